@@ -10,7 +10,7 @@ sealed class GameWindow : Game, IHost
     readonly Action<Node> scene;
     readonly GraphicsDeviceManager graphics;
     Stage stage = null!;
-    SimplePainter painter = null!;
+    Renderer renderer = null!;
 
     public GameWindow(Action<Node> scene)
     {
@@ -26,7 +26,7 @@ sealed class GameWindow : Game, IHost
         SdlEvents.Start();
         foreach (var name in File.ReadLines(Path.Combine(ProgramFolder, "bundles", "builtin.txt")))
             Resources.AddBuiltIn(Path.Combine(ProgramFolder, "bundles", name));
-        painter = new(GraphicsDevice);
+        renderer = new(GraphicsDevice);
         stage = new Stage(this);
         stage.Load(scene);
     }
@@ -55,7 +55,7 @@ sealed class GameWindow : Game, IHost
 
     protected override void Draw(GameTime time)
     {
-        painter.Draw(stage);
+        if (renderer.Draw(stage)) renderer.Show();
         stage.EndFrame();
     }
 

@@ -25,6 +25,9 @@ public abstract class Graphic : Component
     /// <summary>Whether it lies under a point of the screen; only asked of those that catch.</summary>
     public virtual bool Covers(Vector2 screen) => Node.Contains(screen);
 
+    /// <summary>Tells the brush what it consists of. Called only when something about it has changed.</summary>
+    internal virtual void Paint(Brush brush) { }
+
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

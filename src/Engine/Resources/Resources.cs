@@ -16,12 +16,14 @@ public sealed class Bundle : IDisposable
 
     public Bundle(string path)
     {
-        Name = Path.GetFileName(path);
+        Path = path;
+        Name = System.IO.Path.GetFileName(path);
         file = ZipFile.OpenRead(path);
         using var index = Open(BundleIndex.EntryName) ?? throw new InvalidDataException("no index");
         Index = BundleIndex.Read(index);
     }
 
+    public string Path { get; }
     public string Name { get; }
     public BundleIndex Index { get; }
     public Stream? Open(string entry) => file.GetEntry(entry)?.Open();
@@ -59,6 +61,7 @@ public static class Resources
         Find(path, i => i.Pictures.GetValueOrDefault(path)) is (var bundle, { } entry) ? new(bundle, entry) : null;
 
     public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
+    internal static (Bundle Bundle, FigureEntry Entry)? FigurePicture(string path) => Find(path, i => i.Figures.GetValueOrDefault(path));
     public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
 
     public static string? Text(string path)
