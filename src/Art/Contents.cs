@@ -1,0 +1,11 @@
+using Marrowgate.Art.Interface;
+using Marrowgate.Art.Packing;
+using Marrowgate.Art.Title;
+
+namespace Marrowgate.Art;
+
+public static class Contents
+{
+    /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
+    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle];
+}

@@ -1,0 +1,59 @@
+using static Marrowgate.Art.Kit.Shape;
+using static Marrowgate.Art.Kit.Surface;
+using static Marrowgate.Art.Kit.Palette;
+
+namespace Marrowgate.Art.Interface;
+
+/// <summary>Sprites that the screens need beyond the kit. They belong into its atlas.</summary>
+public static class Extras
+{
+    public static readonly Sprite RailOn = new("rail.on", 64, 56, 24, 0, 4, PaintRailOn);
+    public static readonly Sprite RailOff = new("rail.off", 64, 56, 24, 0, 4, PaintRailOff);
+    public static readonly Sprite Drop = new("slot.drop", 64, 64, 24, 24, 10, PaintDrop);
+    public static readonly Sprite Chosen = new("slot.chosen", 72, 72, 0, 0, 8, PaintChosen);
+
+    public static readonly Sprite Band = new("band", 480, 200, 220, 0, 0, PaintBand);
+
+    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band];
+
+    static void PaintBand(SKCanvas canvas, SKRect box)
+    {
+        float[] fade = [0, 0.5f, 0.92f, 0.94f, 0.94f, 0.92f, 0.5f, 0];
+        canvas.Fill(Rounded(box, 0), Across(box, [.. fade.Select(opacity => LacquerDark.Fade(opacity))]));
+        foreach (var y in new[] { box.Top, box.Bottom - 2 })
+            canvas.Fill(Rounded(Box(box.Left, y, box.Width, 2), 0), Across(box, BrassMid.Fade(0), BrassLight, BrassLight, BrassMid.Fade(0)));
+    }
+
+    static SKPath Pointing(SKRect box, float tip) => Svg(FormattableString.Invariant(
+        $"M{box.Left + 6},{box.Top} H{box.Right - tip} L{box.Right},{box.MidY} L{box.Right - tip},{box.Bottom} H{box.Left + 6} Q{box.Left},{box.Bottom} {box.Left},{box.Bottom - 6} V{box.Top + 6} Q{box.Left},{box.Top} {box.Left + 6},{box.Top} Z"));
+
+    static void PaintRailOn(SKCanvas canvas, SKRect box)
+    {
+        var plate = Pointing(box, 12);
+        canvas.Shadow(plate, 3, 0.5f);
+        canvas.Line(plate, Ink, 2);
+        canvas.Fill(plate, Down(box, Snow, ParchmentLight));
+        canvas.Rim(plate, 2.5f, new(BrassLight, BrassMid, BrassMid));
+    }
+
+    static void PaintRailOff(SKCanvas canvas, SKRect box)
+    {
+        var plate = Rounded(new(box.Left, box.Top, box.Right - 12, box.Bottom), 6);
+        canvas.Fill(plate, Down(box, WoodDark.Mix(LacquerLight, 0.35f), LacquerLight));
+        canvas.Line(Rounded(new(box.Left + 0.5f, box.Top + 0.5f, box.Right - 12.5f, box.Bottom - 0.5f), 5.5f), BrassDark.Fade(0.55f), 1);
+    }
+
+    static void PaintDrop(SKCanvas canvas, SKRect box)
+    {
+        var frame = Rounded(box.Shrink(1.5f), 6);
+        using var glow = Pen(TextGold.Fade(0.7f), 5);
+        glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+        canvas.DrawPath(frame, glow);
+        canvas.Line(frame, TextGold, 3);
+    }
+
+    static void PaintChosen(SKCanvas canvas, SKRect box)
+    {
+        PaintDrop(canvas, box.Shrink(-3));
+    }
+}

@@ -1,0 +1,13 @@
+using Marrowgate.Art.Packing;
+
+namespace Marrowgate.Art.Interface;
+
+/// <summary>Everything that windows are built of.</summary>
+public static class InterfacePictures
+{
+    public static readonly Bundle Bundle = new("ui", nameof(Interface))
+    {
+        BuiltIn = true,
+        Pictures = () => [.. Widgets.All, .. Extras.All, .. Icons.Sprites, .. Glyphs.All],
+    };
+}

@@ -1,0 +1,13 @@
+using Marrowgate.Art.Packing;
+
+namespace Marrowgate.Art.Title;
+
+/// <summary>What is seen before the game begins.</summary>
+public static class TitlePictures
+{
+    public static readonly Bundle Bundle = new("title", nameof(Title))
+    {
+        BuiltIn = true,
+        Pictures = () => [new("title/dusk", 1280, 720, 0, 0, 0, (canvas, _) => Dusk.Paint(canvas))],
+    };
+}

@@ -1,0 +1,21 @@
+namespace Marrowgate.Engine;
+
+/// <summary>The program's log: one line for each event. Tests listen to <see cref="Written"/>.</summary>
+public static class Log
+{
+    public enum Level { Note, Warning, Error }
+
+    public static event Action<Level, string>? Written;
+
+    public static void Note(string text) => Write(Level.Note, text);
+    public static void Warning(string text) => Write(Level.Warning, text);
+    public static void Error(string text) => Write(Level.Error, text);
+    public static void Error(string where, Exception error) => Write(Level.Error, $"{where}: {error}");
+
+    static void Write(Level level, string text)
+    {
+        var to = level == Level.Error ? Console.Error : Console.Out;
+        to.WriteLine(level == Level.Note ? text : $"{level}: {text}");
+        Written?.Invoke(level, text);
+    }
+}

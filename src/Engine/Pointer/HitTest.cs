@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>Finds the front-most graphic that catches a point: drawing order, from the front.</summary>
+static class HitTest
+{
+    public static Node? At(Vector2 screen)
+    {
+        var stage = Stage.Current;
+        var raised = stage.Raised;
+        for (int i = raised.Count - 1; i >= 0; i--)
+            if (raised[i].TakesPointer && raised[i].Node.Visible && Below(raised[i].Node, screen, top: true) is { } hit)
+                return hit;
+        return Below(stage.Root, screen, top: true);
+    }
+
+    static Node? Below(Node node, Vector2 screen, bool top = false)
+    {
+        if (!node.Active || !top && node.RaisedTo is { TakesPointer: true }) return null;
+        if (node.Scale.X == 0 || node.Scale.Y == 0) return null;
+        if (node.Get<Mask>() is { Enabled: true } && !node.Contains(screen)) return null;
+
+        var children = node.Children;
+        for (int i = children.Count - 1; i >= 0; i--)
+            if (Below(children[i], screen) is { } hit) return hit;
+        return Catches(node, screen) ? node : null;
+    }
+
+    static bool Catches(Node node, Vector2 screen)
+    {
+        foreach (var component in node.Components)
+        {
+            // A button that is switched off lets the tap through to what lies behind it.
+            if (component is Button { Enabled: false }) return false;
+            if (component is Graphic { Enabled: true, TakesPointer: true } graphic && graphic.Covers(screen)) return true;
+        }
+        return false;
+    }
+
+}

@@ -1,0 +1,80 @@
+using System.IO.Compression;
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>A picture and the page that it lies on.</summary>
+public sealed record Picture(Bundle Bundle, PictureEntry Entry)
+{
+    public Vector2 Size => new(Entry.Width, Entry.Height);
+}
+
+/// <summary>An open bundle file.</summary>
+public sealed class Bundle : IDisposable
+{
+    readonly ZipArchive file;
+
+    public Bundle(string path)
+    {
+        Name = Path.GetFileName(path);
+        file = ZipFile.OpenRead(path);
+        using var index = Open(BundleIndex.EntryName) ?? throw new InvalidDataException("no index");
+        Index = BundleIndex.Read(index);
+    }
+
+    public string Name { get; }
+    public BundleIndex Index { get; }
+    public Stream? Open(string entry) => file.GetEntry(entry)?.Open();
+    public void Dispose() => file.Dispose();
+}
+
+/// <summary>
+/// Everything that skins and code ask for by path. It looks through the bundles that came with the program; what lies in
+/// downloaded ones is asked of <see cref="Downloaded"/>, which opens them when they are first needed.
+/// </summary>
+public static class Resources
+{
+    static readonly List<Bundle> builtIn = [];
+    static readonly HashSet<string> reported = [];
+
+    /// <summary>Finds the bundle that holds a path, or none. The game's resource loader stands behind this.</summary>
+    public static Func<string, Bundle?>? Downloaded { get; set; }
+
+    /// <summary>Opens a bundle that came with the program.</summary>
+    public static void AddBuiltIn(string file)
+    {
+        try { builtIn.Add(new Bundle(file)); }
+        catch (Exception error) { Log.Error($"{file} can't be opened: {error.Message}"); }
+    }
+
+    public static void Forget()
+    {
+        foreach (var bundle in builtIn) bundle.Dispose();
+        builtIn.Clear();
+        reported.Clear();
+        Downloaded = null;
+    }
+
+    public static Picture? Picture(string path) =>
+        Find(path, i => i.Pictures.GetValueOrDefault(path)) is (var bundle, { } entry) ? new(bundle, entry) : null;
+
+    public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
+    public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
+
+    public static string? Text(string path)
+    {
+        if (Find(path, i => i.Texts.GetValueOrDefault(path)) is not (var bundle, { } entry)) return null;
+        using var reader = new StreamReader(bundle.Open(entry)!);
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>None when missing, with one line in the log for each path.</summary>
+    static (Bundle Bundle, T Entry)? Find<T>(string path, Func<BundleIndex, T?> look) where T : class
+    {
+        foreach (var bundle in builtIn)
+            if (look(bundle.Index) is { } entry) return (bundle, entry);
+        if (Downloaded?.Invoke(path) is { } other && look(other.Index) is { } found) return (other, found);
+        if (reported.Add(path)) Log.Warning($"\"{path}\" is missing");
+        return null;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Marrowgate.Engine;
+
+/// <summary>What a routine yields: yield return Wait.Seconds(1);</summary>
+public abstract class Wait
+{
+    public static readonly Wait Frame = new OneFrame();
+    /// <summary>After this frame has been drawn.</summary>
+    public static readonly Wait EndOfFrame = new OneFrame();
+    public static readonly Wait FixedStep = new OneFrame();
+
+    public static Wait Seconds(float seconds) => new Until(Clock.Now + seconds);
+    public static Wait For(Routine other) => new Condition(() => !other.Running);
+    /// <summary>For downloads and the like; read result or failure from the task.</summary>
+    public static Wait For(Task task) => new Condition(() => task.IsCompleted);
+
+    internal virtual bool Over => true;
+
+    sealed class OneFrame : Wait;
+    sealed class Until(double time) : Wait { internal override bool Over => Clock.Now >= time - 1e-6; }
+    sealed class Condition(Func<bool> met) : Wait { internal override bool Over => met(); }
+}
+
+/// <summary>A method that goes on over many frames.</summary>
+public sealed class Routine
+{
+    readonly IEnumerator<Wait> steps;
+    internal readonly Component Owner;
+    internal readonly string? Name;
+    Wait wait = Wait.Frame;
+    long startedWaiting;
+
+    internal Routine(Component owner, IEnumerator<Wait> steps, string? name)
+    {
+        (Owner, this.steps, Name) = (owner, steps, name);
+        Running = owner.Alive;
+    }
+
+    public bool Running { get; private set; }
+    public void Stop() => Running = false;
+
+    /// <summary>Goes on to the next wait, if this one is over and belongs to this moment of the frame.</summary>
+    internal void Continue(Wait moment)
+    {
+        if (!Running || Moment != moment) return;
+        if (moment == Wait.Frame && startedWaiting == Clock.Frames) return;
+        if (wait.Over) Advance();
+    }
+
+    Wait Moment => wait == Wait.EndOfFrame || wait == Wait.FixedStep ? wait : Wait.Frame;
+
+    internal void Advance()
+    {
+        if (!Running) return;
+        try
+        {
+            Running = steps.MoveNext() && Running && Owner.Alive;
+            wait = Running ? steps.Current ?? Wait.Frame : Wait.Frame;
+            startedWaiting = Clock.Frames;
+        }
+        catch (Exception error)
+        {
+            Running = false;
+            Log.Error($"A routine of {Owner.GetType().Name}", error);
+        }
+    }
+}
+
+/// <summary>All routines of a scene, in the order in which they were started.</summary>
+sealed class Routines
+{
+    readonly List<Routine> all = [];
+
+    public Routine Start(Component owner, IEnumerator<Wait> steps, string? name)
+    {
+        if (name is not null) Stop(owner, name);
+        var routine = new Routine(owner, steps, name);
+        routine.Advance();
+        if (routine.Running) all.Add(routine);
+        return routine;
+    }
+
+    public void Continue(Wait moment)
+    {
+        int count = all.Count;
+        for (int i = 0; i < count; i++) all[i].Continue(moment);
+        if (moment == Wait.Frame) all.RemoveAll(r => !r.Running);
+    }
+
+    public void Stop(Component owner, string? name = null)
+    {
+        foreach (var routine in all)
+            if (ReferenceEquals(routine.Owner, owner) && (name is null || routine.Name == name)) routine.Stop();
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// The whole scene and its frames. A host draws it and passes on mouse and keys; a test drives one without a window.
+/// A frame: fixed steps, pointer and keys, first-frame hooks, steps, routines, layout, drawing, end-of-frame routines.
+/// </summary>
+public sealed partial class Stage
+{
+    public static readonly Vector2 LeastSize = new(1280, 720);
+
+    readonly List<Component> steppers = [];
+    List<Component> newcomers = [];
+    readonly PriorityQueue<Action, double> later = new();
+    double fixedTime;
+
+    public Stage(IHost host)
+    {
+        Current = this;
+        Host = host;
+        Root = new Node("Scene");
+        FitScreen();
+    }
+
+    /// <summary>There is one scene at a time; everything in it finds the rest through this.</summary>
+    public static Stage Current { get; private set; } = null!;
+
+    public IHost Host { get; }
+    public Node Root { get; private set; }
+    internal Routines Routines { get; private set; } = new();
+
+    /// <summary>By path from the scene's root, hidden ones too.</summary>
+    public static Node? Find(string path) => Current.Root.Find(path);
+
+    /// <summary>The first component of a type in the whole scene.</summary>
+    public static T? FindFirst<T>() where T : class => Current.Root.GetAll<T>().FirstOrDefault();
+
+    /// <summary>Destroys everything and builds the scene anew. Anyone inside the old scene ends with it.</summary>
+    public void Load(Action<Node> build)
+    {
+        foreach (var child in Root.Children) child.Destroy();
+        steppers.Clear();
+        newcomers.Clear();
+        later.Clear();
+        Routines = new();
+        LetGo();
+        build(Root);
+    }
+
+    // ---- size ----
+
+    /// <summary>Pixels for one unit of the canvas.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+
+    /// <summary>The scene is 1280 x 720 units at least and grows in one direction when the window has another shape.</summary>
+    void FitScreen()
+    {
+        var screen = Vector2.Max(Host.ScreenSize, Vector2.One);
+        PixelsPerUnit = MathF.Min(screen.X / LeastSize.X, screen.Y / LeastSize.Y);
+        Root.Size = screen / PixelsPerUnit;
+    }
+
+    public Vector2 RootToScreen(Vector2 point) => (point + Root.Size / 2) * PixelsPerUnit;
+    public Vector2 ScreenToRoot(Vector2 screen) => screen / PixelsPerUnit - Root.Size / 2;
+
+    // ---- frames ----
+
+    /// <summary>Everything up to drawing.</summary>
+    public void Update(float seconds)
+    {
+        Clock.Frame = seconds;
+        Clock.Now += seconds;
+        Clock.Frames++;
+        FitScreen();
+
+        for (fixedTime += seconds; fixedTime >= Clock.Fixed; fixedTime -= Clock.Fixed)
+        {
+            for (int i = 0; i < steppers.Count; i++) steppers[i].RunFixedStep();
+            Routines.Continue(Wait.FixedStep);
+        }
+        while (later.TryPeek(out var action, out double time) && time <= Clock.Now)
+        {
+            later.Dequeue();
+            action();
+        }
+        HandleInput();
+        StartNewcomers();
+        for (int i = 0; i < steppers.Count; i++) steppers[i].RunStep();
+        Routines.Continue(Wait.Frame);
+    }
+
+    /// <summary>After the frame has been drawn.</summary>
+    public void EndFrame() => Routines.Continue(Wait.EndOfFrame);
+
+    /// <summary>A whole frame without drawing, for tests.</summary>
+    public void Advance(float seconds = 1 / 60f)
+    {
+        Update(seconds);
+        EndFrame();
+    }
+
+    internal void Later(float seconds, Action action) => later.Enqueue(action, Clock.Now + seconds);
+
+    internal void Join(Component component) => newcomers.Add(component);
+
+    /// <summary>In the order of adding; who is hidden waits for the first frame in which it can be seen.</summary>
+    void StartNewcomers()
+    {
+        steppers.RemoveAll(c => !c.Alive);
+        if (newcomers.Count == 0) return;
+        var now = newcomers;
+        newcomers = [];
+        foreach (var component in now)
+        {
+            if (!component.Alive) continue;
+            if (!Hooks.Has(component)) continue;
+            if (!component.Running) { newcomers.Add(component); continue; }
+            component.Start();
+            if (component.Alive) steppers.Add(component);
+        }
+    }
+}
+
+/// <summary>Most components have no hook that runs in frames: those are left alone.</summary>
+static class Hooks
+{
+    static readonly Dictionary<Type, bool> Known = [];
+
+    public static bool Has(Component component)
+    {
+        var type = component.GetType();
+        if (Known.TryGetValue(type, out bool has)) return has;
+        has = new[] { "Started", "Step", "FixedStep" }.Any(name => type.GetMethod(name,
+            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!
+            .DeclaringType != typeof(Component));
+        return Known[type] = has;
+    }
+}

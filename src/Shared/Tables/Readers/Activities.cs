@@ -1,0 +1,95 @@
+namespace Marrowgate.Shared;
+
+public sealed partial class Tables
+{
+    /// <summary>Each row is one mission; the first row of an activity describes the activity itself.</summary>
+    void ReadRoutineActivity(TableRow row)
+    {
+        var mission = Mission(row, 10);
+        var activity = AddActivity(new ActivityInfo
+        {
+            id = row.StrictInt(0),
+            type = 0,
+            shopId = row.StrictInt(5),
+            rankID = row.StrictInt(6),
+            name = row.Text(7),
+            icon = row.Text(8),
+            des = row.Text(9),
+        });
+        activity.naMission.Add(mission);
+    }
+
+    void ReadFestivalActivity(TableRow row)
+    {
+        var mission = Mission(row, 7);
+        var activity = new ActivityInfo
+        {
+            id = row.StrictInt(2),
+            type = 1,
+            shopId = row.StrictInt(3),
+            icon = row.Text(13),
+            des = row.Text(14),
+            name = row.Text(15),
+        };
+        AddToGroup(AddActivity(activity), DayGroup(row, 4), mission);
+    }
+
+    void ReadOpenServiceActivities(TableRow row)
+    {
+        var mission = Mission(row, 6);
+        var activity = new ActivityInfo
+        {
+            id = row.StrictInt(0),
+            type = 2,
+            shopId = row.StrictInt(1),
+            icon = row.Text(12),
+            des = row.Text(13),
+            name = row.Text(14),
+        };
+        AddToGroup(AddActivity(activity), DayGroup(row, 3), mission);
+    }
+
+    void ReadActivityStore(TableRow row) => activityStores.Add(new ActivityStore
+    {
+        id = row.StrictInt(0),
+        name = row.Text(1),
+        exProp = new Prop(row.StrictInt(2), 1),
+        needProp = ListCell.Props(row.Text(4)),
+    });
+
+    void ReadActivityRank(TableRow row) => activityRanks.Add(new ActivityRank
+    {
+        id = row.StrictInt(0),
+        rankNum = row.Text(3),
+        props = PropsIfSeveral(row.Text(4)),
+    });
+
+    /// <summary>The activity with this id that is in the list already, whatever its type, or the new one.</summary>
+    ActivityInfo AddActivity(ActivityInfo activity)
+    {
+        var known = activityInfoList.Find(other => other.id == activity.id);
+        if (known != null) return known;
+        activityInfoList.Add(activity);
+        return activity;
+    }
+
+    static void AddToGroup(ActivityInfo activity, FAType group, MissionInfo mission)
+    {
+        var known = activity.faMission.Find(other => other.dayNum == group.dayNum && other.type == group.type);
+        if (known == null) activity.faMission.Add(group);
+        (known ?? group).missions.Add(mission);
+    }
+
+    static FAType DayGroup(TableRow row, int cell) =>
+        new() { dayNum = row.StrictInt(cell), type = row.StrictInt(cell + 1), Name = row.Text(cell + 2) };
+
+    static MissionInfo Mission(TableRow row, int cell) => new()
+    {
+        id = row.StrictInt(cell),
+        name = row.Text(cell + 1),
+        conditionType = row.StrictInt(cell + 2),
+        conditionNum = row.StrictInt(cell + 3),
+        conditionCount = row.StrictInt(cell + 4),
+        rewards = PropsIfSeveral(row.Text(cell + 5)),
+    };
+}
