@@ -3,7 +3,7 @@ namespace Marrowgate.Server;
 /// <summary>The server's time: the machine's, plus what a test has skipped.</summary>
 public sealed class ServerClock
 {
-    private TimeSpan skipped;
+    TimeSpan skipped;
 
     public DateTime Now => DateTime.UtcNow + skipped;
     public void Skip(TimeSpan time) => skipped += time;

@@ -6,7 +6,7 @@ namespace Marrowgate.Server;
 /// <summary>Who may log in. The password itself is never kept.</summary>
 public sealed class Account
 {
-    private const int Rounds = 100_000;
+    const int Rounds = 100_000;
 
     public ulong Id { get; init; }
     public string Name { get; init; } = "";
@@ -29,5 +29,5 @@ public sealed class Account
     public void NewTicket() => Ticket = RandomNumberGenerator.GetHexString(32);
     public bool IsTicket(string ticket) => Ticket != "" && Ticket == ticket;
 
-    private byte[] HashOf(string password) => Rfc2898DeriveBytes.Pbkdf2(password, Salt, Rounds, HashAlgorithmName.SHA256, 32);
+    byte[] HashOf(string password) => Rfc2898DeriveBytes.Pbkdf2(password, Salt, Rounds, HashAlgorithmName.SHA256, 32);
 }

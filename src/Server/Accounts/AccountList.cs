@@ -1,10 +1,11 @@
 namespace Marrowgate.Server;
 
-/// <summary>All accounts, in one file that is rewritten with each change.</summary>
-public sealed class AccountList(JsonFiles files)
+/// <summary>All accounts. They share one file.</summary>
+public sealed class AccountList(List<Account> accounts)
 {
-    private const string File = "accounts.json";
-    private readonly List<Account> accounts = files.Read<List<Account>>(File) ?? [];
+    public IReadOnlyList<Account> All => accounts;
+    /// <summary>Something has changed since the file was written.</summary>
+    public bool Changed { get; set; }
 
     public Account? Find(string name) => accounts.Find(account => account.Name == name);
     public Account? Find(ulong id) => accounts.Find(account => account.Id == id);
@@ -15,9 +16,7 @@ public sealed class AccountList(JsonFiles files)
         var account = new Account { Id = accounts.Count == 0 ? 1 : accounts.Max(other => other.Id) + 1, Name = name, Phone = phone };
         account.SetPassword(password);
         accounts.Add(account);
-        Save();
+        Changed = true;
         return account;
     }
-
-    public void Save() => files.Write(File, JsonFiles.Bytes(accounts));
 }

@@ -8,7 +8,7 @@ namespace Marrowgate.Server;
 /// </summary>
 public sealed class Codes(ServerClock clock, Action<string> log)
 {
-    private readonly Dictionary<string, Code> sent = [];
+    readonly Dictionary<string, Code> sent = [];
 
     public void Send(string purpose, string phone)
     {
@@ -29,7 +29,7 @@ public sealed class Codes(ServerClock clock, Action<string> log)
         return right;
     }
 
-    private sealed class Code(string text, DateTime end)
+    sealed class Code(string text, DateTime end)
     {
         public string Text { get; } = text;
         public DateTime End { get; } = end;

@@ -6,9 +6,9 @@ namespace Marrowgate.Server;
 /// <summary>What the login service answers: accounts, passwords, and the lists of roles and servers.</summary>
 public sealed class LoginRequests
 {
-    private const short AreaId = 1;
-    private readonly Game game;
-    private readonly Codes codes;
+    public const short AreaId = 1;
+    readonly Game game;
+    readonly Codes codes;
 
     public LoginRequests(Game game, Requests on)
     {
@@ -32,9 +32,9 @@ public sealed class LoginRequests
         on.On("CSChangePassWord", ChangePassword);
     }
 
-    private void SendMyVersion(Session session, ProtocolBytes request) => session.Send(Result("SendMyVersionBack", 0));
+    void SendMyVersion(Session session, ProtocolBytes request) => session.Send(Result("SendMyVersionBack", 0));
 
-    private void Login(Session session, ProtocolBytes request)
+    void Login(Session session, ProtocolBytes request)
     {
         var account = game.Accounts.Find(request.GetString());
         if (account == null || !account.IsPassword(request.GetString()))
@@ -51,7 +51,7 @@ public sealed class LoginRequests
     }
 
     /// <summary>The client waits for this before it asks for its roles.</summary>
-    private void SendRecentServer(Session session, Account account)
+    void SendRecentServer(Session session, Account account)
     {
         var reply = Result("SCRecentServerBack", 1);
         AddCredentials(reply, account);
@@ -60,7 +60,7 @@ public sealed class LoginRequests
         session.Send(reply);
     }
 
-    private void SendAccountInfo(Session session, ProtocolBytes request)
+    void SendAccountInfo(Session session, ProtocolBytes request)
     {
         if (session.Account is not { } account)
             return;
@@ -88,14 +88,14 @@ public sealed class LoginRequests
     }
 
     /// <summary>The client sends these back to the game service, so a ticket will do in the password's place.</summary>
-    private static void AddCredentials(ProtocolBytes reply, Account account)
+    static void AddCredentials(ProtocolBytes reply, Account account)
     {
         reply.AddString(account.Name);
         reply.AddString(account.Ticket);
         reply.AddString("");    // no sign-in channel
     }
 
-    private void AddServer(ProtocolBytes reply)
+    void AddServer(ProtocolBytes reply)
     {
         reply.AddShort(AreaId);
         reply.AddString("Marrowgate");
@@ -105,7 +105,7 @@ public sealed class LoginRequests
         reply.AddInt(1);        // new
     }
 
-    private void Register(Session session, ProtocolBytes request, bool international)
+    void Register(Session session, ProtocolBytes request, bool international)
     {
         var (name, password) = (request.GetString(), request.GetString());
         var phone = international ? "" : request.GetString();
@@ -121,7 +121,7 @@ public sealed class LoginRequests
         session.Send(WithCredentials(Result("SCRegister", 0), name, password));
     }
 
-    private string? CredentialFault(string name, string password)
+    string? CredentialFault(string name, string password)
     {
         if (name.Length is < 6 or > 16)
             return "{账号长度错误(6~16位)}";
@@ -130,7 +130,7 @@ public sealed class LoginRequests
         return game.Accounts.Find(name) == null ? null : "{该账号已存在}";
     }
 
-    private void RegisterGuest(Session session, ProtocolBytes request)
+    void RegisterGuest(Session session, ProtocolBytes request)
     {
         string name;
         do
@@ -144,7 +144,7 @@ public sealed class LoginRequests
         session.Send(WithCredentials(reply, name, password));
     }
 
-    private void FindAccount(Session session, ProtocolBytes request)
+    void FindAccount(Session session, ProtocolBytes request)
     {
         var phone = request.GetString();
         if (codes.Take("find", phone, request.GetString()) && game.Accounts.FindPhone(phone) is { } account)
@@ -157,7 +157,7 @@ public sealed class LoginRequests
         Tip(session, "{验证码错误}");
     }
 
-    private void ChangePassword(Session session, ProtocolBytes request)
+    void ChangePassword(Session session, ProtocolBytes request)
     {
         var (name, password, phone) = (request.GetString(), request.GetString(), request.GetString());
         var account = game.Accounts.Find(name);
@@ -170,18 +170,18 @@ public sealed class LoginRequests
             return;
         }
         account!.SetPassword(password);
-        game.Accounts.Save();
+        game.Accounts.Changed = true;
         session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
     }
 
-    private static void Authenticate(Session session, ProtocolBytes request)
+    static void Authenticate(Session session, ProtocolBytes request)
     {
         request.GetULong();
         var (name, number) = (request.GetString(), request.GetString());
         session.Send(Result("SCAuthentication", name != "" && number.Length is 15 or 18 ? 1 : 0));
     }
 
-    private static ProtocolBytes Result(string name, int result)
+    static ProtocolBytes Result(string name, int result)
     {
         var reply = new ProtocolBytes(name);
         reply.AddInt(result);
@@ -189,7 +189,7 @@ public sealed class LoginRequests
     }
 
     /// <summary>The password as the client has just sent it, or as it was just made up: nothing that is kept.</summary>
-    private static ProtocolBytes WithCredentials(ProtocolBytes reply, string name, string password)
+    static ProtocolBytes WithCredentials(ProtocolBytes reply, string name, string password)
     {
         reply.AddString(name);
         reply.AddString(password);
@@ -197,13 +197,13 @@ public sealed class LoginRequests
     }
 
     /// <summary>The login screen only unlocks its button on a refusal, so the reason goes out as a tip.</summary>
-    private static void Refuse(Session session, string reply, string reason)
+    static void Refuse(Session session, string reply, string reason)
     {
         session.Send(Result(reply, -1));
         Tip(session, reason);
     }
 
-    private static void Tip(Session session, string text)
+    static void Tip(Session session, string text)
     {
         var tip = new ProtocolBytes("SCLogic_ErrorTip");
         tip.AddULong(0);

@@ -5,7 +5,7 @@ namespace Marrowgate.Server;
 /// <summary>Who answers which message.</summary>
 public sealed class Requests(Action<string> log)
 {
-    private readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
+    readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
 
     /// <summary>The handler reads on behind the name.</summary>
     public void On(string name, Action<Session, ProtocolBytes> handler) => handlers.Add(name, handler);

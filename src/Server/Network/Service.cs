@@ -7,12 +7,12 @@ namespace Marrowgate.Server;
 /// <summary>A port that speaks the game's frames. Clients must show its handshake key before anything else.</summary>
 public sealed class Service
 {
-    private readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-    private readonly HashSet<Session> sessions = [];
-    private readonly string handshakeKey;
-    private readonly Action<Session, ProtocolBytes> receive;
-    private readonly Action<string> log;
-    private volatile bool stopped;
+    readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    readonly HashSet<Session> sessions = [];
+    readonly string handshakeKey;
+    readonly Action<Session, ProtocolBytes> receive;
+    readonly Action<string> log;
+    volatile bool stopped;
 
     public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Action<string> log)
     {
@@ -34,7 +34,7 @@ public sealed class Service
                 session.Abort();
     }
 
-    private async Task Accept()
+    async Task Accept()
     {
         while (!stopped)
         {
@@ -50,7 +50,7 @@ public sealed class Service
         }
     }
 
-    private async Task Serve(Socket socket)
+    async Task Serve(Socket socket)
     {
         socket.NoDelay = true;
         var session = new Session(socket);
@@ -63,7 +63,7 @@ public sealed class Service
         Closed?.Invoke(session);
     }
 
-    private void Receive(Session session, ProtocolBytes message)
+    void Receive(Session session, ProtocolBytes message)
     {
         if (session.Accepted)
         {

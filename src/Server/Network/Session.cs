@@ -7,11 +7,11 @@ namespace Marrowgate.Server;
 /// <summary>One client's connection. Sending never waits: a slow client has its own queue.</summary>
 public sealed class Session(Socket socket)
 {
-    private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
-    private readonly DynamicBufferManager received = new(16384);
-    private string key = "";
-    private string? oldKey;
-    private volatile bool aborted;
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    readonly DynamicBufferManager received = new(16384);
+    string key = "";
+    string? oldKey;
+    volatile bool aborted;
 
     /// <summary>Whether the client has shown the handshake key.</summary>
     public bool Accepted { get; set; }
@@ -62,7 +62,7 @@ public sealed class Session(Socket socket)
         }
     }
 
-    private async Task<string?> ReceiveAll(Action<Session, ProtocolBytes> receive)
+    async Task<string?> ReceiveAll(Action<Session, ProtocolBytes> receive)
     {
         var bytes = new byte[16384];
         while (await socket.ReceiveAsync(bytes) is > 0 and var count)
@@ -77,7 +77,7 @@ public sealed class Session(Socket socket)
         return null;
     }
 
-    private FrameState Read(out ProtocolBytes? message)
+    FrameState Read(out ProtocolBytes? message)
     {
         var state = Frame.Read(received, key, out message);
         if (state == FrameState.Complete)
@@ -85,7 +85,7 @@ public sealed class Session(Socket socket)
         return state == FrameState.Broken && oldKey != null ? Frame.Read(received, oldKey, out message) : state;
     }
 
-    private async Task SendQueue()
+    async Task SendQueue()
     {
         try
         {

@@ -6,7 +6,7 @@ namespace Marrowgate.Server;
 /// <summary>The server's memory: one JSON file for each thing, replaced as a whole, so that a crash leaves the old one.</summary>
 public sealed class JsonFiles(string folder)
 {
-    private static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static byte[] Bytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, json);
 
