@@ -1,0 +1,53 @@
+using Marrowgate.Shared.Quests;
+
+namespace Marrowgate.Client;
+
+/// <summary>What the servers have told about the signed-in player. Only their messages change it.</summary>
+public sealed class Player : SingleFile<Player>
+{
+    public ulong UserId;
+    public ulong AccountsID;
+    public string PlayerName = "";
+    public byte Regional;
+    public short HeadImgNum, HeadBoxNum;
+    public short ZoneId;
+    public int UnionId;
+    public string UnionName = "";
+    public int MainCityFacade, CityWallFacade;
+    public long FoodCount, WoodCount, StoneCount, IronCount;
+    public long BoomValue, TroopPower, CultureValue;
+    public int HasIdlePatrol, HasIdleMake, HasIdlePos;
+    public int Gold;
+    /// <summary>Rubies.</summary>
+    public int Rubine;
+    public int VIPExp, VIPUpExp, VIPLv;
+    public int Vit, MaxVit;
+    public int SkillExp;
+    public int MaxHeroCount;
+
+    public List<Hero> HeroList = [];
+    public readonly List<Troops> TroopsList = [];
+    public readonly List<Science> ScienceList = [];
+    /// <summary>The bag. Resources never enter it.</summary>
+    public readonly List<Prop> PropList = [];
+    public readonly List<Build> BuildList = [];
+    public readonly List<DecBuild> DecBuildList = [];
+    public readonly List<StoreSkill> StoreSkillList = [];
+    public readonly List<StoreSoldier> StoreSoldierList = [];
+
+    // Shown tasks, and the templates that the quest tables give for them.
+    public readonly Dictionary<TaskKey, Marrowgate.Shared.Quests.Task> PlayerTaskList = [];
+    public readonly Dictionary<TaskKey, Marrowgate.Shared.Quests.Task> PlayerDailyTaskList = [];
+    public List<Marrowgate.Shared.Quests.Task> _PlayerMainTaskList => Data.Instance.Tables._PlayerMainTaskList;
+    public List<Marrowgate.Shared.Quests.Task> _PlayerSideTaskList => Data.Instance.Tables._PlayerSideTaskList;
+    public List<Marrowgate.Shared.Quests.Task> _PlayerDailyTaskList => Data.Instance.Tables._PlayerDailyTaskList;
+    public int ActiveValue;
+
+    public string Account = "";
+    /// <summary>As the login server gave it; kept in memory only.</summary>
+    public string PassWord = "";
+    public string ChannelUid = "";
+
+    /// <summary>The level of the city hall.</summary>
+    public int PlayerLv() => BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 1;
+}

@@ -1,0 +1,42 @@
+namespace Marrowgate.Shared;
+
+public enum BuildTypeEnum
+{
+    ShiZhengTing = 1, ChengMen, JingJieTa, NongChang, FaMuChang, CaiShiChang, TieKuang, CangKu, LianMengZhongXin, JuMinLou,
+    XueYuan, ShangZhan, BuBingYing, BaChang, MaJiu, JiXieChang, YiYuan, JiuGuan, ChiHouYingDi, ShangDian, YiZhan, TieJiangPu,
+    TuShuGuan,
+    JiNianBei = 103, GongGaoPai = 104, YingHang = 106, JiaoTang = 108, GeJuYuan = 109,
+}
+
+/// <summary>A building of the player's city.</summary>
+public sealed class Build
+{
+    public int BulidId;
+    public BuildTypeEnum BulidType;
+    public int BulidLv;
+    /// <summary>Seconds left of the running upgrade; 0 when there is none.</summary>
+    public long UpReMainTime;
+    /// <summary>Whether the union can still help with it.</summary>
+    public int CanHelp;
+    /// <summary>Its cell.</summary>
+    public Vector2Int Post;
+    /// <summary>Seconds that the running upgrade takes in all.</summary>
+    public int AllTime;
+}
+
+/// <summary>A kind of decoration: how many were bought, and where they stand.</summary>
+public sealed class DecBuild
+{
+    public int DecType;
+    public int BuyCount;
+    public List<Vector2Int> POSList = [];
+}
+
+public sealed class Science
+{
+    public int Num;
+    public int Lv;
+    public long UpReMainTime;
+    public int CanHelp;
+    public int AllTime;
+}

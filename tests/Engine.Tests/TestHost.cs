@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine.Tests;
+
+/// <summary>A scene without a window.</summary>
+sealed class TestHost : IHost
+{
+    public Vector2 ScreenSize { get; set; } = new(1280, 720);
+    public string Language => "en-GB";
+    public string DataFolder { get; } = Directory.CreateTempSubdirectory("marrowgate").FullName;
+    public string ProgramFolder => AppContext.BaseDirectory;
+    public string Clipboard { get; set; } = "";
+    public void Quit() { }
+    public byte[] ScreenshotJpeg() => [];
+}
