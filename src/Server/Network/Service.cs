@@ -70,10 +70,22 @@ public sealed class Service
             receive(session, message);
             return;
         }
-        session.Accepted = message.GetString() == "CSAuthenticationKey" && message.GetString() == handshakeKey;
+        session.Accepted = ShowsKey(message);
         if (session.Accepted)
             return;
         log("a client showed no valid handshake key");
         session.Abort();
+    }
+
+    bool ShowsKey(ProtocolBytes message)
+    {
+        try
+        {
+            return message.GetString() == "CSAuthenticationKey" && message.GetString() == handshakeKey;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
     }
 }

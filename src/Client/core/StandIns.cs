@@ -1,0 +1,38 @@
+namespace Marrowgate.Client;
+
+// What the start needs of screens that are still being made. Each goes when the real one comes.
+
+public sealed class LoginPanel : PanelBase
+{
+    public static LoginPanel? instance;
+    public override void Init(params object[] args) => instance = this;
+    public string ProgressText = "";
+    public void XMLInfoDes(string str, float pro) => ProgressText = str;
+    public void CloseXMLInfo() => ProgressText = "";
+}
+
+public sealed class LoadPanel : PanelBase;
+
+public sealed class NoticePanel : PanelBase;
+
+public sealed class XML : SingleKeldFile<XML>
+{
+    protected override void Started() => Node.Add<AB>();
+}
+
+public static class PayResultMgr
+{
+    public static void CloseWaitPanel() { }
+}
+
+public sealed class Notice
+{
+    public bool NeedHightLight;
+    public string Title = "", Content = "";
+    public int Id;
+}
+
+public sealed partial class GameMgr
+{
+    public Notice MyNotice = new();
+}
