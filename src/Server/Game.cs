@@ -17,6 +17,7 @@ public sealed class Game
     public Game(Setup setup, Tables tables, JsonFiles files, Action<string> log)
     {
         (Setup, Tables, this.files, Log) = (setup, tables, files, log);
+        Ground = new CityGround(tables);
         Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
         loginRequests = new Requests(log);
         gameRequests = new Requests(log);
@@ -27,7 +28,14 @@ public sealed class Game
         [
             new Roles(this),
             Resources = new Resources(this),
-            new Buildings(this),
+            Lord = new Lord(this),
+            Props = new Props(this),
+            Buildings = new Buildings(this),
+            Decorations = new Decorations(this),
+            new Skins(this),
+            new SpeedUpRequests(this),
+            new Tasks(this),
+            new MainScreen(this),
         ];
         foreach (var feature in features)
             feature.Register(gameRequests);
@@ -39,7 +47,12 @@ public sealed class Game
     public ServerClock Clock { get; } = new();
     public AccountList Accounts { get; }
     public Dictionary<ulong, Player> Players { get; } = [];
+    public CityGround Ground { get; }
     public Resources Resources { get; }
+    public Lord Lord { get; }
+    public Props Props { get; }
+    public Buildings Buildings { get; }
+    public Decorations Decorations { get; }
 
     // ---- what comes in ----
 

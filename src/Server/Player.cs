@@ -16,16 +16,6 @@ public sealed partial class Player
     public short HeadPicture { get; set; } = 1;
     public short HeadFrame { get; set; } = 1;
 
-    /// <summary>Looks of city hall and wall; 0 is the plain one.</summary>
-    public int HallSkin { get; set; }
-    public int WallSkin { get; set; }
-    public int Vit { get; set; } = 100;
-    public int MaxVit { get; set; } = 100;
-    public int SkillExp { get; set; }
-    public int VipExp { get; set; }
-    public int VipLevel { get; set; }
-    public int MaxHeroes { get; set; } = 50;
-
     /// <summary>The connection on which the player is in the game; null while they are away.</summary>
     [JsonIgnore] public Session? Session { get; set; }
 

@@ -7,8 +7,7 @@ public sealed class Building
     public int Id { get; init; }
     public int Type { get; init; }
     public int Level { get; set; }
-    public int X { get; set; }
-    public int Y { get; set; }
+    public Vector2Int Place { get; set; }
     /// <summary>When the upgrade under way ends, and how many seconds it takes in all.</summary>
     public DateTime? UpgradeEnd { get; set; }
     public int UpgradeSeconds { get; set; }
@@ -27,8 +26,6 @@ public sealed class Buildings(Game game) : Feature(game)
     const int Gate = 2, Watchtower = 3, HighestType = 23, HighestLevel = 25;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
-    /// <summary>Side of the city's grid in cells.</summary>
-    const int Side = 65;
 
     public override void Register(Requests on)
     {
@@ -38,14 +35,15 @@ public sealed class Buildings(Game game) : Feature(game)
         on.On("CSLogic_SpeedUpBuild", FinishForRubies);
         on.On("CSLogic_BuildIsOk", Confirm);
         on.On("CSLogic_CreateNewBuild", Build);
+        on.On("CSLogic_LayoutBuild", Move);
         on.On("CSLogic_GetCityInfo", (Player player, ProtocolBytes _) => SendWorkTimes(player));
     }
 
     public override void Create(Player player)
     {
-        Add(player, Hall, 1, 36, 30);
-        Add(player, Gate, 1, 1, 1);
-        Add(player, Watchtower, 1, 1, 1);
+        Add(player, Hall, 1, new(36, 30));
+        Add(player, Gate, 1, new(1, 1));
+        Add(player, Watchtower, 1, new(1, 1));
     }
 
     public override void Enter(Player player)
@@ -54,7 +52,7 @@ public sealed class Buildings(Game game) : Feature(game)
         list.AddInt(player.Buildings.Count);
         foreach (var building in player.Buildings)
         {
-            list.AddInts(building.Id, building.Type, building.Level, 0, building.X, building.Y);
+            list.AddInts(building.Id, building.Type, building.Level, 0, building.Place.X, building.Place.Y);
             list.AddLong(SecondsLeft(building));
         }
         player.Send(list);
@@ -90,6 +88,18 @@ public sealed class Buildings(Game game) : Feature(game)
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);
+    }
+
+    public bool IsUpgrading(Player player, int id) => player.Buildings.Exists(building => building.Id == id && building.UpgradeEnd != null);
+
+    public void Shorten(Player player, int id, long seconds)
+    {
+        var building = player.Buildings.Find(building => building.Id == id)!;
+        building.UpgradeEnd = building.UpgradeEnd!.Value.AddSeconds(-Math.Min(seconds, SecondsLeft(building)));
+        if (building.UpgradeEnd > Game.Clock.Now)
+            SendState(player, building);
+        else
+            Settle(player);
     }
 
     public override void Settle(Player player)
@@ -131,27 +141,27 @@ public sealed class Buildings(Game game) : Feature(game)
 
     void Build(Player player, ProtocolBytes request)
     {
-        var (type, x, y) = (request.GetInt(), request.GetInt(), request.GetInt());
-        var placed = TryBuild(player, type, x, y);
+        var (type, place) = (request.GetInt(), new Vector2Int(request.GetInt(), request.GetInt()));
+        var placed = TryBuild(player, type, place);
         player.Send("SCLogic_CreateNewBuildBack", placed ? 1 : 0);
     }
 
-    bool TryBuild(Player player, int type, int x, int y)
+    bool TryBuild(Player player, int type, Vector2Int place)
     {
         if (type is < 1 or > HighestType || player.Buildings.Count(building => building.Type == type) >= Allowed(player, type))
             return false;
-        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Fits(player, type, x, y))
+        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place))
             return false;
         if (!Game.Resources.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Build, type))
             return false;
 
-        var building = Add(player, type, 0, x, y);
+        var building = Add(player, type, 0, place);
         building.UpgradeSeconds = need.NeedTime;
         building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
         var message = player.Message("SCLogic_GetNewBuild");
         message.AddInts(building.Id, building.Type, building.Level);
         message.AddLong(SecondsLeft(building));
-        message.AddInts(0, x, y, building.UpgradeSeconds);
+        message.AddInts(0, place.X, place.Y, building.UpgradeSeconds);
         player.Send(message);
         return true;
     }
@@ -164,26 +174,31 @@ public sealed class Buildings(Game game) : Feature(game)
         return items.Split('+').Select(item => item.Split('_')).Where(item => item[0] == $"{type}").Select(item => int.Parse(item[1])).LastOrDefault();
     }
 
-    bool Fits(Player player, int type, int x, int y)
+    /// <summary>Moves a building (0), or a piece of decoration (1).</summary>
+    void Move(Player player, ProtocolBytes request)
     {
-        if (Area(type, x, y) is not { } area || area.Left < 1 || area.Right > Side || area.Bottom < 0 || area.Top > Side - 1)
+        var kind = request.GetInt();
+        var moved = kind == 0
+            ? MoveBuilding(player, Find(player, request), Cell(request))
+            : Game.Decorations.Move(player, request.GetInt(), Cell(request), Cell(request));
+        player.Send("SCLogic_LayoutBuildBack", kind, moved ? 1 : -1);
+    }
+
+    static Vector2Int Cell(ProtocolBytes request) => new(request.GetInt(), request.GetInt());
+
+    bool MoveBuilding(Player player, Building? building, Vector2Int place)
+    {
+        if (building == null || !Game.Ground.Fits(player, building.Type, place, moving: building))
             return false;
-        return !player.Buildings.Any(other => other.Type is not (Gate or Watchtower) && Area(other.Type, other.X, other.Y) is { } taken && taken.Meets(area));
+        building.Place = place;
+        player.Send("SCLogic_UpdateBuildPos", building.Id, place.X, place.Y);
+        return true;
     }
 
-    /// <summary>The cells of a building: its place is the one with the highest x and the lowest y.</summary>
-    Cells? Area(int type, int x, int y) =>
-        Game.Tables.bulidDic.TryGetValue(type, out var info) ? new(x - info.x + 1, x, y, y + info.y - 1) : null;
-
-    readonly record struct Cells(int Left, int Right, int Bottom, int Top)
-    {
-        public bool Meets(Cells other) => Left <= other.Right && other.Left <= Right && Bottom <= other.Top && other.Bottom <= Top;
-    }
-
-    static Building Add(Player player, int type, int level, int x, int y)
+    static Building Add(Player player, int type, int level, Vector2Int place)
     {
         var id = player.Buildings.Count == 0 ? FirstId : player.Buildings.Max(other => other.Id) + 1;
-        var building = new Building { Id = id, Type = type, Level = level, X = x, Y = y };
+        var building = new Building { Id = id, Type = type, Level = level, Place = place };
         player.Buildings.Add(building);
         return building;
     }

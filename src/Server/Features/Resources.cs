@@ -52,14 +52,37 @@ public sealed class Resources(Game game) : Feature(game)
         return double.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>Takes the cost, or asks the client to show what is missing.</summary>
+    /// <summary>1 food, 2 wood, 3 stone, 4 iron, 5 rubies, 6 gold.</summary>
+    public void Gain(Player player, int kind, int count)
+    {
+        switch (kind)
+        {
+            case 1: player.Food += count; break;
+            case 2: player.Wood += count; break;
+            case 3: player.Stone += count; break;
+            case 4: player.Iron += count; break;
+            case 5: player.Rubine += count; break;
+            case 6: player.Gold += count; break;
+        }
+        if (kind <= 4)
+            SendResources(player);
+        else
+            player.Send("SCLogic_UpdatePlayerDate", kind == 5 ? 14 : 13, kind == 5 ? player.Rubine : player.Gold);
+    }
+
+    /// <summary>Asks the client to show what is missing, if something is.</summary>
+    public bool Has(Player player, Cost cost, Asking asking, int id)
+    {
+        if (player.Food >= cost.Food && player.Wood >= cost.Wood && player.Stone >= cost.Stone && player.Iron >= cost.Iron)
+            return true;
+        player.Send("SCLogic_NeedAddRes", (int)cost.Food, (int)cost.Wood, (int)cost.Stone, (int)cost.Iron, (int)asking, id);
+        return false;
+    }
+
     public bool Pay(Player player, Cost cost, Asking asking, int id)
     {
-        if (player.Food < cost.Food || player.Wood < cost.Wood || player.Stone < cost.Stone || player.Iron < cost.Iron)
-        {
-            player.Send("SCLogic_NeedAddRes", (int)cost.Food, (int)cost.Wood, (int)cost.Stone, (int)cost.Iron, (int)asking, id);
+        if (!Has(player, cost, asking, id))
             return false;
-        }
         Take(player, cost);
         return true;
     }
@@ -69,6 +92,14 @@ public sealed class Resources(Game game) : Feature(game)
     {
         var price = RubinePrices.Time(seconds) + RubinePrices.Food(cost.Food - player.Food) + RubinePrices.Wood(cost.Wood - player.Wood)
             + RubinePrices.Stone(cost.Stone - player.Stone) + RubinePrices.Iron(cost.Iron - player.Iron);
+        if (!PayRubine(player, price))
+            return false;
+        Take(player, cost);
+        return true;
+    }
+
+    public bool PayRubine(Player player, int price)
+    {
         if (player.Rubine < price)
         {
             player.Tip("{宝石不足}");
@@ -76,7 +107,6 @@ public sealed class Resources(Game game) : Feature(game)
         }
         player.Rubine -= price;
         player.Send("SCLogic_UpdatePlayerDate", 14, player.Rubine);
-        Take(player, cost);
         return true;
     }
 

@@ -100,8 +100,8 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddLong(0);
         info.AddLong(0);
         info.AddInts(0, 0, 0);  // idle queues
-        info.AddInts(player.Gold, player.Rubine, player.VipExp, 100, player.VipLevel, player.MaxHeroes);
-        info.AddInts(player.Vit, player.MaxVit, player.SkillExp);
+        info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
+        info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);
         player.Send(info);
     }
 

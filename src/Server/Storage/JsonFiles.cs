@@ -6,7 +6,11 @@ namespace Marrowgate.Server;
 /// <summary>The server's memory: one JSON file for each thing, replaced as a whole, so that a crash leaves the old one.</summary>
 public sealed class JsonFiles(string folder)
 {
-    static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions json = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        IncludeFields = true,   // as the game's shared records have
+    };
 
     public static byte[] Bytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, json);
 
