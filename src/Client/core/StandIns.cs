@@ -2,10 +2,8 @@ namespace Marrowgate.Client;
 
 // What the start needs of screens that are still being made. Each goes when the real one comes.
 
-public sealed class LoginPanel : PanelBase
+public sealed class LoginPanel : PanelBase<LoginPanel>
 {
-    public static LoginPanel? instance;
-    public override void Init(params object[] args) => instance = this;
     public string ProgressText = "";
     public void XMLInfoDes(string str, float pro) => ProgressText = str;
     public void CloseXMLInfo() => ProgressText = "";
@@ -22,7 +20,7 @@ public sealed class XML : SingleKeldFile<XML>
 
 public static class PayResultMgr
 {
-    public static void CloseWaitPanel() { }
+    public static void CloseWaitPanel() => WaitPanel.instance?.ClosePage();
 }
 
 public sealed class Notice

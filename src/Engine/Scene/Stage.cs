@@ -88,6 +88,7 @@ public sealed partial class Stage
         StartNewcomers();
         for (int i = 0; i < steppers.Count; i++) steppers[i].RunStep();
         Routines.Continue(Wait.Frame);
+        OfferTexts();
     }
 
     /// <summary>After the frame has been drawn.</summary>
