@@ -2,7 +2,7 @@ using System.Text;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Marrowgate.Desktop.Drawing;
+namespace Marrowgate.Desktop;
 
 /// <summary>
 /// Draws without colour. MonoGame takes effects only in the compiled form of its own tool, which runs on Windows alone, so

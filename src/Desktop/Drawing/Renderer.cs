@@ -3,8 +3,9 @@ using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
 
-namespace Marrowgate.Desktop.Drawing;
+namespace Marrowgate.Desktop;
 
 /// <summary>
 /// Passes a draw list on to the graphics card. It draws into a picture of its own, which stays from frame to frame, so
@@ -25,6 +26,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     IndexBuffer? indices;
 
     public RenderTarget2D? Picture { get; private set; }
+
+    bool first = true;
 
     /// <summary>False: the picture shows the scene already.</summary>
     public bool Draw(Stage stage)
@@ -63,6 +66,17 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             grey.CurrentTechnique.Passes[0].Apply();
         }
         device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
+    }
+
+    /// <summary>The same, but waits for pictures that are still being read.</summary>
+    public void DrawWhole(Stage stage)
+    {
+        Draw(stage);
+        while (Pages.Busy)
+        {
+            Pages.WaitForAll();
+            Draw(stage);
+        }
     }
 
     // ---- to the graphics card ----
@@ -108,6 +122,22 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         window.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None);
         window.Draw(Picture, Vector2.Zero, Color.White);
         window.End();
+    }
+
+    // ---- to files ----
+
+    public byte[] Png() => Encode(SKEncodedImageFormat.Png, 100);
+    public byte[] Jpeg() => Encode(SKEncodedImageFormat.Jpeg, 75);
+
+    byte[] Encode(SKEncodedImageFormat format, int quality)
+    {
+        if (Picture is null) return [];
+        using var bitmap = new SKBitmap(new SKImageInfo(Picture.Width, Picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = new byte[Picture.Width * Picture.Height * 4];
+        Picture.GetData(pixels);
+        pixels.CopyTo(bitmap.GetPixelSpan());
+        using var data = bitmap.Encode(format, quality);
+        return data.ToArray();
     }
 
     public void Dispose()

@@ -20,9 +20,9 @@ sealed class Drawn(Graphic graphic)
 
     PixelBox extent, solid, clippedTo;
     Matrix3x2 map;
-    Vector2 size;
+    (Vector2, Vector2) box;
     (float, Colour) shade;
-    int revision = -1, version = -1, faces;
+    int look = -1, version = -1, faces;
     float letterScale;
     long movedAt = -1;
     bool waits;
@@ -36,11 +36,11 @@ sealed class Drawn(Graphic graphic)
         var node = Graphic.Node;
         var nowShade = node.Shade;                          // brings place and version up to date
         var clip = Clip?.Box ?? screen;
-        if (version == node.Version && revision == Graphic.Revision && clippedTo == clip && !waits && !Restless && !newScreen && faces == Faces.Revision) return false;
+        if (version == node.Version && look == node.Look && clippedTo == clip && !waits && !Restless && !newScreen && faces == Faces.Revision) return false;
 
         var nowMap = node.World * toPixels;
         bool moved = nowMap != map, first = version < 0;
-        bool same = !moved && size == node.Size && shade == nowShade && revision == Graphic.Revision && !waits && !Restless && !newScreen && faces == Faces.Revision;
+        bool same = !moved && box == Graphic.Box && shade == nowShade && look == node.Look && !waits && !Restless && !newScreen && faces == Faces.Revision;
         version = node.Version;
         if (same && clippedTo == clip) return false;
 
@@ -49,7 +49,7 @@ sealed class Drawn(Graphic graphic)
             // What moves for the second frame in a row is under way.
             bool still = first || !moved || movedAt < frame - 1;
             if (moved) movedAt = frame;
-            (map, size, shade, revision, faces, Restless) = (nowMap, node.Size, nowShade, Graphic.Revision, Faces.Revision, !still);
+            (map, box, shade, look, faces, Restless) = (nowMap, Graphic.Box, nowShade, node.Look, Faces.Revision, !still);
             Paint(brush, still);
         }
         clippedTo = clip;

@@ -10,7 +10,7 @@ public partial class Image
         if (fill <= 0 || Picture is not { } picture) return;
         var sheet = Pages.Of(picture.Bundle, picture.Entry.Page);
         if (!brush.Has(sheet)) return;
-        var pieces = new Pieces(picture.Entry, sheet, Node.Box, part);
+        var pieces = new Pieces(picture.Entry, sheet, Box, part);
         uint colour = brush.Shade(Colour);
         var ink = new Ink(sheet, grey);
         if (from == FillFrom.Clockwise && fill < 1) PaintPie(brush, ink, pieces, colour);
@@ -20,7 +20,7 @@ public partial class Image
 
     void PaintPieces(Brush brush, Ink ink, in Pieces pieces, uint colour)
     {
-        var (min, max) = Node.Box;
+        var (min, max) = Box;
         var size = max - min;
         // A bar with round ends gets shorter; everything else is cut.
         var all = pieces;
@@ -48,7 +48,7 @@ public partial class Image
     {
         var (low, high) = (new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
         if (fill == 1) return (low, high);
-        var (min, max) = Node.Box;
+        var (min, max) = Box;
         var shown = (max - min) * fill;
         switch (from)
         {

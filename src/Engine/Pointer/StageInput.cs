@@ -20,6 +20,8 @@ public sealed partial class Stage
     public int Touches => pointers.Values.Count(p => p.Down);
     /// <summary>Escape went down in this frame and no field that was being edited took it.</summary>
     public bool BackPressed { get; private set; }
+    /// <summary>What happens right now is the answer to a tap or a key, not to a message or the clock.</summary>
+    public bool Answering { get; private set; }
     /// <summary>Every press, also those that nothing catches.</summary>
     public event Action<Pointer>? Pressed;
 
@@ -49,11 +51,13 @@ public sealed partial class Stage
     {
         BackPressed = false;
         if (focus is Component { Running: false }) Focus = null;
+        Answering = true;
         for (int count = input.Count; count > 0; count--)
         {
             try { input.Dequeue()(); }
             catch (Exception error) { Log.Error("A pointer event", error); }
         }
+        Answering = false;
         foreach (var pointer in pointers.Values)
             if (pointer.Down && pointer.Pressed is { Alive: false }) pointer.Pressed = null;
     }

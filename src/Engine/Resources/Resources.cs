@@ -42,6 +42,17 @@ public static class Resources
     /// <summary>Finds the bundle that holds a path, or none. The game's resource loader stands behind this.</summary>
     public static Func<string, Bundle?>? Downloaded { get; set; }
 
+    /// <summary>Opens the bundles that the program starts with: those that "builtin.txt" lists.</summary>
+    public static void OpenBuiltIn(string programFolder)
+    {
+        string folder = Path.Combine(programFolder, "bundles"), list = Path.Combine(folder, "builtin.txt");
+        try
+        {
+            foreach (string name in File.ReadLines(list)) AddBuiltIn(Path.Combine(folder, name));
+        }
+        catch (IOException error) { Log.Error($"{list} can't be read: {error.Message}"); }
+    }
+
     /// <summary>Opens a bundle that came with the program.</summary>
     public static void AddBuiltIn(string file)
     {
@@ -63,6 +74,10 @@ public static class Resources
     public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
     internal static (Bundle Bundle, FigureEntry Entry)? FigurePicture(string path) => Find(path, i => i.Figures.GetValueOrDefault(path));
     public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
+
+    /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>
+    public static bool Has(string path) =>
+        builtIn.Exists(b => b.Index.Texts.ContainsKey(path)) || Downloaded?.Invoke(path)?.Index.Texts.ContainsKey(path) == true;
 
     public static string? Text(string path)
     {

@@ -47,6 +47,7 @@ sealed class Markup
     {
         if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int length) != System.Buffers.OperationStatus.Done) rune = Rune.ReplacementChar;
         if (rune.Value == '\t') rune = new(WideBlank);
+        else if (rune.IsBmp) rune = new(Text.Shown((char)rune.Value));
         if (!Unseen(rune.Value)) Letters.Add(new(rune.Value, at, sizes.Peek(), colours.Peek(), bolds.Peek(), link));
         return Math.Max(1, length);
     }

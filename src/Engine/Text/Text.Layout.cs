@@ -10,13 +10,16 @@ public partial class Text
     (Vector2 Room, int Faces) layoutFor;
 
     /// <summary>As wide as its longest line without wrapping, and as high as it is when wrapped at the object's width.</summary>
-    public override Vector2 NaturalSize => new(Measure(new(float.PositiveInfinity)).X, Measure(Node.Size).Y);
+    public override Vector2 NaturalSize => new(Measure(new(float.PositiveInfinity)).X, Measure(Room).Y);
 
     /// <summary>The room that it takes inside a rectangle.</summary>
     public Vector2 Measure(Vector2 room) => TextLayout.Make(Read().Letters, Shape(room) with { Fit = null }).Size;
 
     /// <summary>The number of lines that are shown.</summary>
     public int Lines => content.Length == 0 ? 0 : Layout.Lines.Length;
+
+    /// <summary>The size of the rectangle that it stands in.</summary>
+    Vector2 Room => Box.Max - Box.Min;
 
     private protected virtual bool Rich => false;
 
@@ -28,17 +31,17 @@ public partial class Text
     {
         get
         {
-            var key = (wrap || fit is not null ? Node.Size : default, Faces.Revision);
+            var key = (wrap || fit is not null ? Room : default, Faces.Revision);
             if (layout is not null && layoutFor == key) return layout;
             layoutFor = key;
-            return layout = TextLayout.Make(Read().Letters, Shape(Node.Size));
+            return layout = TextLayout.Make(Read().Letters, Shape(Room));
         }
     }
 
     /// <summary>Where a line starts: x at its left end, y at its top.</summary>
     private protected Vector2 LineStart(TextLine line)
     {
-        var (min, max) = Node.Box;
+        var (min, max) = Box;
         float x = align switch { Align.Left => min.X, Align.Centre => (min.X + max.X - line.Width) / 2, _ => max.X - line.Width };
         float height = Layout.Size.Y;
         float y = verticalAlign switch { VerticalAlign.Top => max.Y, VerticalAlign.Middle => (min.Y + max.Y + height) / 2, _ => min.Y + height };
