@@ -20,7 +20,10 @@ sealed class MainWindow : Game, IHost
     Stage stage = null!;
     Renderer renderer = null!;
     double lastFrame;
-    bool minimised, uncovered;
+    bool minimised;
+    /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
+    int shows;
+    const int ShowsAfterChange = 3;
 
     /// <summary>load fills the scene, once there is one.</summary>
     public MainWindow(Action load)
@@ -30,7 +33,8 @@ sealed class MainWindow : Game, IHost
         Window.AllowUserResizing = true;
         Window.Title = "Marrowgate";
         IsMouseVisible = true;
-        TargetElapsedTime = MaxElapsedTime = TimeSpan.FromSeconds(1 / 60.0);
+        TargetElapsedTime = TimeSpan.FromSeconds(1 / 60.0);
+        MaxElapsedTime = TargetElapsedTime;         // late frames are not made up for
         InactiveSleepTime = TimeSpan.Zero;
         ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
@@ -47,6 +51,9 @@ sealed class MainWindow : Game, IHost
         renderer = new(GraphicsDevice);
         stage = new Stage(this);
         load();
+        stage.Update(0);
+        renderer.DrawWhole(stage);          // no first picture with holes in it
+        shows = ShowsAfterChange;
     }
 
     // ---- frames ----
@@ -62,14 +69,14 @@ sealed class MainWindow : Game, IHost
         stage.Update((float)Math.Min(now - lastFrame, LongestFrame));
         lastFrame = now;
 
-        if (!minimised && (renderer.Draw(stage) | uncovered)) return;       // Draw follows
+        if (!minimised && (renderer.Draw(stage) | shows > 0)) return;       // Draw follows
         SuppressDraw();
         stage.EndFrame();
     }
 
     protected override void Draw(GameTime time)
     {
-        uncovered = false;
+        if (shows > 0) shows--;
         renderer.Show();
         stage.EndFrame();
     }
@@ -77,7 +84,7 @@ sealed class MainWindow : Game, IHost
     void WindowChanged(int what)
     {
         const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9;
-        if (what is exposed or sizeChanged or restored) uncovered = true;
+        if (what is exposed or sizeChanged or restored) shows = ShowsAfterChange;
         if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow)) return;
         minimised = what == minimisedNow;
         stage.Pause(minimised);
