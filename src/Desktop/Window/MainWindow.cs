@@ -11,7 +11,7 @@ namespace Marrowgate.Desktop;
 sealed class MainWindow : Game, IHost
 {
     /// <summary>A longer pause, as when a laptop sleeps, doesn't count as one long frame.</summary>
-    const double LongestFrame = 0.3;
+    const double LongestFrame = 0.3, ShortestFrame = 1 / 60.0;
 
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
@@ -19,7 +19,7 @@ sealed class MainWindow : Game, IHost
     readonly PosixSignalRegistration? ended;
     Stage stage = null!;
     Renderer renderer = null!;
-    double lastFrame;
+    double lastFrame, nextFrame;
     bool minimised;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
     int shows;
@@ -33,8 +33,7 @@ sealed class MainWindow : Game, IHost
         Window.AllowUserResizing = true;
         Window.Title = "Marrowgate";
         IsMouseVisible = true;
-        TargetElapsedTime = TimeSpan.FromSeconds(1 / 60.0);
-        MaxElapsedTime = TargetElapsedTime;         // late frames are not made up for
+        IsFixedTimeStep = false;            // MonoGame's own keeps a processor busy while it waits
         InactiveSleepTime = TimeSpan.Zero;
         ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
@@ -72,6 +71,7 @@ sealed class MainWindow : Game, IHost
         if (!minimised && (renderer.Draw(stage) | shows > 0)) return;       // Draw follows
         SuppressDraw();
         stage.EndFrame();
+        Rest();
     }
 
     protected override void Draw(GameTime time)
@@ -79,6 +79,20 @@ sealed class MainWindow : Game, IHost
         if (shows > 0) shows--;
         renderer.Show();
         stage.EndFrame();
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        Rest();
+    }
+
+    /// <summary>Sleeps until the next frame is due.</summary>
+    void Rest()
+    {
+        nextFrame = Math.Max(nextFrame + ShortestFrame, watch.Elapsed.TotalSeconds);
+        int milliseconds = (int)((nextFrame - watch.Elapsed.TotalSeconds) * 1000);
+        if (milliseconds > 0) Thread.Sleep(milliseconds);
     }
 
     void WindowChanged(int what)
