@@ -16,3 +16,5 @@ public sealed class NewGuidanceManager : Component
     public static bool Running => instance is { Alive: true, IsCloseGuidance: false };
     public void SendGetNewPlayerGuidanceNum() { }
 }
+
+public sealed class PropInfoPanel : PanelBase;
