@@ -32,7 +32,7 @@ public static class Skins
     public static Node? Create(string path, Node parent) => Template(path)?.Copy(parent);
 
     /// <summary>What all copies of a skin are made from. It belongs to no scene, and its components are asleep.</summary>
-    static Node? Template(string path)
+    internal static Node? Template(string path)
     {
         if (templates.TryGetValue(path, out var template)) return template;
         string file = (path.StartsWith("Panel/") ? path["Panel/".Length..] : path) + ".xml";
