@@ -29,13 +29,15 @@ static class HitTest
 
     static bool Catches(Node node, Vector2 screen)
     {
+        bool handles = false;
         foreach (var component in node.Components)
         {
             // A button that is switched off lets the tap through to what lies behind it.
             if (component is Button { Enabled: false }) return false;
-            if (component is Graphic { Enabled: true, TakesPointer: true } graphic && graphic.Covers(screen)) return true;
+            handles |= component is IPointing { Enabled: true };
         }
+        foreach (var component in node.Components)
+            if (component is Graphic { Enabled: true } graphic && (graphic.TakesPointer ?? handles) && graphic.Covers(screen)) return true;
         return false;
     }
-
 }

@@ -31,13 +31,16 @@ public sealed class Pointer
 // A component takes part in what it implements, while it is enabled. An event starts at the front-most graphic that
 // catches the pointer and goes up to the nearest object with a handler for it; all such handlers there get it.
 
-public interface IPress { void OnPress(Pointer p); }
-public interface IRelease { void OnRelease(Pointer p); }
-public interface IClick { void OnClick(Pointer p); }
-public interface IDrop { void OnDrop(Pointer p); }
-public interface IWheel { void OnWheel(Pointer p, float notches); }
+/// <summary>What all of these are, so that an object with one of them catches the pointer.</summary>
+public interface IPointing { bool Enabled { get; } }
 
-public interface IDrag
+public interface IPress : IPointing { void OnPress(Pointer p); }
+public interface IRelease : IPointing { void OnRelease(Pointer p); }
+public interface IClick : IPointing { void OnClick(Pointer p); }
+public interface IDrop : IPointing { void OnDrop(Pointer p); }
+public interface IWheel : IPointing { void OnWheel(Pointer p, float notches); }
+
+public interface IDrag : IPointing
 {
     /// <summary>False leaves this drag to an object further up, as a list that only moves the other way does.</summary>
     bool Takes(Pointer p) => true;
@@ -46,7 +49,7 @@ public interface IDrag
     void OnDragEnd(Pointer p);
 }
 
-public interface IHover
+public interface IHover : IPointing
 {
     void OnEnter(Pointer p);
     void OnLeave(Pointer p);

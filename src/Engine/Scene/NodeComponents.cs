@@ -19,7 +19,8 @@ public sealed partial class Node
         return component;
     }
 
-    Component Attach(Component component)
+    /// <summary>Without waking it: what belongs to a template sleeps.</summary>
+    internal Component Attach(Component component)
     {
         component.Node = this;
         components = [.. components, component];
@@ -35,10 +36,11 @@ public sealed partial class Node
     internal void Detach(Component component) =>
         components = [.. components.Where(c => !ReferenceEquals(c, component))];
 
+    /// <summary>The first of its kind, past the frames and captions that a skin has put behind it.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found) return found;
+            if (component is T found && component is not Graphic { Decor: true }) return found;
         return null;
     }
 
@@ -50,7 +52,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>On this object and below, hidden ones too, in drawing order.</summary>
+    /// <summary>On this object and below, hidden ones and captions too, in drawing order.</summary>
     public IEnumerable<T> GetAll<T>() where T : class
     {
         foreach (var component in components)
