@@ -28,16 +28,27 @@ public class Text : Graphic
             value ??= "";
             if (value == content) return;
             content = value;
-            Unread = true;
+            Stage.Current.Offer(this);
             LayoutChanged();
         }
     }
 
-    /// <summary>The content has changed since the screen last translated its texts.</summary>
-    public bool Unread { get; set; } = true;
+    /// <summary>Waits to be offered for translation, see <see cref="Stage.Translate"/>.</summary>
+    internal bool Unread;
 
-    /// <summary>Tags and keys in it are shown as they stand: for everything that players typed.</summary>
+    /// <summary>Tags and keys in it are shown as they stand: for a text that a player typed.</summary>
     public bool Plain { get => plain; set => SetLayout(ref plain, value); }
+
+    // ---- typed words inside a text that has tags and keys of its own ----
+
+    const char LiteralSigns = '\uE000';
+
+    /// <summary>A player's words, ready to stand in any text: no tag and no key is found in them.</summary>
+    public static string Literal(string typed) => typed.AsSpan().IndexOfAny("<>{}") < 0
+        ? typed : string.Concat(typed.Select(c => c is '<' or '>' or '{' or '}' ? (char)(LiteralSigns + c) : c));
+
+    /// <summary>The character that is drawn for one of the content.</summary>
+    public static char Shown(char c) => c is >= LiteralSigns and < (char)(LiteralSigns + 128) ? (char)(c - LiteralSigns) : c;
 
     public float FontSize { get => fontSize; set => SetLayout(ref fontSize, value); }
     public bool Bold { get => bold; set => SetLayout(ref bold, value); }
@@ -57,6 +68,13 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         LayoutChanged();
+    }
+
+    protected override void Copied()
+    {
+        if (!Unread) return;
+        Unread = false;
+        Stage.Current.Offer(this);
     }
 
     /// <summary>Its own size may have changed, and with it the list that it stands in.</summary>

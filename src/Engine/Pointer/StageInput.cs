@@ -48,6 +48,8 @@ public sealed partial class Stage
 
     /// <summary>Escape went down in this frame and no field that was being edited took it.</summary>
     public bool BackPressed { get; private set; }
+    /// <summary>What happens right now is the answer to a tap or a key, not to a message or the clock.</summary>
+    public bool Answering { get; private set; }
 
     public ITyping? Focus
     {
@@ -67,11 +69,13 @@ public sealed partial class Stage
     {
         BackPressed = false;
         if (focus is Component { Running: false }) Focus = null;
+        Answering = true;
         for (int count = input.Count; count > 0; count--)
         {
             try { input.Dequeue()(); }
             catch (Exception error) { Log.Error("An event", error); }
         }
+        Answering = false;
         HoverAnew();
     }
 

@@ -61,6 +61,10 @@ public static class Resources
     public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
     public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
 
+    /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>
+    public static bool Has(string path) =>
+        builtIn.Exists(b => b.Index.Texts.ContainsKey(path)) || Downloaded?.Invoke(path)?.Index.Texts.ContainsKey(path) == true;
+
     public static string? Text(string path)
     {
         if (Find(path, i => i.Texts.GetValueOrDefault(path)) is not (var bundle, { } entry)) return null;

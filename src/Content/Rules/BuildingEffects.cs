@@ -1,0 +1,72 @@
+using System.Globalization;
+using Marrowgate.Shared;
+using static Marrowgate.Content.Rules.Curves;
+using static Marrowgate.Shared.BuildingEffect;
+
+namespace Marrowgate.Content.Rules;
+
+/// <summary>One line of what a building does: for the player, and for the rules.</summary>
+public sealed record EffectLine(BuildingEffect Effect, double Value, string Caption, string Shown);
+
+/// <summary>What each building does at a level. The order counts: the game looks for some values at their place.</summary>
+public static class BuildingEffects
+{
+    /// <summary>Beds for the wounded by level.</summary>
+    static readonly int[] Beds =
+        [1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000, 6000, 7000, 8000, 9000, 10000, 11000, 12000, 14000, 16000, 18000, 20000, 22000, 24000, 26500, 29000, 32500, 37500];
+
+    public static EffectLine[] Of(int type, int level) => type switch
+    {
+        1 =>
+        [
+            Line(SoldierLimit, "士兵上限", Round(Between(10_000, 600_000, level, 1.6))),
+            Line(Troops, "部队数", Reached(level, 1, 5, 11, 17, 22)),
+            Line(Store, "资源上限", Round(10_000 * Math.Pow(1.15, level - 1))),
+        ],
+        2 => [Line(WallStrength, "城防值", Round(5000 * Math.Pow(1.2, level - 1)))],
+        3 => [Line(TowerAttack, "箭塔攻击", Round(Between(50, 2500, level, 1.5)))],
+        4 => Harvests(Food, 1, level),
+        5 => Harvests(Wood, 1, level),
+        6 => Harvests(Stone, 1, level),
+        7 => Harvests(Iron, 0.2, level),
+        8 =>
+        [
+            Line(Store, "资源上限", WarehouseStore(level)),
+            Line(IronStore, "铁矿上限", WarehouseStore(level) / 5),
+        ],
+        9 => [Line(Helps, "受援次数", level + 4), Line(HelpSeconds, "每次援助减少秒数", 60 + (level - 1) * 10)],
+        10 => [Line(Tax, "每次税收金币", Round(Between(100, 5000, level, 1.4)))],
+        11 => [Percent(ResearchSpeed, "研究速度", 2 * level)],
+        12 =>
+        [
+            Line(TransportLoad, "单次运输量", Round(2 * Harvest(level))),
+            Line(TransportsADay, "每日运输次数", 3 + level / 5),
+            new(TransportTax, 0.35, "{运输税率}", "35%"),
+            Percent(TransportSpeed, "运输速度", 4 * (level - 1)),
+        ],
+        13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", 100 * level), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
+        17 => [Line(HospitalBeds, "伤兵容量", Beds[level - 1])],
+        18 => [Line(FreeRecruitHours, "免费招募间隔小时", 24 - level / 2)],
+        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员", Reached(level, 1, 11, 19))],
+        20 => [Line(GoodsADay, "每日货品数", 6 + level / 3)],
+        21 => [Line(Caravans, "商队数", Reached(level, 1, 8, 15, 22)), Line(CaravanLoad, "商队载重", 200 + 50 * (level - 1))],
+        22 => [Line(SmithyBatch, "单次制造数量", 10 + 2 * (level - 1)), Line(SmithyGroups, "制造队列", Reached(level, 1, 5, 10, 15, 20))],
+        23 => [Line(StudySlots, "学习席位", Reached(level, 1, 6, 12, 18)), Line(StudyExperience, "每小时经验", Round(Between(200, 12_000, level, 1.5)))],
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This building does nothing yet."),
+    };
+
+    /// <summary>Holds the next level of the city hall more than twice.</summary>
+    static int WarehouseStore(int level) => Round(10_000 + 2.4 * Cost(level + 1));
+
+    /// <summary>A building holds what it makes in eight hours.</summary>
+    static EffectLine[] Harvests(BuildingEffect effect, double share, int level) =>
+        [Line(effect, "每小时产量", Round(share * Harvest(level))), Line(Held, "可积存", 8 * Round(share * Harvest(level)))];
+
+    /// <summary>How many of these levels have been reached.</summary>
+    static int Reached(int level, params int[] levels) => levels.Count(other => level >= other);
+
+    static EffectLine Line(BuildingEffect effect, string caption, int value) =>
+        new(effect, value, $"{{{caption}}}", value.ToString("N0", CultureInfo.InvariantCulture));
+
+    static EffectLine Percent(BuildingEffect effect, string caption, int value) => new(effect, value, $"{{{caption}}}", $"{value}%");
+}

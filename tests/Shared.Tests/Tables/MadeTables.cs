@@ -1,0 +1,9 @@
+namespace Marrowgate.Shared.Tests;
+
+/// <summary>The tables as the build has made them.</summary>
+public static class MadeTables
+{
+    public static readonly string Folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets/Xml"));
+
+    public static readonly Tables All = Tables.Read(name => File.OpenRead(Path.Combine(Folder, $"{name}.xml")));
+}
