@@ -102,6 +102,10 @@ public sealed partial class Stage
     /// <summary>After the frame has been drawn.</summary>
     public void EndFrame() => Routines.Continue(Wait.EndOfFrame);
 
+    /// <summary>The window was minimised (true) or is back. The scene goes on meanwhile; only drawing stops.</summary>
+    public event Action<bool>? Paused;
+    public void Pause(bool paused) => Paused?.Invoke(paused);
+
     /// <summary>A whole frame without drawing, for tests.</summary>
     public void Advance(float seconds = 1 / 60f)
     {
