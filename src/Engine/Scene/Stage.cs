@@ -36,14 +36,22 @@ public sealed partial class Stage
     public static T? FindFirst<T>() where T : class => Current.Root.GetAll<T>().FirstOrDefault();
 
     /// <summary>Destroys everything and builds the scene anew from a skin. Anyone inside the old scene ends with it.</summary>
-    public void Load(string scene)
+    public void Load(string scene) => Load(Skins.Template($"Panel/{scene}")?.CopyAsleep() ?? new Node(scene));
+
+    public void Load(Action<Node> build)
+    {
+        Load(new Node("Scene"));
+        build(Root);
+    }
+
+    void Load(Node root)
     {
         Root.Destroy();
         steppers = new();
         later.Clear();
         Routines = new();
         LetGo();
-        Root = Skins.Template($"Panel/{scene}")?.CopyAsleep() ?? new Node(scene);
+        Root = root;
         FitScreen();
         Root.Wake();
     }
