@@ -1,3 +1,4 @@
+using Figure = Marrowgate.Art.Kit.Figure;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 using Figure = Marrowgate.Art.Kit.Figure;
