@@ -24,7 +24,15 @@ public abstract class Graphic : Component
     public Area? Area { get => area; set => Set(ref area, value); }
 
     /// <summary>Where it is drawn, in its object's units. Drawing and layout ask this, never the object's own box.</summary>
-    public virtual (Vector2 Min, Vector2 Max) Box => area is { } part ? part.In(Node.Box) : Node.Box;
+    public virtual (Vector2 Min, Vector2 Max) Box
+    {
+        get
+        {
+            var (min, max) = area is { } part ? part.In(Node.Box) : Node.Box;
+            var sink = Decor && this is Image ? Vector2.Zero : Node.Sink;
+            return (min + sink, max + sink);
+        }
+    }
 
     /// <summary>Switches the drawing off and leaves the rest alone.</summary>
     public bool Drawn { get => drawn; set => Set(ref drawn, value); }
