@@ -47,7 +47,7 @@ public static class BuildingEffects
         13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", 100 * level), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
         17 => [Line(HospitalBeds, "伤兵容量", Beds[level - 1])],
         18 => [Line(FreeRecruitHours, "免费招募间隔小时", 24 - level / 2)],
-        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员", Reached(level, 1, 11, 19))],
+        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员人数", Reached(level, 1, 11, 19))],
         20 => [Line(GoodsADay, "每日货品数", 6 + level / 3)],
         21 => [Line(Caravans, "商队数", Reached(level, 1, 8, 15, 22)), Line(CaravanLoad, "商队载重", 200 + 50 * (level - 1))],
         22 => [Line(SmithyBatch, "单次制造数量", 10 + 2 * (level - 1)), Line(SmithyGroups, "制造队列", Reached(level, 1, 5, 10, 15, 20))],
