@@ -8,6 +8,9 @@ public sealed class GrowingCity(Tables tables)
     const int HallType = 1, Builders = 2;
     static readonly BuildingEffect[] Harvests = [BuildingEffect.Food, BuildingEffect.Wood, BuildingEffect.Stone];
 
+    readonly Dictionary<(int Type, int Level, string Effect), double> effects = tables.BuildInfoDic
+        .SelectMany(row => ListCell.Pairs(row.effect).Select(pair => (Key: (row.Type, row.Lv, pair.First), Value: double.Parse(pair.Second, CultureInfo.InvariantCulture))))
+        .ToDictionary(effect => effect.Key, effect => effect.Value);
     readonly List<(int Type, int Level)> buildings = [(HallType, 1), (2, 1), (3, 1)];
     readonly List<(double End, int Index)> works = [];
     readonly List<double> done = [];
@@ -80,8 +83,5 @@ public sealed class GrowingCity(Tables tables)
         return counts;
     }
 
-    double Sum(BuildingEffect effect) => buildings.Where(building => building.Level > 0).Sum(building =>
-        (from pair in ListCell.Pairs(tables.BuildInfoDic.Find(row => row.Type == building.Type && row.Lv == building.Level)!.effect)
-         where pair.First == $"{(int)effect}"
-         select double.Parse(pair.Second, CultureInfo.InvariantCulture)).Sum());
+    double Sum(BuildingEffect effect) => buildings.Sum(building => effects.GetValueOrDefault((building.Type, building.Level, $"{(int)effect}")));
 }

@@ -1,0 +1,30 @@
+using System.Text.RegularExpressions;
+
+namespace Marrowgate.Shared.Tests;
+
+public partial class TextKeyTests
+{
+    static readonly string Root = Path.GetFullPath(Path.Combine(MadeTables.Folder, "../../.."));
+
+    /// <summary>A key without a text is shown to the player with its braces.</summary>
+    [Fact]
+    public void Every_text_that_the_game_asks_for_exists()
+    {
+        var missing = from file in Files("src/Client", "*.cs").Concat(Files("src/Server", "*.cs")).Concat(Files("content/skins", "*")).Concat(Files("artifacts/assets/Xml", "*.xml"))
+                      from match in KeyPattern().Matches(File.ReadAllText(file))
+                      let key = match.Groups[1].Value
+                      where !MadeTables.All.LanguageDic.ContainsKey(key)
+                      select $"{{{key}}} in {Path.GetRelativePath(Root, file)}";
+        Assert.Empty(missing.Distinct());
+    }
+
+    static IEnumerable<string> Files(string folder, string pattern)
+    {
+        var path = Path.Combine(Root, folder);
+        return Directory.Exists(path) ? Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories) : [];
+    }
+
+    /// <summary>Keys are Chinese; what else stands in braces is code.</summary>
+    [GeneratedRegex(@"\{([^{}\r\n]*[\u3400-\u9fff][^{}\r\n]*)\}")]
+    private static partial Regex KeyPattern();
+}
