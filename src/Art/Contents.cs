@@ -1,5 +1,8 @@
+using Marrowgate.Art.Figures;
 using Marrowgate.Art.Interface;
 using Marrowgate.Art.Packing;
+using Marrowgate.Art.Sound;
+using Marrowgate.Art.Things;
 using Marrowgate.Art.Title;
 
 namespace Marrowgate.Art;
@@ -7,5 +10,5 @@ namespace Marrowgate.Art;
 public static class Contents
 {
     /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
-    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle];
+    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, .. ThingPictures.Bundles, .. Figurines.Bundles, .. Sounds.Bundles];
 }

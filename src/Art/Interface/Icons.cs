@@ -7,20 +7,20 @@ public sealed class IconPen(SKCanvas canvas, float outline)
 {
     public float Turn { get; set; }
 
-    public void Solid(string shape, Material material, float bevel = 2) => Solid(Shape.Svg(shape), material, bevel);
+    public void Solid(string shape, Material material, float bevel = 2) => Solid(Shapes.Svg(shape), material, bevel);
 
     public void Solid(SKPath shape, Material material, float bevel = 2) => canvas.Solid(Placed(shape), material, outline, bevel);
 
     public void Bar(string line, float width, Material material, float bevel = 1.5f) =>
-        Solid(Shape.Svg(line).Stroked(width), material, bevel);
+        Solid(Shapes.Svg(line).Stroked(width), material, bevel);
 
-    public void Disc(float x, float y, float radius, Material material, float bevel = 2) => Solid(Shape.Disc(x, y, radius), material, bevel);
+    public void Disc(float x, float y, float radius, Material material, float bevel = 2) => Solid(Shapes.Disc(x, y, radius), material, bevel);
 
-    public void Flat(string shape, SKColor color) => canvas.Fill(Placed(Shape.Svg(shape)), color);
+    public void Flat(string shape, SKColor color) => canvas.Fill(Placed(Shapes.Svg(shape)), color);
 
-    public void Dot(float x, float y, float radius, SKColor color) => canvas.Fill(Placed(Shape.Disc(x, y, radius)), color);
+    public void Dot(float x, float y, float radius, SKColor color) => canvas.Fill(Placed(Shapes.Disc(x, y, radius)), color);
 
-    public void Line(string line, SKColor color, float width = 2) => canvas.Line(Placed(Shape.Svg(line)), color, width);
+    public void Line(string line, SKColor color, float width = 2) => canvas.Line(Placed(Shapes.Svg(line)), color, width);
 
     SKPath Placed(SKPath shape) => Turn == 0 ? shape : shape.Turned(Turn, 32, 32);
 }
@@ -80,9 +80,9 @@ public static class Icons
     {
         foreach (var (x, y) in new[] { (14, 8), (4, 25), (16, 42) })
         {
-            pen.Solid(Shape.Rounded(Shape.Box(x, y, 44, 17), 8), Wood, 2.5f);
+            pen.Solid(Shapes.Rounded(Shapes.Box(x, y, 44, 17), 8), Wood, 2.5f);
             pen.Line(FormattableString.Invariant($"M{x + 22},{y + 6} H{x + 36} M{x + 19},{y + 11} H{x + 29}"), WoodDark, 1.5f);
-            pen.Solid(Shape.Rounded(Shape.Box(x, y, 14, 17), 7.5f), new(ParchmentLight, ParchmentDark, EarthLight), 1.5f);
+            pen.Solid(Shapes.Rounded(Shapes.Box(x, y, 14, 17), 7.5f), new(ParchmentLight, ParchmentDark, EarthLight), 1.5f);
             pen.Dot(x + 7, y + 8.5f, 2.6f, WoodLight);
         }
     }
@@ -374,16 +374,16 @@ public static class Icons
 
     static void Gear(IconPen pen)
     {
-        var wheel = Shape.Disc(32, 32, 21);
+        var wheel = Shapes.Disc(32, 32, 21);
         for (var tooth = 0; tooth < 8; tooth++)
-            wheel = wheel.Op(Shape.Svg("M26,3 H38 L40,16 H24 Z").Turned(tooth * 45, 32, 32), SKPathOp.Union);
-        pen.Solid(wheel.Op(Shape.Disc(32, 32, 9), SKPathOp.Difference), Steel, 2.5f);
+            wheel = wheel.Op(Shapes.Svg("M26,3 H38 L40,16 H24 Z").Turned(tooth * 45, 32, 32), SKPathOp.Union);
+        pen.Solid(wheel.Op(Shapes.Disc(32, 32, 9), SKPathOp.Difference), Steel, 2.5f);
     }
 
     static void Lock(IconPen pen)
     {
         pen.Bar("M19,32 V20 A13,13 0 0 1 45,20 V32", 7, Steel);
-        pen.Solid(Shape.Rounded(Shape.Box(8, 28, 48, 32), 5), Brass, 3);
+        pen.Solid(Shapes.Rounded(Shapes.Box(8, 28, 48, 32), 5), Brass, 3);
         pen.Flat("M32,36 A5.5,5.5 0 0 1 35,46 L37,53 H27 L29,46 A5.5,5.5 0 0 1 32,36 Z", Ink);
     }
 

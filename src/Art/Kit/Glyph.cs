@@ -1,4 +1,4 @@
-using static Marrowgate.Art.Kit.Shape;
+using static Marrowgate.Art.Kit.Shapes;
 
 namespace Marrowgate.Art.Kit;
 

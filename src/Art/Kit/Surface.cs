@@ -1,5 +1,5 @@
 using static Marrowgate.Art.Kit.Palette;
-using static Marrowgate.Art.Kit.Shape;
+using static Marrowgate.Art.Kit.Shapes;
 
 namespace Marrowgate.Art.Kit;
 

@@ -11,4 +11,6 @@ public sealed record Bundle(string Name, string Folder)
     public Func<IEnumerable<Sprite>> Pictures { get; init; } = () => [];
     /// <summary>Further paths that show one of the pictures: path to the name of the picture.</summary>
     public Func<IEnumerable<(string Path, string Name)>> Aliases { get; init; } = () => [];
+    public Func<IEnumerable<Figure>> Figures { get; init; } = () => [];
+    public Func<IEnumerable<SoundFile>> Sounds { get; init; } = () => [];
 }

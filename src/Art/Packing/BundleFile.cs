@@ -13,6 +13,8 @@ public static class BundleFile
         using var zip = new ZipArchive(stream, ZipArchiveMode.Create);
         var index = new BundleIndex();
         AddPictures(zip, index, bundle);
+        AddFigures(zip, index, bundle);
+        AddSounds(zip, index, bundle);
         Add(zip, BundleIndex.EntryName, index.Write);
     }
 
@@ -34,14 +36,40 @@ public static class BundleFile
     static void AddPictures(ZipArchive zip, BundleIndex index, Bundle bundle)
     {
         var sprites = bundle.Pictures().ToList();
-        var (pages, entries) = Pages.Lay(sprites);
-        for (var i = 0; i < sprites.Count; i++) index.Pictures.Add(sprites[i].Name, entries[i]);
+        var pictures = sprites.AsParallel().AsOrdered().Select(sprite => sprite.Bake()).ToList();
+        var places = AddPages(zip, index, pictures);
+        for (var i = 0; i < sprites.Count; i++)
+        {
+            var sprite = sprites[i];
+            index.Pictures.Add(sprite.Name, new(places[i].Page, places[i].X, places[i].Y, pictures[i].Width, pictures[i].Height,
+                sprite.Width, sprite.Height, sprite.Bleed, sprite.SliceX, sprite.SliceY));
+        }
+        foreach (var picture in pictures) picture.Dispose();
         foreach (var (path, name) in bundle.Aliases()) index.Pictures.Add(path, index.Pictures[name]);
-        AddPages(zip, index, pages);
     }
 
-    static void AddPages(ZipArchive zip, BundleIndex index, List<SKBitmap> pages)
+    static void AddFigures(ZipArchive zip, BundleIndex index, Bundle bundle)
     {
+        var figures = bundle.Figures().ToList();
+        var blocks = figures.AsParallel().AsOrdered().Select(figure => new Block(figure)).ToList();
+        var places = AddPages(zip, index, [.. blocks.Select(block => block.Picture)]);
+        for (var i = 0; i < figures.Count; i++) index.Figures.Add(figures[i].Name, blocks[i].Entry(places[i].Page, places[i].X, places[i].Y));
+    }
+
+    static void AddSounds(ZipArchive zip, BundleIndex index, Bundle bundle)
+    {
+        foreach (var sound in bundle.Sounds())
+        {
+            var file = $"{sound.Name}.opus";
+            index.Sounds.Add(sound.Name, new(file, sound.Seconds, sound.Channels));
+            Add(zip, file, stream => stream.Write(sound.Opus));
+        }
+    }
+
+    static (int Page, int X, int Y)[] AddPages(ZipArchive zip, BundleIndex index, List<SKBitmap> pictures)
+    {
+        var first = index.Pages.Count;
+        var (pages, places) = Pages.Lay(pictures);
         foreach (var file in pages.AsParallel().AsOrdered().Select(Pages.Png))
         {
             var name = $"{index.Pages.Count}.png";
@@ -49,5 +77,6 @@ public static class BundleFile
             Add(zip, name, stream => stream.Write(file));
         }
         foreach (var page in pages) page.Dispose();
+        return [.. places.Select(place => place with { Page = first + place.Page })];
     }
 }

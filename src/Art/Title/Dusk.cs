@@ -1,4 +1,4 @@
-using static Marrowgate.Art.Kit.Shape;
+using static Marrowgate.Art.Kit.Shapes;
 using static Marrowgate.Art.Kit.Surface;
 using static Marrowgate.Art.Kit.Palette;
 

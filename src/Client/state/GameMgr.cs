@@ -1,8 +1,4 @@
 namespace Marrowgate.Client;
 
 /// <summary>Keeps the player's state up to date from the servers' messages, and serves every screen; one file for each theme.</summary>
-public sealed partial class GameMgr : SingleKeldFile<GameMgr>
-{
-    /// <summary>A line of text that floats up and away.</summary>
-    public void XFTip(string text) { }
-}
+public sealed partial class GameMgr : SingleKeldFile<GameMgr>;

@@ -2,10 +2,11 @@ namespace Marrowgate.Client;
 
 /// <summary>
 /// A screen: this class and its skin. Init takes the arguments, before there is a skin; OnShowing finds the widgets and
-/// wires them; OnClosing takes back what was registered. It lives only while it is open.
+/// wires them; OnClosing takes back what was registered. It lives only while it is open, and may close itself at any time.
 /// </summary>
 public abstract class PanelBase : Component
 {
+    /// <summary>The skin's name; there is no need to set it, it is the name of the class.</summary>
     public string skinPath = "";
     /// <summary>Its copy of the skin; there from OnShowing on.</summary>
     public Node skin = null!;
@@ -14,10 +15,79 @@ public abstract class PanelBase : Component
 
     public virtual void Init(params object[] args) => this.args = args;
     public virtual void OnShowing() { }
-    public virtual void OnShowed() { }
+    public virtual void OnShowed() => TranslateLanguage(skin);
     public virtual void OnClosing() { }
+    /// <summary>Another panel of this class can be opened from here on.</summary>
     public virtual void OnClosed() { }
 
-    public virtual void Close() => PanelMgr.instance.ClosePanel(GetType().Name);
+    public virtual void Close() => PanelMgr.instance.Close(this);
     public void ClosePanel() => Close();
+
+    /// <summary>Other panels of this class wait until this one is closed, instead of not opening.</summary>
+    internal virtual bool OthersWait => false;
+
+    // ---- what the panel registered elsewhere ----
+
+    readonly List<Action> undo = [];
+
+    /// <summary>Runs when the panel closes, also when it failed halfway.</summary>
+    protected void UntilClosed(Action takeBack) => undo.Add(takeBack);
+
+    internal virtual void Enter() { }
+
+    internal virtual void Leave()
+    {
+        foreach (var takeBack in undo) takeBack();
+        undo.Clear();
+    }
+
+    /// <summary>Also when the whole scene goes.</summary>
+    protected override void Destroyed() => Leave();
+
+    /// <summary>Translates what stands below an object at once. What changes later is translated before it is drawn.</summary>
+    public static void TranslateLanguage(Node parent)
+    {
+        foreach (var child in parent.Children)
+            foreach (var text in child.GetAll<Text>()) Function.Instance.TranslateText(text);
+    }
+
+    // ---- the answer of a button to a click ----
+
+    static readonly float[] Pulse = [0.94f, 0.88f, 0.82f, 0.76f, 0.82f, 0.88f, 0.94f, 1];
+
+    /// <summary>The button shrinks and grows back after each click.</summary>
+    public virtual void AddBtnSizeEffct(Button button) => button.Clicked += () =>
+    {
+        if (button.Node.Scale.X >= 1) Run(BtnSizeEffect(button.Node));
+    };
+
+    public virtual void AddBtnSizeEffct(Node node)
+    {
+        if (node.Get<Button>() is { } button) AddBtnSizeEffct(button);
+    }
+
+    static IEnumerator<Wait> BtnSizeEffect(Node button)
+    {
+        foreach (float scale in Pulse)
+        {
+            if (button == null) yield break;
+            button.Scale = new(scale);
+            if (scale < 1) yield return Wait.Frame;
+        }
+    }
+}
+
+/// <summary>A screen that others reach while it is open.</summary>
+public abstract class PanelBase<T> : PanelBase where T : PanelBase<T>
+{
+    /// <summary>The open panel of this class; null while there is none.</summary>
+    public static T? instance { get; private protected set; }
+
+    internal override void Enter() => instance = (T)this;
+
+    internal override void Leave()
+    {
+        base.Leave();
+        if (ReferenceEquals(instance, this)) instance = null;
+    }
 }

@@ -1,4 +1,12 @@
 namespace Marrowgate.Client;
 
-/// <summary>The layers of the canvas, from back to front; each is the object of that name.</summary>
-public enum PanelLayer { Panel, Tips, Tip }
+/// <summary>The layers of the canvas; each is the object of that name.</summary>
+public enum PanelLayer
+{
+    /// <summary>Every ordinary screen.</summary>
+    Panel,
+    /// <summary>Questions and broadcasts.</summary>
+    Tips,
+    /// <summary>The waiting ring.</summary>
+    Tip,
+}

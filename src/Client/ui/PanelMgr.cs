@@ -5,41 +5,167 @@ public sealed partial class PanelMgr : Component
 {
     public static PanelMgr instance = null!;
 
-    /// <summary>The open screens by class name.</summary>
+    /// <summary>The city and the field lie under the main screen, and these three are never swept away.</summary>
+    static readonly string[] Grounds = ["CityPanel", "NewFieldBuildPanel"];
+    const string MainPanelName = "MainPanel";
+
+    /// <summary>The open panels by class name.</summary>
     readonly Dictionary<string, PanelBase> dict = [];
-    Node canvas = null!;
+    /// <summary>Panels that wait until one of their class is closed.</summary>
+    readonly List<PanelBase> waiting = [];
+    readonly Dictionary<PanelLayer, Node> layerDict = [];
+    Node? canvas;
+    Tables? words;
 
     protected override void Created()
     {
         instance = this;
-        canvas = Stage.Find("Canvas") ?? throw new MissingPartException("面板管理初始化层失败，画布为空");
+        Stage.Translate = text => Function.Instance.TranslateText(text);
+        canvas = Stage.Find("Canvas");
+        if (canvas == null)
+        {
+            Log.Error("面板管理初始化层失败，画布为空");
+            return;
+        }
+        foreach (var layer in Enum.GetValues<PanelLayer>()) layerDict[layer] = canvas!.Need(layer.ToString());
     }
+
+    /// <summary>Screens that are open before the tables have been read show their keys until then.</summary>
+    protected override void Step()
+    {
+        if (canvas == null || ReferenceEquals(words, Data.Instance.Tables)) return;
+        words = Data.Instance.Tables;
+        PanelBase.TranslateLanguage(canvas!);
+    }
+
+    // ---- opening ----
 
     /// <summary>With its skin from the bundles.</summary>
-    public void OpenPanel<T>(string skinPath = "", params object[] args) where T : PanelBase, new() => Open(new T(), "Panel/", args);
+    public void OpenPanel<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
+        Open(typeof(T).Name, () => new T(), "Panel/", skinPath, args);
 
     /// <summary>With a skin that came with the program, for screens that show before the bundles are up to date.</summary>
-    public void OpenPanel_Res<T>(string skinPath = "", params object[] args) where T : PanelBase, new() => Open(new T(), "Panel/", args);
+    public void OpenPanel_Res<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
+        Open(typeof(T).Name, () => new T(), "", skinPath, args);
 
-    void Open(PanelBase panel, string folder, object[] args)
+    void Open(string name, Func<PanelBase> create, string folder, string skinPath, object[] args)
+    {
+        if (canvas == null) return;
+        dict.TryGetValue(name, out var open);
+        if (open is { OthersWait: false }) return;
+
+        string path = folder + (skinPath.Contains('/') ? skinPath : name);
+        if (!Skins.Has(path))
+        {
+            // Not built yet. Who tapped is told; who was sent here by a message didn't ask.
+            if (Stage.Current.Answering) GameMgr.Instance.XFTip("{即将开放}");
+            return;
+        }
+
+        var panel = create();
+        panel.skinPath = path;
+        bool ready = Try(panel, () =>
+        {
+            canvas!.Add(panel);
+            panel.Enter();
+            panel.Init(args);
+        });
+        if (!ready) return;
+        if (open is null) Show(panel);
+        else waiting.Add(panel);
+    }
+
+    void Show(PanelBase panel)
     {
         string name = panel.GetType().Name;
-        if (dict.ContainsKey(name)) return;
-        canvas.Add(panel);
-        panel.Init(args);
         dict[name] = panel;
-        panel.skin = Skins.Create(folder + name, canvas.Need(panel.layer.ToString()))!;
-        panel.OnShowing();
-        panel.OnShowed();
+        bool shown = Try(panel, () =>
+        {
+            panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer])!;
+            panel.OnShowing();
+            if (panel.Alive) panel.OnShowed();
+        });
+        if (shown) ChangeMainPanelLayer(name);
     }
+
+    /// <summary>A panel that fails goes at once, so that it can open again, and whoever opened it goes on.</summary>
+    bool Try(PanelBase panel, Action step)
+    {
+        try { step(); }
+        catch (Exception error)
+        {
+            Log.Error(panel.GetType().Name, error);
+            Discard(panel);
+        }
+        return panel.Alive;
+    }
+
+    /// <summary>Keeps the main screen in front of the city and the field.</summary>
+    public void ChangeMainPanelLayer(string name)
+    {
+        if (Grounds.Contains(name) && dict.TryGetValue(MainPanelName, out var main)) main.skin.Index = int.MaxValue;
+    }
+
+    internal bool IsOpen(string name) => dict.ContainsKey(name);
+
+    /// <summary>The open one first, then those that wait.</summary>
+    internal List<T> OfClass<T>() where T : PanelBase => [.. dict.Values.OfType<T>(), .. waiting.OfType<T>()];
+
+    // ---- closing ----
 
     public void ClosePanel(string name)
     {
-        if (!dict.TryGetValue(name, out var panel) || panel == null) return;
-        panel.OnClosing();
-        dict.Remove(name);
-        panel.OnClosed();
-        panel.skin.Destroy();
+        if (dict.TryGetValue(name, out var panel)) Close(panel);
+    }
+
+    public void CloseOtherPanel()
+    {
+        foreach (var (name, panel) in dict.ToArray())
+            if (name != MainPanelName && !Grounds.Contains(name)) Close(panel);
+    }
+
+    internal void Close(PanelBase panel)
+    {
+        if (!panel.Alive) return;
+        if (IsOpen(panel))
+        {
+            Guard(panel.OnClosing);
+            panel.Leave();
+            dict.Remove(panel.GetType().Name);
+            Guard(panel.OnClosed);
+        }
+        Discard(panel);
+    }
+
+    bool IsOpen(PanelBase panel) => dict.TryGetValue(panel.GetType().Name, out var open) && ReferenceEquals(open, panel);
+
+    void Discard(PanelBase panel)
+    {
+        string name = panel.GetType().Name;
+        panel.Leave();
+        if (IsOpen(panel)) dict.Remove(name);
+        waiting.Remove(panel);
+        if (panel.skin != null) panel.skin.Destroy();
         panel.Remove();
+        ShowNext(name);
+    }
+
+    void ShowNext(string name)
+    {
+        if (dict.TryGetValue(name, out var open))
+        {
+            open.Enter();
+            return;
+        }
+        if (waiting.Find(p => p.GetType().Name == name) is not { } next) return;
+        waiting.Remove(next);
+        next.Enter();
+        Show(next);
+    }
+
+    static void Guard(Action step)
+    {
+        try { step(); }
+        catch (Exception error) { Log.Error("A closing panel", error); }
     }
 }

@@ -1,10 +1,93 @@
 namespace Marrowgate.Client;
 
-/// <summary>The yes/no dialog. A button without callbacks closes it; callbacks close it themselves.</summary>
-public sealed class TipssPanel : PanelBase
+/// <summary>
+/// The yes/no dialog. Each question has its own; one that comes while another is open waits until that is answered.
+/// A button without callbacks closes the dialog; callbacks close it themselves.
+/// </summary>
+public sealed class TipssPanel : PanelBase<TipssPanel>
 {
-    public static TipssPanel? instance;
+    Button YesBtn = null!, NoBtn = null!;
+    bool onlyYes;
+    Matter? matter;
 
+    /// <summary>They get the arguments that the dialog was opened with; the first is the message.</summary>
     public Action<object[]>? OnClickYes, OnClickNo;
     public readonly List<int> ParamList = [];
+
+    internal override bool OthersWait => true;
+
+    // ---- ways to open it; with arguments for the callbacks: PanelMgr.OpenPanel_Res<TipssPanel> ----
+
+    /// <summary>Asks; either answer closes the dialog, then runs its action.</summary>
+    public static void Ask(string question, Action yes, Action? no = null)
+    {
+        PanelMgr.instance.OpenPanel_Res<TipssPanel>("", question);
+        if (instance is not { } dialog) return;
+        dialog.OnClickYes = _ => { dialog.ClosePanel(); yes(); };
+        dialog.OnClickNo = _ => { dialog.ClosePanel(); no?.Invoke(); };
+    }
+
+    /// <summary>A notice with one button.</summary>
+    public static void Tell(string message)
+    {
+        PanelMgr.instance.OpenPanel_Res<TipssPanel>("", message);
+        if (instance is { } dialog) dialog.ShowYesBtn();
+    }
+
+    /// <summary>What never stands there twice, nor behind something weightier.</summary>
+    public enum Matter
+    {
+        /// <summary>The player wants to leave. Waits its turn.</summary>
+        Quit,
+        /// <summary>Takes the place of all questions.</summary>
+        ConnectionLost,
+        /// <summary>Takes the place of everything, and nothing comes after it.</summary>
+        ForcedQuit,
+    }
+
+    /// <summary>The new dialog; null when there is no need for one.</summary>
+    public static TipssPanel? Open(Matter matter, params object[] args)
+    {
+        var questions = PanelMgr.instance.OfClass<TipssPanel>();
+        if (questions.Exists(q => q.matter >= matter)) return null;
+        if (matter > Matter.Quit)
+            for (int i = questions.Count - 1; i >= 0; i--) questions[i].ClosePanel();
+        PanelMgr.instance.OpenPanel_Res<TipssPanel>("", args);
+        if (instance is { } dialog) dialog.matter = matter;
+        return instance;
+    }
+
+    // ---- the dialog ----
+
+    public override void Init(params object[] args)
+    {
+        base.Init(args);
+        layer = PanelLayer.Tips;
+    }
+
+    public override void OnShowing()
+    {
+        YesBtn = skin.Need<Button>("YesBtn");
+        NoBtn = skin.Need<Button>("NoBtn");
+        YesBtn.Clicked += () => Answer(OnClickYes);
+        NoBtn.Clicked += () => Answer(OnClickNo);
+        skin.Need<Text>("Content").Content = (string)args[0];
+        if (onlyYes) ShowYesBtn();
+    }
+
+    /// <summary>Turns the question into a notice with one button.</summary>
+    public void ShowYesBtn()
+    {
+        onlyYes = true;
+        if (skin == null) return;
+        YesBtn.Node.Position = YesBtn.Node.Position with { X = 0 };
+        NoBtn.Node.Active = false;
+    }
+
+    void Answer(Action<object[]>? callbacks)
+    {
+        Enter();        // the callbacks find this dialog in "instance", whoever waits behind it
+        if (callbacks is null) ClosePanel();
+        else callbacks(args);
+    }
 }

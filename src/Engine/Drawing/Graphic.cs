@@ -7,11 +7,32 @@ public abstract class Graphic : Component
 {
     Colour colour = Colour.White;
     bool drawn = true;
+    Area? area;
 
     public Colour Colour { get => colour; set => Set(ref colour, value); }
 
-    /// <summary>Catches the pointer, also when it is fully transparent or not drawn; not where a mask cuts it off.</summary>
-    public bool TakesPointer { get; set; }
+    /// <summary>
+    /// Catches the pointer, also when it is fully transparent or not drawn; not where a mask cuts it off. Unless it is
+    /// said, it does when its object has something to do with the pointer, such as a button.
+    /// </summary>
+    public bool? TakesPointer { get; set; }
+
+    /// <summary>Part of the look that a skin gives an object: frame, shadow, caption. Get looks past it for the picture or text that code sets.</summary>
+    public bool Decor { get; init; }
+
+    /// <summary>The part of its object's rectangle that it is drawn in; none is all of it.</summary>
+    public Area? Area { get => area; set => Set(ref area, value); }
+
+    /// <summary>Where it is drawn, in its object's units. Drawing and layout ask this, never the object's own box.</summary>
+    public virtual (Vector2 Min, Vector2 Max) Box
+    {
+        get
+        {
+            var (min, max) = area is { } part ? part.In(Node.Box) : Node.Box;
+            var sink = Decor && this is Image ? Vector2.Zero : Node.Sink;
+            return (min + sink, max + sink);
+        }
+    }
 
     /// <summary>Switches the drawing off and leaves the rest alone.</summary>
     public bool Drawn { get => drawn; set => Set(ref drawn, value); }
@@ -19,11 +40,16 @@ public abstract class Graphic : Component
     /// <summary>The size that its content asks for; right as soon as it is read.</summary>
     public virtual Vector2 NaturalSize => Node.Size;
 
-    /// <summary>Grows whenever its own look changes.</summary>
-    internal int Revision { get; private set; }
-
     /// <summary>Whether it lies under a point of the screen; only asked of those that catch.</summary>
-    public virtual bool Covers(Vector2 screen) => Node.Contains(screen);
+    public virtual bool Covers(Vector2 screen)
+    {
+        var point = Node.ToLocal(screen);
+        var (min, max) = Box;
+        return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
+    }
+
+    /// <summary>Tells the brush what it consists of. Called only when something about it has changed.</summary>
+    internal virtual void Paint(Brush brush) { }
 
     protected void Set<T>(ref T field, T value)
     {
@@ -34,8 +60,24 @@ public abstract class Graphic : Component
 
     protected void LookChanged()
     {
-        Revision++;
+        if (Node is not null) Node.Look++;
         Changes.Picture();
+    }
+}
+
+public sealed partial class Node
+{
+    /// <summary>Grows whenever the look of one of its graphics changes. They share it, since one may follow another: an icon its text.</summary>
+    internal int Look;
+}
+
+/// <summary>A part of a rectangle: two points of it, as shares from its lower left corner, and what is added to them.</summary>
+public readonly record struct Area(Vector2 Min, Vector2 Max, Vector2 AddMin, Vector2 AddMax)
+{
+    public (Vector2 Min, Vector2 Max) In((Vector2 Min, Vector2 Max) box)
+    {
+        var size = box.Max - box.Min;
+        return (box.Min + size * Min + AddMin, box.Min + size * Max + AddMax);
     }
 }
 

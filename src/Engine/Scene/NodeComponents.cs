@@ -6,6 +6,8 @@ public sealed partial class Node
     Component[] components = NoComponents;      // replaced, never changed
 
     public IReadOnlyList<Component> Components => components;
+    /// <summary>The same, without the cost of going through an interface.</summary>
+    internal ReadOnlySpan<Component> Parts => components;
 
     /// <summary>Its creation hook has run when this returns, also on a hidden object.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
@@ -19,26 +21,22 @@ public sealed partial class Node
         return component;
     }
 
-    Component Attach(Component component)
+    /// <summary>Without waking it: what belongs to a template sleeps.</summary>
+    internal Component Attach(Component component)
     {
         component.Node = this;
         components = [.. components, component];
         return component;
     }
 
-    void Wake()
-    {
-        foreach (var component in components) component.Wake();
-        foreach (var child in children) child.Wake();
-    }
-
     internal void Detach(Component component) =>
         components = [.. components.Where(c => !ReferenceEquals(c, component))];
 
+    /// <summary>The first of its kind, past the frames and captions that a skin has put behind it.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found) return found;
+            if (component is T found && component is not Graphic { Decor: true }) return found;
         return null;
     }
 
@@ -50,12 +48,12 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>On this object and below, hidden ones too, in drawing order.</summary>
+    /// <summary>On this object and below, hidden ones and captions too, in drawing order.</summary>
     public IEnumerable<T> GetAll<T>() where T : class
     {
         foreach (var component in components)
             if (component is T found) yield return found;
-        foreach (var child in children)
+        foreach (var child in Children)
             foreach (var below in child.GetAll<T>()) yield return below;
     }
 }

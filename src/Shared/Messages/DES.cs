@@ -9,10 +9,10 @@ namespace Marrowgate.Shared;
 /// </summary>
 public sealed class DES
 {
-    private static readonly Lazy<DES> instance = new(() => new DES());
+    static readonly Lazy<DES> instance = new(() => new DES());
 
     /// <summary>Making a cipher costs more than most messages, and a thread mostly stays with one key.</summary>
-    [ThreadStatic] private static (string Key, SymmetricAlgorithm Cipher)? latest;
+    [ThreadStatic] static (string Key, SymmetricAlgorithm Cipher)? latest;
 
     /// <summary>The key while the server has given none.</summary>
     public string InitEncryptKey { get; set; } = "mulgawen@708_946...";
@@ -35,7 +35,7 @@ public sealed class DES
         }
     }
 
-    private SymmetricAlgorithm Cipher(string key)
+    SymmetricAlgorithm Cipher(string key)
     {
         if (key.Length == 0)
             key = InitEncryptKey;
@@ -50,7 +50,7 @@ public sealed class DES
         return cipher;
     }
 
-    private static byte[] KeyBytes(string key)
+    static byte[] KeyBytes(string key)
     {
         var bytes = Encoding.UTF8.GetBytes(key.PadLeft(8, '0')[..8]);
         return bytes.Length == 8 ? bytes : throw new CryptographicException("The first 8 characters of a key must be ASCII.");

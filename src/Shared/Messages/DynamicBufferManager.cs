@@ -49,7 +49,7 @@ public sealed class DynamicBufferManager(int bufferSize)
 
     public void WriteString(string value) => WriteBuffer(Encoding.UTF8.GetBytes(value));
 
-    private void WriteNumber(long value, int size, bool convert)
+    void WriteNumber(long value, int size, bool convert)
     {
         var field = new byte[8];
         BinaryPrimitives.WriteInt64LittleEndian(field, value);

@@ -12,9 +12,9 @@ public static class Frame
 {
     /// <summary>No message and no cipher text may be longer.</summary>
     public const int Limit = 10 * 1024 * 1024;
-    private const int Count = sizeof(int);
+    const int Count = sizeof(int);
 
-    private static readonly ProtocolBytes proto = new();
+    static readonly ProtocolBytes proto = new();
 
     public static byte[] Write(ProtocolBase protocol, string key)
     {
@@ -55,7 +55,7 @@ public static class Frame
         return FrameState.Complete;
     }
 
-    private static byte[] Bytes(int number)
+    static byte[] Bytes(int number)
     {
         var bytes = new byte[Count];
         BinaryPrimitives.WriteInt32LittleEndian(bytes, number);

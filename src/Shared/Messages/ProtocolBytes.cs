@@ -9,9 +9,9 @@ namespace Marrowgate.Shared;
 /// </summary>
 public sealed class ProtocolBytes : ProtocolBase
 {
-    private byte[]? bytes;
-    private int length;
-    private int offset;
+    byte[]? bytes;
+    int length;
+    int offset;
 
     public ProtocolBytes() { }
 
@@ -36,7 +36,7 @@ public sealed class ProtocolBytes : ProtocolBase
     public void AddULong(ulong num) => BinaryPrimitives.WriteUInt64LittleEndian(Room(8), num);
     public void AddFloat(float num) => BinaryPrimitives.WriteSingleLittleEndian(Room(4), num);
 
-    private Span<byte> Room(int count)
+    Span<byte> Room(int count)
     {
         var start = length;
         if (bytes == null || bytes.Length - start < count)
@@ -79,9 +79,9 @@ public sealed class ProtocolBytes : ProtocolBase
     public short GetEndShort() => length < 2 ? (short)-1 : BinaryPrimitives.ReadInt16LittleEndian(End(2));
     public long GetEndLong() => length < 8 ? -1 : BinaryPrimitives.ReadInt64LittleEndian(End(8));
 
-    private ReadOnlySpan<byte> End(int size) => bytes.AsSpan(length - size, size);
+    ReadOnlySpan<byte> End(int size) => bytes.AsSpan(length - size, size);
 
-    private bool Next(int size, out ReadOnlySpan<byte> field)
+    bool Next(int size, out ReadOnlySpan<byte> field)
     {
         field = default;
         if (length - offset < size)
@@ -91,7 +91,7 @@ public sealed class ProtocolBytes : ProtocolBase
         return true;
     }
 
-    private string StringAt(int start, out int size)
+    string StringAt(int start, out int size)
     {
         size = 0;
         if (length - start < 4)

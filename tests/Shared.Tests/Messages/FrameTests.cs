@@ -2,7 +2,7 @@ namespace Marrowgate.Shared.Tests;
 
 public class FrameTests
 {
-    private static List<string> ReadAll(DynamicBufferManager buffer, string key, out FrameState end)
+    static List<string> ReadAll(DynamicBufferManager buffer, string key, out FrameState end)
     {
         var names = new List<string>();
         while ((end = Frame.Read(buffer, key, out var message)) == FrameState.Complete)

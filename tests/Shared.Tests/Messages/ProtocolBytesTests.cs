@@ -2,7 +2,7 @@ namespace Marrowgate.Shared.Tests;
 
 public class ProtocolBytesTests
 {
-    private static ProtocolBytes Body(params byte[] bytes) => (ProtocolBytes)new ProtocolBytes().Decode(bytes, 0, bytes.Length);
+    static ProtocolBytes Body(params byte[] bytes) => (ProtocolBytes)new ProtocolBytes().Decode(bytes, 0, bytes.Length);
 
     [Fact]
     public void Every_kind_of_field_comes_back_as_it_was_written()

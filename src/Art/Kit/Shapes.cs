@@ -1,7 +1,7 @@
 namespace Marrowgate.Art.Kit;
 
 /// <summary>The outlines that every picture is made of, and how they are moved about.</summary>
-public static class Shape
+public static class Shapes
 {
     public static SKRect Box(float x, float y, float width, float height) => SKRect.Create(x, y, width, height);
 

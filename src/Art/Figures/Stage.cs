@@ -1,0 +1,91 @@
+using Marrowgate.Art.Solids;
+using static Marrowgate.Art.Kit.Pigment;
+
+namespace Marrowgate.Art.Figures;
+
+/// <summary>Turns solids and brush strokes into frames.</summary>
+public static class Stage
+{
+    public const float CellWidth = 26.72f, CellHeight = 19.125f;
+    static readonly Vector3 ShortShadow = Vector3.Normalize(new(-0.17f, -0.07f, 0.98f));
+    const float Grey = 0.6f;
+
+    /// <summary>A solid with the army's colour kept apart, so that one set of frames serves every army.</summary>
+    public static Cel Soldier(Func<Vector3, Solid> build, int turn, float zoom)
+    {
+        var (dark, anchor) = Shoot(build(Vector3.Zero), turn, zoom);
+        var (grey, _) = Shoot(build(new(Grey)), turn, zoom);
+        return new(dark, anchor, Difference(grey, dark));
+    }
+
+    public static Cel Thing(Solid solid, float zoom, int turn = 0, float grain = 0.35f)
+    {
+        var (picture, anchor) = Shoot(solid, turn, zoom, grain);
+        return new(picture, anchor);
+    }
+
+    /// <summary>Brush strokes around the anchor (0, 0); light is added to what lies below instead of covering it.</summary>
+    public static Cel Flat(float left, float top, float right, float bottom, Action<Brush> draw, Action<Brush>? light = null)
+    {
+        var body = Draw(left, top, right, bottom, draw);
+        if (light != null) using (var glow = Draw(left, top, right, bottom, light)) AddLight(body, glow);
+        return new(body, new(-left, -top));
+    }
+
+    /// <summary>A solid with strokes and light before it, all on one anchor.</summary>
+    public static Cel Layers(float left, float top, float right, float bottom, Cel thing, Action<Brush>? front = null, Action<Brush>? light = null) =>
+        Flat(left, top, right, bottom, b =>
+        {
+            b.Canvas.DrawBitmap(thing.Body, -thing.Anchor.X, -thing.Anchor.Y, SKSamplingOptions.Default);
+            front?.Invoke(b);
+        }, light);
+
+    static SKBitmap Draw(float left, float top, float right, float bottom, Action<Brush> draw)
+    {
+        var picture = new SKBitmap(new SKImageInfo((int)(right - left), (int)(bottom - top), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(-left, -top);
+        draw(new Brush(canvas));
+        return picture;
+    }
+
+    static void AddLight(SKBitmap body, SKBitmap light)
+    {
+        var to = body.GetPixelSpan();
+        var from = light.GetPixelSpan();
+        for (int i = 0; i < to.Length; i++) if (i % 4 != 3) to[i] = (byte)Math.Min(255, to[i] + from[i]);
+    }
+
+    static SKBitmap Difference(SKBitmap grey, SKBitmap dark)
+    {
+        var cloth = new SKBitmap(dark.Info);
+        Span<byte> to = cloth.GetPixelSpan(), a = grey.GetPixelSpan(), b = dark.GetPixelSpan();
+        for (int i = 0; i < to.Length; i++) to[i] = i % 4 == 3 ? (byte)0 : (byte)Math.Clamp((a[i] - b[i]) / Grey, 0, 255);
+        grey.Dispose();
+        return cloth;
+    }
+
+    static (SKBitmap, Vector2) Shoot(Solid figure, int turn, float zoom, float grain = 0.3f)
+    {
+        var solid = new Solid();
+        solid.Add(figure, Matrix4x4.CreateRotationZ(turn * MathF.PI / 2));
+        var box = Outline(solid, Lens.Grid(CellWidth, CellHeight, zoom, 0, 0));
+        var anchor = new Vector2(-box.Left, -box.Top);
+        var painter = new Painter { Grain = grain, Caster = ShortShadow, InkWidth = 0.8f, InkStrength = 0.9f, ShadowStrength = 0.4f };
+        return (painter.Paint(solid, Lens.Grid(CellWidth, CellHeight, zoom, anchor.X, anchor.Y), (int)(box.Right - box.Left), (int)(box.Bottom - box.Top)), anchor);
+    }
+
+    /// <summary>What the solid and its shadow cover on the screen, in whole pixels.</summary>
+    static SKRect Outline(Solid solid, Lens lens)
+    {
+        float left = 0, top = 0, right = 0, bottom = 0;
+        void Reach(Vector3 p)
+        {
+            var s = lens.See(p);
+            (left, top, right, bottom) = (MathF.Min(left, s.X), MathF.Min(top, s.Y), MathF.Max(right, s.X), MathF.Max(bottom, s.Y));
+        }
+        foreach (var f in solid.Faces)
+            foreach (var p in new[] { f.A, f.B, f.C }) { Reach(p); if (f.Stuff.Casts) Reach(p - ShortShadow * (MathF.Max(0, p.Z) / ShortShadow.Z)); }
+        return new(MathF.Floor(left) - 2, MathF.Floor(top) - 2, MathF.Ceiling(right) + 3, MathF.Ceiling(bottom) + 3);
+    }
+}

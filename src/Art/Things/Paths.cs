@@ -1,0 +1,99 @@
+namespace Marrowgate.Art.Things;
+
+/// <summary>Which thing the game means by the numbers and names that its code puts into a path.</summary>
+public static class Paths
+{
+    static readonly string[] Stuffs = ["ore", "leather", "silk", "jade", "timber", "horn"];
+    static readonly string[] SpeedKinds = ["build", "train", "research", "heal"];
+    static readonly int[] Seconds = [60, 300, 600, 900, 1800, 3600, 10800, 28800, 54000, 86400, 259200, 604800, 2592000];
+
+    public static IEnumerable<(string Path, string Thing)> All =>
+    [
+        .. Props, .. Small, .. Skills, .. Sciences, .. Signs, .. Unions, .. Offers,
+    ];
+
+    /// <summary>Props come in three sizes of one picture.</summary>
+    static IEnumerable<(string, string)> Props =>
+        from prop in Numbered
+        from folder in new[] { "Prop/", "Prop_/32_32/", "Prop_/60_60/" }
+        select ($"{folder}m_{prop.Id}", prop.Thing);
+
+    /// <summary>A table row may hold the name of a thing as its icon.</summary>
+    static IEnumerable<(string, string)> Small =>
+        from name in Catalogue.All.Keys
+        from folder in new[] { "Prop_/32_32/", "Prop_/60_60/", "OAPanel/" }
+        select (folder + name, name);
+
+    static IEnumerable<(int Id, string Thing)> Numbered =>
+    [
+        .. Row(1001, 9, n => $"vip.{n}"),
+        .. Row(1010, 7, n => $"ruby.{n}"),
+        .. Row(1019, 7, n => $"food.{n}"), .. Row(1026, 7, n => $"wood.{n}"), .. Row(1033, 7, n => $"stone.{n}"), .. Row(1040, 7, n => $"iron.{n}"),
+        .. Row(1200, 13, n => $"speed.any.{Speedups.Length(Seconds[n - 1])}"),
+        .. SpeedKinds.SelectMany((kind, i) => Row(1213 + 10 * i, 10, n => $"speed.{kind}.{Speedups.Length(Seconds[n - 1])}")),
+        (1410, "currency.friend"), (1411, "recruit.1"),
+        .. Row(1412, 4, n => $"stamina.{n}"), .. Row(1416, 4, n => $"exp.skill.{n}"), .. Row(1431, 5, n => $"exp.hero.{n}"),
+        (1436, "ticket.expedition"), (1600, "essence"),
+        .. Row(1601, 30, n => $"{Stuffs[(n - 1) % 6]}.{(n - 1) / 6 + 1}"),
+        .. Row(6000, 12, n => $"frame.{n - 1}"),
+    ];
+
+    static IEnumerable<(int, string)> Row(int first, int count, Func<int, string> thing) =>
+        Enumerable.Range(1, count).Select(n => (first + n - 1, thing(n)));
+
+    /// <summary>The first four are the kinds that soldiers know; further ones take the signs in turn.</summary>
+    static IEnumerable<(string, string)> Skills
+    {
+        get
+        {
+            string[] first = ["skill.command.1", "skill.attack.2", "skill.defence.1", "skill.attack.12"];
+            var others = Things.Skills.Family.Select(thing => thing.Name).Except(first);
+            return first.Concat(others).Select((name, i) => ($"SkillImg/{i + 1}", name));
+        }
+    }
+
+    /// <summary>Digits: branch, row (two), place. The tiers of soldiers have fixed numbers; the others take the signs of their branch in turn.</summary>
+    static IEnumerable<(string, string)> Sciences =>
+    [
+        .. from branch in Enumerable.Range(1, 4) from row in Enumerable.Range(1, 30) from place in Enumerable.Range(1, 9)
+           select ($"TechPanel/{branch * 1000 + row * 10 + place}", Science(branch, row, place)),
+        .. Enumerable.Range(1, 99).Select(n => ($"TechPanel/{n}", $"science.trade.{(n - 1) % 12 + 1}")),
+        .. Enumerable.Range(1, 40).Select(n => ($"AffairsPanel/{n}", n <= 20 ? $"science.economy.{n}" : $"science.military.{(n - 21) % 12 + 1}")),
+    ];
+
+    static string Science(int branch, int row, int place)
+    {
+        var tier = branch == 2 ? Array.IndexOf([3, 6, 10, 15], row) + 2 : 1;
+        if (tier > 1 && place <= 4) return $"science.tier.{place}.{tier}";
+        var (name, signs) = branch switch { 1 => ("economy", 20), 2 => ("military", 12), _ => ("trade", 12) };
+        return $"science.{name}.{((row - 1) * 3 + place - 1) % signs + 1}";
+    }
+
+    static IEnumerable<(string, string)> Signs =>
+    [
+        ("Prop_/other/cure", "do.heal"), ("Star/star", "star.off"), ("Star/star1", "star.on"),
+        .. List("StateIcon/", "troop.march", "troop.gather", "troop.fight", "troop.rest", "troop.guard", "troop.refill"),
+        .. List("CityPanel/FunIcon/", "work.infantry", "work.archers", "work.riders", "work.siege", "work.hospital", "work.academy"),
+        .. List("FunctionTipPanel/a_", [.. Functions.Family.Select(thing => thing.Name)]),
+        .. List("Hero/HeroType/", "people.human", "people.orc", "people.elf"),
+        ("RankImg/0", "place.1"), .. List("RankImg/", "place.1", "place.2", "place.3"), .. List("OAPanel/", "place.1", "place.2", "place.3"),
+        ("Emoji/100001", "side.attack"), ("Emoji/100002", "side.defence"),
+        .. Faces.Family.Where(thing => thing.Name.StartsWith("face.")).Select(face => ($"Emoji/{face.Name["face.".Length..]}", face.Name)),
+        ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"),
+    ];
+
+    static IEnumerable<(string, string)> Unions =>
+    [
+        .. Enumerable.Range(1, 30).Select(n => ($"UnionPanel/UnionSignIcon/Body/{n}", $"union.{n}")),
+        .. from rank in Enumerable.Range(4, 6) from folder in new[] { "UnionPanel/UnionMeb/", "UnionPanel/UnionMeb/_" } select ($"{folder}{rank}", $"title.{rank}"),
+        ("UnionPanel/UnionShopPanel/LightDollerIcon", "currency.union"), ("UnionPanel/UnionShopPanel/LightUnionDollerIcon", "currency.prosperity"),
+    ];
+
+    static IEnumerable<(string, string)> Offers =>
+    [
+        .. Enumerable.Range(1, 5).SelectMany(n => new[] { ($"TaskPanel/off{n}", $"chest.{n}"), ($"TaskPanel/on{n}", $"chest.{n}.open") }),
+        ("VIPPanel/Gold_off", "chest.6"), ("VIPPanel/Gold_on", "chest.6.open"),
+    ];
+
+    static IEnumerable<(string, string)> List(string folder, params string[] things) => things.Select((thing, i) => ($"{folder}{i + 1}", thing));
+}

@@ -1,0 +1,56 @@
+using static Marrowgate.Art.Kit.Palette;
+
+namespace Marrowgate.Art.Things;
+
+/// <summary>VIP tokens, passes, and coins of the small currencies.</summary>
+public static class Tokens
+{
+    static readonly (string Name, string Symbol, Material Color)[] Passes =
+        [("week", "sun", Jade), ("month", "moon", Indigo), ("growth", "tree", Grass), ("adventure", "boot", Vermilion)];
+
+    static readonly (string Name, string Symbol, Material Color)[] Coins =
+    [
+        ("friend", "heart", Vermilion), ("union", "banner", Indigo), ("arena", "swords", Steel), ("siege", "tower", Wood), ("trade", "ship", new(Water.Mix(Snow, 0.35f), Water, Water.Mix(Ink, 0.35f))),
+        ("culture", "brush", Parchment), ("prosperity", "house", Jade), ("skill", "book", Earth), ("luck", "star", Grade.Gold),
+    ];
+
+    public static readonly Thing[] Family =
+    [
+        .. Enumerable.Range(1, 9).Select(value => new Thing($"vip.{value}", pen => Vip(pen, value))),
+        .. Coins.Select(coin => new Thing($"currency.{coin.Name}", pen => Coin(pen, coin.Symbol, coin.Color))),
+        .. Passes.Select(pass => new Thing($"pass.{pass.Name}", pen => Pass(pen, pass.Symbol, pass.Color))),
+    ];
+
+    /// <summary>Round, eight-sided, star-shaped; each in copper, silver and gold.</summary>
+    static void Vip(ThingPen pen, int value)
+    {
+        var metal = Grade.Of((value - 1) % 3 + 2).Body;
+        if (value == 9) pen.Halo(BrassLight);
+        var shape = value switch
+        {
+            <= 3 => Shapes.Disc(32, 32, 27),
+            <= 6 => Shapes.Svg("M20,3 H44 L61,20 V44 L44,61 H20 L3,44 V20 Z"),
+            _ => Shapes.Svg("M32,-1 L42,9 L56,8 L55,22 L65,32 L55,42 L56,56 L42,55 L32,65 L22,55 L8,56 L9,42 L-1,32 L9,22 L8,8 L22,9 Z"),
+        };
+        pen.Solid(shape, metal, 3);
+        pen.Disc(32, 32, value <= 3 ? 18 : 20, value <= 3 ? Indigo : value <= 6 ? Jade : Vermilion, 2);
+        pen.Symbol("crown", 32, 31, value <= 3 ? 25 : 29, Grade.Gold, 1.5f);
+    }
+
+    static void Coin(ThingPen pen, string symbol, Material color)
+    {
+        pen.Disc(32, 32, 28, color, 3);
+        pen.Line(Shapes.Disc(32, 32, 22.5f), color.Light.Mix(Snow, 0.3f), 2);
+        var dark = color.Base.Red + color.Base.Green > 300;
+        pen.Mark(symbol, 32, 32, 29, dark ? Ink : Snow);
+    }
+
+    static void Pass(ThingPen pen, string symbol, Material color) => pen.Turned(8, () =>
+    {
+        pen.Solid("M10,1 H54 V63 H10 Z", Grade.Gold, 2.5f);
+        pen.Solid("M15,6 H49 V58 H15 Z", color, 1.5f);
+        pen.Disc(32, 28, 14.5f, Parchment, 2);
+        pen.Mark(symbol, 32, 28, 20, color.Shade);
+        pen.Line("M22,49 H42", BrassLight, 4);
+    });
+}

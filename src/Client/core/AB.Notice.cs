@@ -1,0 +1,29 @@
+using System.Text.Json;
+
+namespace Marrowgate.Client;
+
+public sealed partial class AB
+{
+    /// <summary>Shows the current notice over the login screen. Without one, or without an answer, nothing happens.</summary>
+    IEnumerator<Wait> RequestNotice()
+    {
+        yield return Wait.Frame;
+        var reply = Web.Post(Ip_address.Setup.NoticeUrl("/requestNotice/"));
+        yield return Wait.For(reply);
+        if (!reply.IsCompletedSuccessfully || Parse(reply.Result) is not { isExistNotice: 1 } notice) yield break;
+
+        var mine = GameMgr.Instance.MyNotice;
+        (mine.Id, mine.Title, mine.Content) = (notice.noticeId, notice.noticeTitle, notice.noticeContent);
+        mine.NeedHightLight = !Settings.Has("NoticeId") || Settings.Get("NoticeId", 0) != notice.noticeId;
+        PanelMgr.instance.OpenPanel<NoticePanel>("", 0);
+    }
+
+    static NoticeJson? Parse(string reply)
+    {
+        try { return JsonSerializer.Deserialize<NoticeJson>(reply.Trim()); }
+        catch (JsonException) { return null; }
+    }
+}
+
+/// <summary>What the notice service answers.</summary>
+public sealed record NoticeJson(int isExistNotice, int noticeId, string noticeTitle, string noticeContent);

@@ -1,0 +1,61 @@
+namespace Marrowgate.Client;
+
+public sealed partial class Connection
+{
+    const string Disconnected = "{由于网络异常已与服务器断开连接}\n{请重新登录}";
+
+    /// <summary>When the heartbeat's clock last started, and how many seconds it runs.</summary>
+    double lastTickTime;
+    readonly double heartBeatTime = 30;
+
+    /// <summary>Runs every frame: handles messages, keeps the connection alive, and tells the player when it is lost.</summary>
+    public void Update()
+    {
+        msgDist.Update();
+        KeepAlive();
+        if (msgDist.IsEmpty) TellFailures();
+    }
+
+    void KeepAlive()
+    {
+        if (isSocketConnect == NetHandleEvent.ConnectSuccess)
+        {
+            lastTickTime = Clock.Now;
+            isSocketConnect = NetHandleEvent.None;
+        }
+        if (!isConn || Clock.Now - lastTickTime <= heartBeatTime) return;
+        if (Current is { Socket.Connected: true }) Send(NetMgr.GetHeatBeatProtocol());
+        lastTickTime = Clock.Now;
+    }
+
+    /// <summary>One dialog, however many things have failed.</summary>
+    void TellFailures()
+    {
+        var login = isSocketConnect == NetHandleEvent.ConnectFail;
+        var game = isSocketGameConnect == NetHandleEvent.ConnectFail;
+        if (!login && !game) return;
+        isSocketConnect = isSocketGameConnect = NetHandleEvent.None;
+        if (login) NetHandleListener.Instance.NetHandleListenerConnectFail("{连接服务器失败}");
+        if (game) NetHandleListener.Instance.NetHandleListenerGateWayConnectFailFail("{连接服务器失败}");
+        OpenTipssPanel(Disconnected);
+    }
+
+    void ConnectFail(string str) => OpenTipssPanel(str);
+
+    /// <summary>Restart or quit. It takes the place of other questions; when it is open already, it keeps its text.</summary>
+    public void OpenTipssPanel(string str)
+    {
+        if (TipssPanel.Open(TipssPanel.Matter.ConnectionLost, str) is not { } dialog) return;
+        dialog.OnClickYes = YesBtn;
+        dialog.OnClickNo = NoBtn;
+    }
+
+    static void YesBtn(object[] args) => GameMgr.Instance.ResetLoadGame();
+
+    void NoBtn(object[] args)
+    {
+        Close(1);
+        Stage.Current.Host.Quit();
+        TipssPanel.instance?.ClosePanel();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Marrowgate.Client;
+
+public sealed partial class Data
+{
+    /// <summary>Bundle name to the names of all bundles that it needs.</summary>
+    public Dictionary<string, List<string>> ABDependencies = [];
+}

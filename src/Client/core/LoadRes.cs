@@ -1,0 +1,73 @@
+namespace Marrowgate.Client;
+
+/// <summary>
+/// Finds assets in the downloaded bundles. A bundle holds many; it is opened, after those that it needs, when the first of
+/// them is asked for, and stays open until a soft restart.
+/// </summary>
+public sealed class LoadRes : SingleKeldFile<LoadRes>
+{
+    /// <summary>Open bundles by name. None stands for one that can't be opened: this start won't change that.</summary>
+    static readonly Dictionary<string, Bundle?> DicAssetBundle = [];
+    static Dictionary<string, string> places = [];
+
+    protected override void Created()
+    {
+        base.Created();
+        Resources.Downloaded = FindBundle;
+    }
+
+    /// <summary>Text, <see cref="Picture"/>, <see cref="FigureEntry"/> or <see cref="SoundEntry"/>; none when it is missing.</summary>
+    public static T? Load<T>(string? FilePath) where T : class
+    {
+        if (string.IsNullOrEmpty(FilePath)) return null;
+        if (typeof(T) == typeof(string)) return Resources.Text(FilePath) as T;
+        if (typeof(T) == typeof(Picture)) return Resources.Picture(FilePath) as T;
+        if (typeof(T) == typeof(FigureEntry)) return Resources.Figure(FilePath) as T;
+        if (typeof(T) == typeof(SoundEntry)) return Resources.Sound(FilePath) as T;
+        throw new NotSupportedException($"{typeof(T).Name} is no kind of asset");
+    }
+
+    /// <summary>Learns from the manifest which path lies in which bundle and what each bundle needs.</summary>
+    public static void ReadManifest()
+    {
+        using var bundle = System.IO.Compression.ZipFile.OpenRead(Downloads.PathOf(AssetManifest.BundleName));
+        using var entry = bundle.GetEntry(AssetManifest.EntryName)?.Open() ?? throw new InvalidDataException("the manifest is empty");
+        var manifest = AssetManifest.Read(entry);
+        places = manifest.Places;
+        Data.Instance.ABDependencies = manifest.Dependencies.ToDictionary(bundle => bundle.Key, bundle => bundle.Value.ToList());
+    }
+
+    static Bundle? FindBundle(string path)
+    {
+        if (!places.TryGetValue(path.ToLowerInvariant(), out var name)) return null;
+        if (DicAssetBundle.TryGetValue(name, out var known)) return known;
+        foreach (var needed in Data.Instance.ABDependencies.GetValueOrDefault(name) ?? [])
+            if (!DicAssetBundle.ContainsKey(needed)) DicAssetBundle[needed] = Open(needed);
+        return DicAssetBundle[name] = Open(name);
+    }
+
+    static Bundle? Open(string name)
+    {
+        try
+        {
+            return new Bundle(Downloads.PathOf(name));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The bundle {name} can't be opened and will be fetched again: {error.Message}");
+            BundleList.Remove(name);
+            return null;
+        }
+    }
+
+    /// <summary>Closes every bundle, for the soft restart.</summary>
+    public static void UnLoadABRes()
+    {
+        foreach (var bundle in DicAssetBundle.Values) bundle?.Dispose();
+        DicAssetBundle.Clear();
+        places = [];
+    }
+
+    public static string GetStreamingPath() => Downloads.Folder + "/";
+    public static string GetStreamingAssetsPath() => GetStreamingPath();
+}

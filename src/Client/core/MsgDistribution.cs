@@ -1,0 +1,73 @@
+namespace Marrowgate.Client;
+
+/// <summary>Hands each received message to the one handler of its name, on the main thread, a few in each frame.</summary>
+public sealed class MsgDistribution
+{
+    public delegate void Delegate(ProtocolBytes proto);
+
+    /// <summary>The most messages in one frame.</summary>
+    public int num = 15;
+
+    readonly Lock locker = new();
+    readonly Queue<ProtocolBase> msgList = [];
+    readonly Dictionary<string, Delegate> eventDict = [];
+    ProtocolBase? current;
+
+    /// <summary>Replaces the handler that the name had.</summary>
+    public void AddListener(string protoName, Delegate cb) => eventDict[protoName] = cb;
+
+    /// <summary>Removes the name's handler, whoever registered it.</summary>
+    public void DelListener(string protoName, Delegate cb) => eventDict.Remove(protoName);
+
+    public void Update()
+    {
+        for (var i = 0; i < num; i++)
+        {
+            lock (locker)
+                if (!msgList.TryDequeue(out current)) return;
+            DispatchMsgEvent(current);
+        }
+        lock (locker) current = null;
+    }
+
+    public void DispatchMsgEvent(ProtocolBase? protocol)
+    {
+        if (protocol is not ProtocolBytes message) return;
+        var name = "";
+        try
+        {
+            name = message.GetName();
+            if (eventDict.TryGetValue(name, out var handler)) handler(message);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{(name == "" ? "A message without a name" : name)}", error);
+        }
+    }
+
+    // ---- called on socket threads, too ----
+
+    public void Add(ProtocolBase message)
+    {
+        lock (locker) msgList.Enqueue(message);
+    }
+
+    /// <summary>Whether every message that has come has also been handled.</summary>
+    public bool IsEmpty
+    {
+        get { lock (locker) return msgList.Count == 0 && current is null; }
+    }
+
+    /// <summary>Whether a message of this name has come whose handler hasn't finished yet.</summary>
+    public bool IsWaiting(string name)
+    {
+        lock (locker) return msgList.Any(message => Is(message, name)) || (current is not null && Is(current, name));
+    }
+
+    static bool Is(ProtocolBase message, string name)
+    {
+        // Not GetName: that would move the place at which a handler is reading.
+        try { return ((ProtocolBytes)message).GetString(0) == name; }
+        catch (InvalidDataException) { return false; }
+    }
+}

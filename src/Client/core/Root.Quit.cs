@@ -1,0 +1,21 @@
+namespace Marrowgate.Client;
+
+public sealed partial class Root
+{
+    protected override void Step()
+    {
+        NetMgr.Update();
+        if (Stage.Current.BackPressed) AskToQuit();
+    }
+
+    static void AskToQuit()
+    {
+        if (TipssPanel.Open(TipssPanel.Matter.Quit, "{是否确认立即退出游戏}") is not { } dialog) return;
+        dialog.OnClickYes = _ =>
+        {
+            NetMgr.srvConn.Close(1);
+            Stage.Current.Host.Quit();
+            dialog.ClosePanel();
+        };
+    }
+}

@@ -1,0 +1,66 @@
+namespace Marrowgate.Client;
+
+/// <summary>
+/// The first object of the scene: creates the managers that the start needs, in order, and from then on drives the
+/// connection every frame. It also carries the settings of this build.
+/// </summary>
+public sealed partial class Root : SingleKeldFile<Root>
+{
+    public static Root instance = null!;
+
+    public bool IsTest = Ip_address.Setup.IsTest;
+    /// <summary>For the people who examine the game: always language 1, built-in tables, a login server of their own.</summary>
+    public bool IsAudit = Ip_address.Setup.IsAudit;
+    public bool International = Ip_address.Setup.International;
+    /// <summary>4 Google, 5 Zoq, 6 Huawei, 7 Samsung, anything else none.</summary>
+    public int AndriodPay = Ip_address.Setup.AndriodPay;
+    public string Version = Ip_address.Setup.Version;
+    /// <summary>Version of the tables that came with the program, and whether newer ones are fetched.</summary>
+    public string XmlVerSion = Ip_address.Setup.XmlVerSion;
+    public bool XmlHotUpdate = Ip_address.Setup.XmlHotUpdate;
+    /// <summary>1 simplified Chinese, 2 traditional Chinese, 3 English, 4 Japanese, 5 Korean.</summary>
+    public int LanguageNum = 1;
+
+    protected override void Created()
+    {
+        base.Created();
+        instance = this;
+        DES.GetInstance().InitEncryptKey = Ip_address.Setup.InitEncryptKey;
+        LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", LanguageOf(Stage.Current.Host.Language));
+
+        Node.Add<PanelMgr>();
+        Node.Add<GameMgr>();
+        Node.Add<LoadRes>();
+        PanelMgr.instance.OpenPanel_Res<LoginPanel>();
+        Node.Add<XML>();
+        Run(ReadText());
+    }
+
+    /// <summary>From a culture name. Chinese without a script counts as any other language.</summary>
+    internal static int LanguageOf(string culture) => culture switch
+    {
+        _ when culture.StartsWith("zh-Hans") || culture is "zh-CN" or "zh-SG" => 1,
+        _ when culture.StartsWith("zh-Hant") || culture is "zh-TW" or "zh-HK" or "zh-MO" => 2,
+        _ when culture.StartsWith("ja") => 4,
+        _ when culture.StartsWith("ko") => 5,
+        _ => 3,
+    };
+
+    public void ConnectLoginServer() =>
+        NetMgr.srvConn.Connect(IsAudit ? Ip_address.Setup.AuditIpAddress : Ip_address.IpAddress, Ip_address.Port, 0);
+
+    /// <summary>The channel text goes with registration and login.</summary>
+    IEnumerator<Wait> ReadText()
+    {
+        yield return Wait.Frame;
+        var path = Path.Combine(Stage.Current.Host.ProgramFolder, "Channel.txt");
+        try
+        {
+            Data.Instance.PackageChannelText = File.ReadAllText(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Note("渠道文本读取出错，渠道文本为空!");
+        }
+    }
+}

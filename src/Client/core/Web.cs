@@ -1,0 +1,35 @@
+namespace Marrowgate.Client;
+
+/// <summary>Downloads. Routines wait for the task and read result or failure from it.</summary>
+public static class Web
+{
+    static readonly HttpClient client = new() { Timeout = TimeSpan.FromMinutes(10) };
+
+    /// <summary>The pause between two tries.</summary>
+    public static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(2);
+
+    /// <summary>Tries again twice before it gives up.</summary>
+    public static async Task<byte[]> Get(string url)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                return await client.GetByteArrayAsync(url).ConfigureAwait(false);
+            }
+            catch (Exception error) when (tries < 3 && error is HttpRequestException or TaskCanceledException)
+            {
+                await Task.Delay(Pause).ConfigureAwait(false);
+            }
+        }
+    }
+
+    public static async Task<string> Post(string url)
+    {
+        using var reply = await client.PostAsync(url, new FormUrlEncodedContent([])).ConfigureAwait(false);
+        return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>Why a finished task has no result, in one line.</summary>
+    public static string Fault(Task task) => task.Exception?.GetBaseException().Message ?? "";
+}

@@ -1,0 +1,29 @@
+namespace Marrowgate.Client;
+
+// Times and counts look the same on every screen.
+public sealed partial class Function
+{
+    /// <summary>hh:mm:ss; the hours are not capped.</summary>
+    public string GetTimeTick(long timeSeconds) => $"{timeSeconds / 3600:D2}:{timeSeconds % 3600 / 60:D2}:{timeSeconds % 60:D2}";
+    public string RetTime_Val(long time) => GetTimeTick(time);
+
+    /// <summary>Seconds since 1970 of a clock in UTC+8.</summary>
+    public long GetTimeStamp(DateTime time) => (long)Math.Round((time - new DateTime(1970, 1, 1, 8, 0, 0)).TotalSeconds);
+
+    /// <summary>A million and more in units of ten thousand.</summary>
+    public static string ConverToW(long Value) => Value < 1_000_000 ? $"{Value:N0}" : $"{Value / 10_000:N0}{{万}}";
+    public static string ConverToW(int Value) => ConverToW((long)Value);
+
+    /// <summary>How full a bar is. One that has no total is empty.</summary>
+    public static float Share(double part, double total) => total > 0 ? (float)Math.Clamp(part / total, 0, 1) : 0;
+
+    public string TranslateNumToChinese(int Num)
+    {
+        const string digits = "零一二三四五六七八九";
+        long value = Math.Abs((long)Num);
+        if (value < 10) return digits[(int)value].ToString();
+        if (value >= 100) return "";
+        var (tens, ones) = ((int)value / 10, (int)value % 10);
+        return (tens > 1 ? digits[tens].ToString() : "") + "十" + (ones > 0 ? digits[ones].ToString() : "");
+    }
+}

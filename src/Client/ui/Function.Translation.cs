@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Marrowgate.Client;
+
+// Texts are written with keys in braces: "{领取}" is a word, "{12}" a whole paragraph. What players typed never passes
+// through here as it stands: it goes into a text through Text.Literal, or into one that is Plain.
+public sealed partial class Function
+{
+    /// <summary>A word whose translation holds its own key would never be done.</summary>
+    const int MostPasses = 20;
+    readonly HashSet<string> neverDone = [];
+
+    static int LanguageNum => Root.instance == null ? 1 : Root.instance!.LanguageNum;
+
+    /// <summary>Puts the chosen language in the place of a text's keys. Screens needn't call it, unless they measure the text at once.</summary>
+    public void TranslateText(Text? text)
+    {
+        if (text == null || text!.Plain || !HasKey(text.Content)) return;
+        text.Content = Translated(text.Content);
+    }
+
+    string Translated(string raw)
+    {
+        string text = raw.Replace("\r\n", "\n");
+        for (int pass = 0; pass < MostPasses; pass++)
+        {
+            string next = GetTramsWorld(text);
+            if (next == text) return text;
+            text = next;
+        }
+        if (neverDone.Add(raw)) Log.Error($"\"{raw}\" is never done with translating");
+        return raw;
+    }
+
+    /// <summary>
+    /// One step: the first key of a text, wherever it stands. A paragraph takes the place of the whole text. An unknown key
+    /// stays, and with it all that follow.
+    /// </summary>
+    public string GetTramsWorld(string str)
+    {
+        if (!HasKey(str)) return str;
+        int start = str.IndexOf('{'), end = str.IndexOf('}');
+        if (end < start)
+        {
+            Log.Error($"\"{str}\" closes a key before it opens one");
+            return str;
+        }
+        string key = str[(start + 1)..end];
+        if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number))
+            return Data.Instance.LanguageDic2.TryGetValue(number, out var paragraph) ? Chosen(paragraph) : str;
+        return Data.Instance.LanguageDic.TryGetValue(key, out var word)
+            ? str.Replace("\r\n", "\n").Replace("{" + key + "}", Chosen(word)) : str;
+    }
+
+    static bool HasKey(string text) => text.Contains('{') && text.Contains('}');
+
+    static string Chosen(Language row) => LanguageNum switch
+    {
+        1 => row.Simplified_Text,
+        2 => row.Traditional_Text,
+        3 => row.English_Text,
+        4 => row.Japanese_Text,
+        5 => row.Korean_Text,
+        _ => "",
+    };
+
+    /// <summary>The language that chat is translated into.</summary>
+    public string GoogleTranslateCode() => LanguageNum switch { 1 => "zh-CN", 2 => "zh-TW", 4 => "ja", 5 => "ko", _ => "en" };
+
+    // ---- captions by number ----
+
+    public string GetSkillType(int type) => type switch { 1 => "{战略}", 2 => "{战术}", 3 => "{被动}", 4 => "{追击}", _ => "" };
+    public string GetHeroTypeTxt(int type_) => type_ switch { 1 => "{人类}", 2 => "{兽人}", 3 => "{精灵}", 4 => "特殊", _ => "" };
+    public string RetSoliderName(int SoliderT) => SoliderT switch { 1 => "{步兵}", 2 => "{弓兵}", 3 => "{骑兵}", 4 => "{攻城车}", _ => "" };
+
+    public string SelectName(int MapId) => MapId switch
+    {
+        1 => "{格瑞迪}",
+        2 => "{康特瑞奥}",
+        3 => "{科瑞姆}",
+        4 => "{克瑞吉}",
+        5 => "{维兹多}",
+        6 => "{庇丽弗}",
+        7 => "{奥斯瑞汀}",
+        8 => "{维奥斯}",
+        9 => "{戈洛瑞}",
+        10 => "{伊特洛}",
+        _ => "",
+    };
+}

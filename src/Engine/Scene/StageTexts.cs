@@ -1,0 +1,30 @@
+namespace Marrowgate.Engine;
+
+/// <summary>Texts are translated when they change, not every frame: who doesn't change costs nothing.</summary>
+public sealed partial class Stage
+{
+    List<Text> unread = [], reading = [];
+
+    /// <summary>Gets each text whose content has changed, once, before it is drawn. It may write the content anew.</summary>
+    public static Action<Text>? Translate { get; set; }
+
+    internal void Offer(Text text)
+    {
+        if (text.Unread) return;
+        text.Unread = true;
+        unread.Add(text);
+    }
+
+    void OfferTexts()
+    {
+        if (unread.Count == 0) return;
+        (unread, reading) = (reading, unread);
+        foreach (var text in reading)
+        {
+            if (text.Alive && !Root.Holds(text.Node)) continue;     // a skin's template keeps its keys for its copies
+            if (text.Alive) Translate?.Invoke(text);
+            text.Unread = false;
+        }
+        reading.Clear();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// Elements that are written as markup themselves: content/skins/fragments/Window.xml is what &lt;Window&gt; stands for.
+/// Its outer tag lists the parameters with their defaults; "$title" in an attribute puts one in. All other attributes of
+/// the place where it is used go to the fragment's own root, and so do children; a child with the name of one that the
+/// fragment brings changes that one. &lt;Children/&gt; marks another place for them.
+/// </summary>
+static class Fragments
+{
+    static readonly Dictionary<string, Tag?> known = [];
+
+    public static void Forget() => known.Clear();
+
+    public static IEnumerable<string> Names => known.Where(f => f.Value is not null).Select(f => f.Key);
+
+    /// <summary>What stands for this element, or null when there is no such fragment.</summary>
+    public static Tag? Expand(Tag use)
+    {
+        if (Find(use.Name) is not { Children: [var root, ..] } fragment) return null;
+        var values = fragment.Attributes.ToDictionary(a => a.Name, a => use.Word(a.Name) ?? a.Value);
+        if (Fill(root, values) is not { } made) return null;
+
+        foreach (var attribute in use.Attributes)
+            if (!values.ContainsKey(attribute.Name)) Put(made, attribute);
+        var room = Room(made) ?? made;
+        int at = room.Children.FindIndex(c => c.Name == "Children");
+        if (at >= 0) room.Children.RemoveAt(at);
+        else at = room.Children.Count;
+        foreach (var child in use.Children)
+            if (!Merge(made, child)) room.Children.Insert(at++, child);
+        return made;
+    }
+
+    static Tag? Find(string name)
+    {
+        if (known.TryGetValue(name, out var fragment)) return fragment;
+        string path = "fragments/" + name;
+        if (Skins.Source(path) is { } text)
+            try { fragment = Tag.Read(path + ".xml", text); }
+            catch (System.Xml.XmlException error) { Log.Error($"content/skins/{path}.xml: {error.Message}"); }
+        return known[name] = fragment;
+    }
+
+    /// <summary>A copy with the parameters put in; none when its if="" came out empty or "no".</summary>
+    static Tag? Fill(Tag tag, Dictionary<string, string> values)
+    {
+        var attributes = tag.Attributes.Select(a => a with { Value = Fill(a.Value, values) }).ToList();
+        int condition = attributes.FindIndex(a => a.Name == "if");
+        if (condition >= 0)
+        {
+            if (attributes[condition].Value is "" or "no") return null;
+            attributes.RemoveAt(condition);
+        }
+        return new(tag.Name, tag.Place) { Attributes = attributes, Children = [.. tag.Children.Select(c => Fill(c, values)).OfType<Tag>()] };
+    }
+
+    static string Fill(string text, Dictionary<string, string> values)
+    {
+        if (!text.Contains('$')) return text;
+        foreach (var (name, value) in values.OrderByDescending(v => v.Key.Length)) text = text.Replace("$" + name, value);
+        return text;
+    }
+
+    static Tag? Room(Tag tag)
+    {
+        foreach (var child in tag.Children)
+            if (child.Name == "Children") return tag;
+            else if (Room(child) is { } below) return below;
+        return null;
+    }
+
+    static bool Merge(Tag into, Tag child)
+    {
+        if (child.Word("name") is not { } name || into.Children.Find(c => c.Word("name") == name) is not { } known) return false;
+        foreach (var attribute in child.Attributes) Put(known, attribute);
+        foreach (var below in child.Children)
+            if (!Merge(known, below)) known.Children.Add(below);
+        return true;
+    }
+
+    static void Put(Tag tag, Attribute attribute)
+    {
+        int at = tag.Attributes.FindIndex(a => a.Name == attribute.Name);
+        if (at < 0) tag.Attributes.Add(attribute);
+        else if (attribute.Name is "with" or "style") tag.Attributes[at] = attribute with { Value = $"{tag.Attributes[at].Value} {attribute.Value}" };
+        else tag.Attributes[at] = attribute;
+    }
+}

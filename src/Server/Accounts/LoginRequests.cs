@@ -1,0 +1,214 @@
+using System.Security.Cryptography;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>What the login service answers: accounts, passwords, and the lists of roles and servers.</summary>
+public sealed class LoginRequests
+{
+    public const short AreaId = 1;
+    readonly Game game;
+    readonly Codes codes;
+
+    public LoginRequests(Game game, Requests on)
+    {
+        this.game = game;
+        codes = new Codes(game.Clock, game.Log);
+
+        on.On("HeatBeat", (Session _, ProtocolBytes _) => { });
+        on.On("CSSendMyVersion", SendMyVersion);
+        on.On("CSLogin", Login);
+        on.On("CSQuitLogin", (Session session, ProtocolBytes _) => session.Account = null);
+        on.On("CSGetAccountInfo", SendAccountInfo);
+        on.On("CSAuthentication", Authenticate);
+
+        on.On("CSRegister", (session, request) => Register(session, request, international: false));
+        on.On("CSRegisterInternational", (session, request) => Register(session, request, international: true));
+        on.On("CSAKeyRegister", RegisterGuest);
+        on.On("CSGetVerificationNum", (Session _, ProtocolBytes request) => codes.Send("register", request.GetString()));
+        on.On("CSFindAccountVerificationNum", (Session _, ProtocolBytes request) => codes.Send("find", request.GetString()));
+        on.On("CSChangePassWordVerificationNum", (Session _, ProtocolBytes request) => codes.Send("password", request.GetString()));
+        on.On("CSFindAccount", FindAccount);
+        on.On("CSChangePassWord", ChangePassword);
+    }
+
+    void SendMyVersion(Session session, ProtocolBytes request) => session.Send(Result("SendMyVersionBack", 0));
+
+    void Login(Session session, ProtocolBytes request)
+    {
+        var account = game.Accounts.Find(request.GetString());
+        if (account == null || !account.IsPassword(request.GetString()))
+        {
+            Refuse(session, "SCLogin", "{账号或密码错误}");
+            return;
+        }
+        account.NewTicket();
+        session.Account = account;
+        var reply = Result("SCLogin", 0);
+        reply.AddULong(account.Id);
+        session.Send(reply);
+        SendRecentServer(session, account);
+    }
+
+    /// <summary>The client waits for this before it asks for its roles.</summary>
+    void SendRecentServer(Session session, Account account)
+    {
+        var reply = Result("SCRecentServerBack", 1);
+        AddCredentials(reply, account);
+        AddServer(reply);
+        reply.AddULong(account.LastRole);
+        session.Send(reply);
+    }
+
+    void SendAccountInfo(Session session, ProtocolBytes request)
+    {
+        if (session.Account is not { } account)
+            return;
+        var reply = new ProtocolBytes("SCGetAccountInfo");
+        AddCredentials(reply, account);
+
+        var roles = game.Players.Values.Where(player => player.AccountId == account.Id).ToList();
+        reply.AddInt(roles.Count);
+        foreach (var role in roles)
+        {
+            reply.AddULong(role.Id);
+            reply.AddString(role.Name);
+            reply.AddInt(role.HeadPicture);
+            reply.AddInt(role.HeadFrame);
+            reply.AddShort(AreaId);
+            reply.AddInt(role.Id == account.LastRole ? 1 : 0);
+            reply.AddShort(AreaId);
+        }
+
+        reply.AddInt(1);
+        AddServer(reply);
+        reply.AddInt(0);    // no servers that are shared for a season
+        reply.AddInt(0);
+        session.Send(reply);
+    }
+
+    /// <summary>The client sends these back to the game service, so a ticket will do in the password's place.</summary>
+    static void AddCredentials(ProtocolBytes reply, Account account)
+    {
+        reply.AddString(account.Name);
+        reply.AddString(account.Ticket);
+        reply.AddString("");    // no sign-in channel
+    }
+
+    void AddServer(ProtocolBytes reply)
+    {
+        reply.AddShort(AreaId);
+        reply.AddString("Marrowgate");
+        reply.AddString(game.Setup.IpAddress);
+        reply.AddInt(game.Setup.GamePort);
+        reply.AddInt(1);        // running, with room
+        reply.AddInt(1);        // new
+    }
+
+    void Register(Session session, ProtocolBytes request, bool international)
+    {
+        var (name, password) = (request.GetString(), request.GetString());
+        var phone = international ? "" : request.GetString();
+        var fault = CredentialFault(name, password);
+        if (fault == null && !international && !codes.Take("register", phone, request.GetString()))
+            fault = "{验证码错误}";
+        if (fault != null)
+        {
+            Refuse(session, "SCRegister", fault);
+            return;
+        }
+        game.Accounts.Add(name, password, phone);
+        session.Send(WithCredentials(Result("SCRegister", 0), name, password));
+    }
+
+    string? CredentialFault(string name, string password)
+    {
+        if (name.Length is < 6 or > 16)
+            return "{账号长度错误(6~16位)}";
+        if (password.Length is < 6 or > 16)
+            return "{密码长度错误(6~16位)}";
+        return game.Accounts.Find(name) == null ? null : "{该账号已存在}";
+    }
+
+    void RegisterGuest(Session session, ProtocolBytes request)
+    {
+        string name;
+        do
+            name = "guest" + RandomNumberGenerator.GetString("0123456789", 8);
+        while (game.Accounts.Find(name) != null);
+        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
+        game.Accounts.Add(name, password);
+
+        var reply = new ProtocolBytes("SCAKeyRegister");
+        reply.AddByte(1);
+        session.Send(WithCredentials(reply, name, password));
+    }
+
+    void FindAccount(Session session, ProtocolBytes request)
+    {
+        var phone = request.GetString();
+        if (codes.Take("find", phone, request.GetString()) && game.Accounts.FindPhone(phone) is { } account)
+        {
+            session.Send(Result("SCFindAccountBack", 1));
+            Tip(session, "{账号}: " + account.Name);
+            return;
+        }
+        session.Send(Result("SCFindAccountBack", -1));
+        Tip(session, "{验证码错误}");
+    }
+
+    void ChangePassword(Session session, ProtocolBytes request)
+    {
+        var (name, password, phone) = (request.GetString(), request.GetString(), request.GetString());
+        var account = game.Accounts.Find(name);
+        var fault = password.Length is < 6 or > 16 ? "{密码长度错误(6~16位)}" : null;
+        if (fault == null && (account == null || account.Phone != phone || !codes.Take("password", phone, request.GetString())))
+            fault = "{验证码错误}";
+        if (fault != null)
+        {
+            Refuse(session, "SCChangePassWordBack", fault);
+            return;
+        }
+        account!.SetPassword(password);
+        game.Accounts.Changed = true;
+        session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
+    }
+
+    static void Authenticate(Session session, ProtocolBytes request)
+    {
+        request.GetULong();
+        var (name, number) = (request.GetString(), request.GetString());
+        session.Send(Result("SCAuthentication", name != "" && number.Length is 15 or 18 ? 1 : 0));
+    }
+
+    static ProtocolBytes Result(string name, int result)
+    {
+        var reply = new ProtocolBytes(name);
+        reply.AddInt(result);
+        return reply;
+    }
+
+    /// <summary>The password as the client has just sent it, or as it was just made up: nothing that is kept.</summary>
+    static ProtocolBytes WithCredentials(ProtocolBytes reply, string name, string password)
+    {
+        reply.AddString(name);
+        reply.AddString(password);
+        return reply;
+    }
+
+    /// <summary>The login screen only unlocks its button on a refusal, so the reason goes out as a tip.</summary>
+    static void Refuse(Session session, string reply, string reason)
+    {
+        session.Send(Result(reply, -1));
+        Tip(session, reason);
+    }
+
+    static void Tip(Session session, string text)
+    {
+        var tip = new ProtocolBytes("SCLogic_ErrorTip");
+        tip.AddULong(0);
+        tip.AddInt(1);
+        tip.AddString(text);
+        session.Send(tip);
+    }
+}

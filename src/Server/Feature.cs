@@ -1,0 +1,16 @@
+namespace Marrowgate.Server;
+
+/// <summary>One theme of the game. <see cref="Game"/> lists them all.</summary>
+public abstract class Feature(Game game)
+{
+    protected Game Game { get; } = game;
+
+    /// <summary>Says which requests it answers.</summary>
+    public virtual void Register(Requests on) { }
+    /// <summary>What a new player starts with.</summary>
+    public virtual void Create(Player player) { }
+    /// <summary>Sends its lists when the player comes into the game.</summary>
+    public virtual void Enter(Player player) { }
+    /// <summary>Does what the time that has passed asks for. Runs every second and before each request.</summary>
+    public virtual void Settle(Player player) { }
+}

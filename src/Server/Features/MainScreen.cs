@@ -1,0 +1,16 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>Small questions that the main screen asks when it opens.</summary>
+public sealed class MainScreen(Game game) : Feature(game)
+{
+    /// <summary>Above the last chapter: the tutorial is over.</summary>
+    const int NoTutorial = 9;
+
+    public override void Register(Requests on)
+    {
+        on.On("CSLogic_GetNPN", (Player player, ProtocolBytes _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
+        on.On("CSLogic_RequestRedTip", (Player player, ProtocolBytes _) => player.Send("SCLogic_RedTip", 0, 0, 0));
+    }
+}

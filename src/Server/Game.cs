@@ -1,0 +1,199 @@
+using System.Text.Json;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>
+/// The game's world: its players, its rules, its time. One request is handled after another, so no feature needs a lock.
+/// </summary>
+public sealed class Game
+{
+    readonly Lock gate = new();
+    readonly JsonFiles files;
+    readonly Feature[] features;
+    readonly Requests loginRequests;
+    readonly Requests gameRequests;
+
+    public Game(Setup setup, Tables tables, JsonFiles files, Action<string> log)
+    {
+        (Setup, Tables, this.files, Log) = (setup, tables, files, log);
+        Ground = new CityGround(tables);
+        Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
+        loginRequests = new Requests(log);
+        gameRequests = new Requests(log);
+        _ = new LoginRequests(this, loginRequests);
+        LoadPlayers();
+
+        features =
+        [
+            new Roles(this),
+            Resources = new Resources(this),
+            Lord = new Lord(this),
+            Props = new Props(this),
+            Buildings = new Buildings(this),
+            Decorations = new Decorations(this),
+            new Skins(this),
+            new SpeedUpRequests(this),
+            new Tasks(this),
+            new MainScreen(this),
+        ];
+        foreach (var feature in features)
+            feature.Register(gameRequests);
+    }
+
+    public Setup Setup { get; set; }
+    public Tables Tables { get; }
+    public Action<string> Log { get; }
+    public ServerClock Clock { get; } = new();
+    public AccountList Accounts { get; }
+    public Dictionary<ulong, Player> Players { get; } = [];
+    public CityGround Ground { get; }
+    public Resources Resources { get; }
+    public Lord Lord { get; }
+    public Props Props { get; }
+    public Buildings Buildings { get; }
+    public Decorations Decorations { get; }
+
+    // ---- what comes in ----
+
+    public void ReceiveLogin(Session session, ProtocolBytes request)
+    {
+        lock (gate)
+            loginRequests.Answer(session, request);
+    }
+
+    public void Receive(Session session, ProtocolBytes request)
+    {
+        lock (gate)
+        {
+            if (session.Player is { } player)
+            {
+                Settle(player);
+                player.Changed = true;
+            }
+            gameRequests.Answer(session, request);
+        }
+    }
+
+    public void Left(Session session)
+    {
+        lock (gate)
+            if (session.Player is { } player && player.Session == session)
+                player.Session = null;
+    }
+
+    // ---- players ----
+
+    public Player AddPlayer(ulong account, string name, byte region)
+    {
+        var player = new Player { Id = nextPlayer++, AccountId = account, Name = name, Region = region, Changed = true };
+        foreach (var feature in features)
+            feature.Create(player);
+        Players.Add(player.Id, player);
+        return player;
+    }
+
+    /// <summary>Sends a player all they have. From now on pushes reach them.</summary>
+    public void Enter(Player player, Session session)
+    {
+        if (player.Session != session)
+            player.Session?.Close();
+        player.Session = session;
+        foreach (var feature in features)
+            feature.Enter(player);
+        player.Send("SCLogic_OpenMainPanel");
+    }
+
+    void Settle(Player player)
+    {
+        foreach (var feature in features)
+            feature.Settle(player);
+    }
+
+    // ---- time ----
+
+    /// <summary>Called once a second.</summary>
+    public void Tick()
+    {
+        lock (gate)
+            foreach (var player in Players.Values)
+                if (player.Session != null)
+                    Settle(player);
+    }
+
+    /// <summary>Lets time pass at once, for tests.</summary>
+    public void Skip(TimeSpan time)
+    {
+        lock (gate)
+            Clock.Skip(time);
+        Tick();
+    }
+
+    /// <summary>Runs something between two requests, for tests.</summary>
+    public void Do(Action<Game> action)
+    {
+        lock (gate)
+            action(this);
+    }
+
+    // ---- files ----
+
+    const string Folder = "players";
+    const string AccountFile = "accounts.json";
+    ulong nextPlayer = 100_001;
+    readonly Lock saving = new();
+
+    void LoadPlayers()
+    {
+        foreach (var name in files.Names(Folder))
+        {
+            // A file that can't be read stays as it is, and nobody else gets its number.
+            if (ulong.TryParse(Path.GetFileNameWithoutExtension(name), out var id))
+                nextPlayer = Math.Max(nextPlayer, id + 1);
+            try
+            {
+                if (files.Read<Player>(name) is { } player)
+                    Players.Add(player.Id, player);
+            }
+            catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+            {
+                Log($"{name} can't be read: {error.Message}");
+            }
+        }
+    }
+
+    /// <summary>Writes what has changed. What can't be written now is tried again the next time.</summary>
+    public void Save()
+    {
+        lock (saving)
+            foreach (var (name, file, unsaved) in Changes())
+            {
+                try
+                {
+                    files.Write(name, file);
+                }
+                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                {
+                    unsaved();
+                    Log($"{name} can't be saved: {error.Message}");
+                }
+            }
+    }
+
+    List<(string Name, byte[] File, Action Unsaved)> Changes()
+    {
+        lock (gate)
+        {
+            var changes = new List<(string, byte[], Action)>();
+            if (Accounts.Changed)
+                changes.Add((AccountFile, JsonFiles.Bytes(Accounts.All), () => Accounts.Changed = true));
+            foreach (var player in Players.Values.Where(player => player.Changed))
+            {
+                changes.Add((Path.Combine(Folder, $"{player.Id}.json"), JsonFiles.Bytes(player), () => player.Changed = true));
+                player.Changed = false;
+            }
+            Accounts.Changed = false;
+            return changes;
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Net;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>
+/// Everything that a client connects to, in this process: the login service, the game service, and tables, bundles and
+/// notices over HTTP.
+/// </summary>
+public sealed class LocalServer : IDisposable
+{
+    readonly Service login;
+    readonly Service game;
+    readonly WebService web;
+    readonly Timer timer;
+
+    /// <param name="setup">Ports that are 0 become free ones.</param>
+    /// <param name="folder">Where accounts and players are kept.</param>
+    /// <param name="assets">Where the build has put "bundles" and "Xml".</param>
+    public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log)
+    {
+        DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
+        Game = new Game(setup, tables, new JsonFiles(folder), log);
+        var address = IPAddress.Parse(setup.IpAddress);
+        login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, log);
+        game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, log);
+        game.Closed += Game.Left;
+        web = new WebService(new(address, setup.WebPort), assets, folder, setup.XmlVerSion);
+        Game.Setup = setup with { Port = login.Port, GamePort = game.Port, WebPort = web.Port };
+        timer = new Timer(_ => EverySecond(), null, 1000, 1000);
+    }
+
+    public Game Game { get; }
+
+    /// <summary>What a client needs to find this server.</summary>
+    public Setup Setup => Game.Setup;
+
+    /// <summary>One line for each service.</summary>
+    public IEnumerable<string> Services =>
+    [
+        $"login {Setup.IpAddress}:{Setup.Port}",
+        $"game {Setup.IpAddress}:{Setup.GamePort}",
+        $"download {Setup.DownloadUrl("")}",
+        $"notice {Setup.NoticeUrl("")}",
+    ];
+
+    void EverySecond()
+    {
+        try
+        {
+            Game.Tick();
+            Game.Save();
+        }
+        catch (Exception error)
+        {
+            Game.Log($"the server's clock: {error}");
+        }
+    }
+
+    public void Dispose()
+    {
+        timer.Dispose();
+        login.Stop();
+        game.Stop();
+        web.Dispose();
+        Game.Save();
+    }
+}

@@ -1,0 +1,41 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>Who answers which message.</summary>
+public sealed class Requests(Action<string> log)
+{
+    readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
+
+    /// <summary>The handler reads on behind the name.</summary>
+    public void On(string name, Action<Session, ProtocolBytes> handler) => handlers.Add(name, handler);
+
+    /// <summary>
+    /// A request of a player in the game. The handler reads on behind the name and the user id, which is skipped: what
+    /// counts is whose connection it came on.
+    /// </summary>
+    public void On(string name, Action<Player, ProtocolBytes> handler) => On(name, (Session session, ProtocolBytes request) =>
+    {
+        if (session.Player is not { } player)
+            return;
+        request.GetULong();
+        handler(player, request);
+    });
+
+    public void Answer(Session session, ProtocolBytes request)
+    {
+        var name = "";
+        try
+        {
+            name = request.GetString();
+            if (handlers.TryGetValue(name, out var handler))
+                handler(session, request);
+            else
+                log($"nobody answers {name}");
+        }
+        catch (Exception error)
+        {
+            log($"{name} failed: {error}");
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Net;
+using System.Net.Sockets;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>A port that speaks the game's frames. Clients must show its handshake key before anything else.</summary>
+public sealed class Service
+{
+    readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    readonly HashSet<Session> sessions = [];
+    readonly string handshakeKey;
+    readonly Action<Session, ProtocolBytes> receive;
+    readonly Action<string> log;
+    volatile bool stopped;
+
+    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Action<string> log)
+    {
+        (this.handshakeKey, this.receive, this.log) = (handshakeKey, receive, log);
+        listener.Bind(address);
+        listener.Listen();
+        _ = Accept();
+    }
+
+    public int Port => ((IPEndPoint)listener.LocalEndPoint!).Port;
+    public event Action<Session>? Closed;
+
+    public void Stop()
+    {
+        stopped = true;
+        listener.Dispose();
+        lock (sessions)
+            foreach (var session in sessions)
+                session.Abort();
+    }
+
+    async Task Accept()
+    {
+        while (!stopped)
+        {
+            try
+            {
+                _ = Serve(await listener.AcceptAsync());
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                // Stopped, or a client that gave up while it was let in, or no room for another just now.
+                await Task.Delay(100);
+            }
+        }
+    }
+
+    async Task Serve(Socket socket)
+    {
+        socket.NoDelay = true;
+        var session = new Session(socket);
+        lock (sessions)
+            sessions.Add(session);
+        if (await session.Run(Receive) is { } reason)
+            log($"a client {reason}");
+        lock (sessions)
+            sessions.Remove(session);
+        Closed?.Invoke(session);
+    }
+
+    void Receive(Session session, ProtocolBytes message)
+    {
+        if (session.Accepted)
+        {
+            receive(session, message);
+            return;
+        }
+        session.Accepted = ShowsKey(message);
+        if (session.Accepted)
+            return;
+        log("a client showed no valid handshake key");
+        session.Abort();
+    }
+
+    bool ShowsKey(ProtocolBytes message)
+    {
+        try
+        {
+            return message.GetString() == "CSAuthenticationKey" && message.GetString() == handshakeKey;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+}

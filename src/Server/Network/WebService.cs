@@ -1,0 +1,66 @@
+using System.Net;
+using Marrowgate.Shared;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.FileProviders;
+
+namespace Marrowgate.Server;
+
+/// <summary>
+/// Tables and bundles as the build has made them, and the notice for the login screen: the file "notice.json" in the
+/// server's folder, if there is one.
+/// </summary>
+public sealed class WebService : IDisposable
+{
+    readonly WebApplication app;
+
+    public WebService(IPEndPoint address, string assets, string folder, string tableVersion)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(address));
+        app = builder.Build();
+        Serve("/MRRWGATE/Android/Assetbundle", Path.Combine(assets, "bundles"));
+        Serve("/MRRWGATE_XML/XML", Path.Combine(assets, "Xml"));
+        app.Run(context => Answer(context, Path.Combine(folder, "notice.json"), tableVersion));
+        app.StartAsync().GetAwaiter().GetResult();
+        var url = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        Port = new Uri(url).Port;
+    }
+
+    public int Port { get; }
+
+    public void Dispose()
+    {
+        app.StopAsync().Wait(TimeSpan.FromSeconds(1));
+        ((IDisposable)app).Dispose();
+    }
+
+    void Serve(string path, string folder)
+    {
+        if (Directory.Exists(folder))
+            app.UseStaticFiles(new StaticFileOptions { RequestPath = path, FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)), ServeUnknownFileTypes = true });
+    }
+
+    static async Task Answer(HttpContext context, string notice, string tableVersion)
+    {
+        switch (context.Request.Path.Value)
+        {
+            case "/MRRWGATE_XML/XmlVersion.txt":
+                await context.Response.WriteAsync(tableVersion);
+                break;
+            case "/requestNotice/" when File.Exists(notice):
+                await context.Response.SendFileAsync(notice);
+                break;
+            case "/requestNotice/":
+                await context.Response.WriteAsync("""{"isExistNotice":0,"noticeId":0,"noticeTitle":"","noticeContent":""}""");
+                break;
+            default:
+                context.Response.StatusCode = StatusCodes.Status404NotFound;
+                break;
+        }
+    }
+}

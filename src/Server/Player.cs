@@ -1,0 +1,60 @@
+using System.Text.Json.Serialization;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>
+/// One lord and everything they own, as it stands in their file. This part says who they are; each feature keeps its own
+/// part beside its code.
+/// </summary>
+public sealed partial class Player
+{
+    public ulong Id { get; init; }
+    public ulong AccountId { get; init; }
+    public string Name { get; set; } = "";
+    public byte Region { get; init; }
+    public short HeadPicture { get; set; } = 1;
+    public short HeadFrame { get; set; } = 1;
+
+    /// <summary>The connection on which the player is in the game; null while they are away.</summary>
+    [JsonIgnore] public Session? Session { get; set; }
+
+    /// <summary>Something has changed since the file was written.</summary>
+    [JsonIgnore] public bool Changed { get; set; }
+
+    /// <summary>Starts a reply or push: its name and the player's id.</summary>
+    public ProtocolBytes Message(string name)
+    {
+        var message = new ProtocolBytes(name);
+        message.AddULong(Id);
+        return message;
+    }
+
+    public void Send(ProtocolBytes message) => Session?.Send(message);
+
+    /// <summary>The usual short reply: some whole numbers.</summary>
+    public void Send(string name, params ReadOnlySpan<int> numbers)
+    {
+        var message = Message(name);
+        message.AddInts(numbers);
+        Send(message);
+    }
+
+    /// <summary>Says in one line why something can't be done.</summary>
+    public void Tip(string text)
+    {
+        var message = Message("SCLogic_ErrorTip");
+        message.AddInt(1);
+        message.AddString(text);
+        Send(message);
+    }
+}
+
+public static class MessageExtensions
+{
+    public static void AddInts(this ProtocolBytes message, params ReadOnlySpan<int> numbers)
+    {
+        foreach (var number in numbers)
+            message.AddInt(number);
+    }
+}

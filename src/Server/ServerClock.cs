@@ -1,0 +1,13 @@
+namespace Marrowgate.Server;
+
+/// <summary>The server's time: the machine's, plus what a test has skipped.</summary>
+public sealed class ServerClock
+{
+    TimeSpan skipped;
+
+    public DateTime Now => DateTime.UtcNow + skipped;
+    public void Skip(TimeSpan time) => skipped += time;
+
+    /// <summary>Whole seconds until then, rounded up: who asks again after so many finds it done. 0 when it is past.</summary>
+    public long SecondsTo(DateTime? end) => end is { } time ? Math.Max(0, (long)Math.Ceiling((time - Now).TotalSeconds)) : 0;
+}

@@ -1,0 +1,40 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Marrowgate.Server;
+
+/// <summary>The server's memory: one JSON file for each thing, replaced as a whole, so that a crash leaves the old one.</summary>
+public sealed class JsonFiles(string folder)
+{
+    static readonly JsonSerializerOptions json = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        IncludeFields = true,   // as the game's shared records have
+    };
+
+    public static byte[] Bytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, json);
+
+    public T? Read<T>(string name) where T : class
+    {
+        var path = Path.Combine(folder, name);
+        return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), json) : null;
+    }
+
+    public IEnumerable<string> Names(string subfolder)
+    {
+        var path = Path.Combine(folder, subfolder);
+        return Directory.Exists(path) ? Directory.GetFiles(path, "*.json").Select(file => Path.GetRelativePath(folder, file)) : [];
+    }
+
+    public void Write(string name, byte[] bytes)
+    {
+        var path = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using (var file = File.Create(path + ".new"))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(path + ".new", path, overwrite: true);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+namespace Marrowgate.Shared;
+
+/// <summary>
+/// A connected socket that speaks frames, for either end. Frames go out whole and in order, and sending never waits:
+/// a slow peer has its own queue.
+/// </summary>
+public sealed class FrameSocket(Socket socket)
+{
+    const int ReceiveSize = 16384;
+
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+
+    public bool Connected => socket.Connected;
+
+    public void Send(byte[] frame) => outgoing.Writer.TryWrite(frame);
+
+    /// <summary>Ends the connection once everything is sent.</summary>
+    public void Close() => outgoing.Writer.TryComplete();
+
+    /// <summary>Ends it at once.</summary>
+    public void Abort()
+    {
+        Close();
+        socket.Dispose();
+    }
+
+    /// <summary>Sends what is queued until the connection ends.</summary>
+    public async Task SendAll()
+    {
+        try
+        {
+            await foreach (var frame in outgoing.Reader.ReadAllAsync().ConfigureAwait(false))
+                for (var sent = 0; sent < frame.Length;)
+                    sent += await socket.SendAsync(frame.AsMemory(sent)).ConfigureAwait(false);
+            socket.Shutdown(SocketShutdown.Both);
+        }
+        finally
+        {
+            Abort();
+        }
+    }
+
+    /// <summary>Lets <paramref name="read"/> take frames off the buffer whenever bytes have come, until it says no or the peer closes.</summary>
+    public async Task ReceiveAll(Func<DynamicBufferManager, ValueTask<bool>> read)
+    {
+        var buffer = new DynamicBufferManager(ReceiveSize);
+        var bytes = new byte[ReceiveSize];
+        while (await socket.ReceiveAsync(bytes).ConfigureAwait(false) is > 0 and var count)
+        {
+            buffer.WriteBuffer(bytes, 0, count);
+            if (!await read(buffer).ConfigureAwait(false))
+                return;
+        }
+    }
+}

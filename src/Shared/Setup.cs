@@ -1,0 +1,48 @@
+using System.Text.Json;
+
+namespace Marrowgate.Shared;
+
+/// <summary>
+/// What an installation can set, for client and server alike. "setup.json" beside the program, or the file that
+/// MARROWGATE_SETUP names, replaces any of these values by name.
+/// </summary>
+public sealed record Setup
+{
+    // Keys: client and server must hold the same ones.
+    public string InitEncryptKey { get; init; } = "mulgawen@708_946...";
+    public string LoginHandshakeKey { get; init; } = "gatehouse#3157_lantern";
+    public string GameHandshakeKey { get; init; } = "ramparts#8264_brazier";
+
+    // Addresses. Port 0 lets a server take any free one.
+    public string IpAddress { get; init; } = "127.0.0.1";
+    public string AuditIpAddress { get; init; } = "127.0.0.1";
+    public int Port { get; init; } = 16665;
+    public int GamePort { get; init; } = 16666;
+    public int WebPort { get; init; } = 16000;
+    /// <summary>Where tables and bundles come from, with http or https. Empty: the login server's host at WebPort.</summary>
+    public string DownloadAddress { get; init; } = "";
+    /// <summary>Where login notices come from, likewise.</summary>
+    public string NoticeAddress { get; init; } = "";
+
+    // The client's build.
+    public string Version { get; init; } = "1.0.0";
+    public string XmlVerSion { get; init; } = "1.0.0";
+    public bool XmlHotUpdate { get; init; }
+    public bool IsTest { get; init; }
+    public bool IsAudit { get; init; }
+    public bool International { get; init; }
+    /// <summary>4 Google, 5 Zoq, 6 Huawei, 7 Samsung, anything else none.</summary>
+    public int AndriodPay { get; init; }
+
+    public string DownloadUrl(string path) => (DownloadAddress == "" ? $"http://{IpAddress}:{WebPort}" : DownloadAddress.TrimEnd('/')) + path;
+    public string NoticeUrl(string path) => (NoticeAddress == "" ? $"http://{IpAddress}:{WebPort}" : NoticeAddress.TrimEnd('/')) + path;
+
+    public static Setup Load()
+    {
+        var path = Environment.GetEnvironmentVariable("MARROWGATE_SETUP") ?? Path.Combine(AppContext.BaseDirectory, "setup.json");
+        if (!File.Exists(path))
+            return new Setup();
+        var json = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        return JsonSerializer.Deserialize<Setup>(File.ReadAllText(path), json) ?? new Setup();
+    }
+}

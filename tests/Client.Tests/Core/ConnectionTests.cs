@@ -1,0 +1,111 @@
+using System.Net.Sockets;
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The connection against a server that does what the test says.</summary>
+public sealed class ConnectionTests : ClientRun
+{
+    readonly TcpListener listener = new(System.Net.IPAddress.Loopback, 0);
+    readonly List<string> handled = [];
+
+    public ConnectionTests() => listener.Start();
+
+    public override void Dispose()
+    {
+        listener.Stop();
+        base.Dispose();
+    }
+
+    Connection Connection => NetMgr.srvConn;
+    int Port => ((System.Net.IPEndPoint)listener.LocalEndpoint).Port;
+
+    Socket Accept(int num)
+    {
+        Connection.Connect("127.0.0.1", Port, num);
+        return listener.AcceptSocket();
+    }
+
+    static List<string> Names(Socket socket, int count)
+    {
+        var buffer = new DynamicBufferManager(1024);
+        var names = new List<string>();
+        var bytes = new byte[1024];
+        socket.ReceiveTimeout = 5000;
+        while (names.Count < count)
+        {
+            buffer.WriteBuffer(bytes, 0, socket.Receive(bytes));
+            while (Frame.Read(buffer, "", out var message) == FrameState.Complete) names.Add(message!.GetName());
+        }
+        return names;
+    }
+
+    bool Handled()
+    {
+        NetMgr.Update();
+        return handled.Count > 0;
+    }
+
+    void Hear(string name) => Connection.msgDist.AddListener(name, _ => handled.Add(name));
+
+    [Fact]
+    public void Each_socket_shows_its_key_first()
+    {
+        using var login = Accept(0);
+        Assert.Equal(["CSAuthenticationKey", "CSSendMyVersion"], Names(login, 2));
+
+        Connection.Connection_fun += () => Connection.Send(new ProtocolBytes("CSRoleLogin"));
+        Connection.Close(0);
+        using var game = Accept(1);
+        Assert.Equal(["CSAuthenticationKey", "CSRoleLogin"], Names(game, 2));
+    }
+
+    [Fact]
+    public void The_heartbeat_goes_out_every_thirty_seconds()
+    {
+        using var login = Accept(0);
+        Names(login, 2);
+        stage.Update(0);
+        NetMgr.Update();
+        for (var i = 0; i < 61; i++)
+        {
+            stage.Update(1);
+            NetMgr.Update();
+        }
+        Assert.Equal(["HeatBeat"], Names(login, 1));
+        Assert.Equal(0, login.Available);
+    }
+
+    [Fact]
+    public void What_follows_a_new_key_waits_until_the_key_is_taken()
+    {
+        Connection.msgDist.AddListener("SCRoleKey", proto =>
+        {
+            Thread.Sleep(50);
+            proto.GetString();
+            Data.Instance.ProtocolKey = proto.GetString();
+        });
+        Hear("SCNext");
+        using var game = Accept(1);
+        var key = new ProtocolBytes("SCRoleKey");
+        key.AddString("a new key");
+        game.Send(ProtocolBytes.ConcatBytes(Frame.Write(key, ""), Frame.Write(new ProtocolBytes("SCNext"), "a new key")));
+        Until(Handled);
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void What_an_older_socket_still_delivers_is_dropped()
+    {
+        Hear("SCOld");
+        Hear("SCNew");
+        using var old = Accept(0);
+        old.Send(Frame.Write(new ProtocolBytes("SCOld"), "")[..10]);
+        using var current = Accept(0);
+        try { old.Send(Frame.Write(new ProtocolBytes("SCOld"), "")[10..]); } catch (SocketException) { }
+        current.Send(Frame.Write(new ProtocolBytes("SCNew"), ""));
+        Until(Handled);
+        Assert.Equal(["SCNew"], handled);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Marrowgate.Server.Tests;
+
+public class BuildingTests : ServerTests
+{
+    [Fact]
+    public void An_upgrade_costs_takes_its_time_and_is_settled_once()
+    {
+        using var game = Play();
+        var hall = Player().Buildings[0];
+        game.Send("CSLogic_UpBuild", 0ul, hall.Id);
+        Assert.Equal((hall.Id, 1, 60L), State(game));
+        Assert.Equal(4900, Player().Food);
+
+        // Early: the client has stopped its bar, and only a new state starts it again.
+        server.Game.Skip(TimeSpan.FromSeconds(58));
+        game.Send("CSLogic_BuildIsOk", 0ul, hall.Id);
+        Assert.InRange(State(game).Left, 1, 2);
+
+        server.Game.Skip(TimeSpan.FromSeconds(3));
+        for (var i = 0; i < 4; i++) game.Send("CSLogic_BuildIsOk", 0ul, hall.Id);
+        for (var i = 0; i < 5; i++) Assert.Equal((hall.Id, 2, 0L), State(game));
+    }
+
+    static (int Id, int Level, long Left) State(TestClient game)
+    {
+        var state = game.HearLogic("SCLogic_UpdateBuild");
+        return (state.GetInt(), state.GetInt(), state.GetLong());
+    }
+
+    [Theory]
+    [InlineData(4, 10, 10, 1)]
+    [InlineData(4, 2, 10, 0)]       // over the edge
+    [InlineData(4, 36, 30, 0)]      // on the city hall
+    [InlineData(5, 10, 10, 0)]      // not unlocked
+    public void Where_a_building_may_stand(int type, int x, int y, int built)
+    {
+        using var game = Play();
+        game.Send("CSLogic_CreateNewBuild", 0ul, type, x, y);
+        Assert.Equal(built, game.HearLogic("SCLogic_CreateNewBuildBack").GetInt());
+        game.Send("CSLogic_CreateNewBuild", 0ul, type, 50, 50);
+        Assert.Equal(1 - built, type == 4 ? game.HearLogic("SCLogic_CreateNewBuildBack").GetInt() : 1);
+    }
+
+    [Fact]
+    public void Who_lacks_resources_is_shown_what_is_missing()
+    {
+        using var game = Play();
+        server.Game.Do(_ => Player().Food = 99);
+        game.Send("CSLogic_UpBuild", 0ul, Player().Buildings[0].Id);
+        var need = game.HearLogic("SCLogic_NeedAddRes");
+        Assert.Equal((100, 0, 0, 0, 2, Player().Buildings[0].Id), (need.GetInt(), need.GetInt(), need.GetInt(), need.GetInt(), need.GetInt(), need.GetInt()));
+        Assert.Equal(99, Player().Food);
+    }
+}

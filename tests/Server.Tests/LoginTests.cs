@@ -1,0 +1,73 @@
+namespace Marrowgate.Server.Tests;
+
+public class LoginTests : ServerTests
+{
+    [Fact]
+    public void A_registered_account_needs_the_code_and_keeps_no_password()
+    {
+        using var login = ToLogin();
+        login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", "000000", (byte)3, "");
+        Assert.Equal(-1, login.Hear("SCRegister").GetInt());
+        login.Hear("SCLogic_ErrorTip");
+
+        login.Send("CSGetVerificationNum", "13800000000");
+        login.Send("HeatBeat");
+        string code = "";
+        Assert.True(SpinWait.SpinUntil(() => { lock (log) return (code = log.Find(line => line.Contains("the code")) ?? "") != ""; }, 5000));
+        login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", code[^6..], (byte)3, "");
+        Assert.Equal(0, login.Hear("SCRegister").GetInt());
+
+        login.Send("CSLogin", "gatekeeper", "open-says-me", (byte)3);
+        Assert.Equal(-1, login.Hear("SCLogin").GetInt());
+        var (_, ticket) = LogIn("gatekeeper", "open-sesame");
+
+        server.Game.Save();
+        Assert.DoesNotContain("open-sesame", File.ReadAllText(Path.Combine(folder, "accounts.json")));
+        Assert.DoesNotContain("open-sesame", ticket);
+        Assert.DoesNotContain(log, line => line.Contains("open-s"));
+    }
+
+    [Fact]
+    public void The_lists_come_first_and_the_main_screen_last()
+    {
+        var (account, ticket) = LogIn();
+        using var game = ToGame();
+        game.Send("CSCreatRoleInfo", (short)1, account, "Ada", (byte)2, "", ticket, "");
+        var heard = game.HearUntil("SCLogic_OpenMainPanel");
+        Assert.Equal(["SCLogic_CreatePlayer", "SCRoleKey", "SCLogic_GetUserInfoBack"], heard[..3]);
+        Assert.Contains("SCLogic_BuildDateBack", heard);
+    }
+
+    [Fact]
+    public void Nobody_plays_another_ones_role()
+    {
+        using var ada = Play();
+        var (account, ticket) = LogIn();
+        using var thief = ToGame();
+        thief.Send("CSRoleLogin", (short)1, account, Player().Id, "", ticket, "");
+        Assert.Equal(-1, thief.Hear("SCRoleLogin").GetInt());
+        thief.Send("CSRoleLogin", (short)1, Player().AccountId, Player().Id, "", ticket, "");
+        Assert.Equal(-1, thief.Hear("SCRoleLogin").GetInt());
+        thief.Send("CSLogic_GetUserInfo", Player().Id, (short)1);
+        thief.Send("CSRoleLogin", (short)1, account, 0ul, "", ticket, "");
+        Assert.Equal(["SCRoleLogin"], thief.HearUntil("SCRoleLogin"));
+    }
+
+    [Theory]
+    [InlineData("ada", 2, -3)]
+    [InlineData("  ", 2, -1)]
+    [InlineData("1234", 2, -6)]
+    [InlineData("{name}", 2, -4)]
+    [InlineData("Eve", 7, -7)]
+    public void A_name_that_will_not_do(string name, byte region, int result)
+    {
+        using var ada = Play();
+        var (account, ticket) = LogIn();
+        using var game = ToGame();
+        game.Send("CSCreatRoleInfo", (short)1, account, name, region, "", ticket, "");
+        var reply = game.HearLogic("SCLogic_CreatePlayer");
+        reply.GetString();
+        reply.GetShort();
+        Assert.Equal(result, reply.GetInt());
+    }
+}

@@ -1,0 +1,63 @@
+namespace Marrowgate.Server.Tests;
+
+public class RobustnessTests : ServerTests
+{
+    [Fact]
+    public void Garbage_harms_nobody_else()
+    {
+        using var ada = Play();
+        var random = new Random(7);
+        for (var i = 0; i < 10_000; i++)
+        {
+            var garbage = new byte[random.Next(1, 64)];
+            random.NextBytes(garbage);
+            if (i % 100 == 0)
+            {
+                using var raw = ToGame();
+                raw.SendRaw(garbage);
+                continue;
+            }
+            // Well-formed frames with senseless requests, on the player's own connection.
+            ada.Send(i % 2 == 0 ? "CSLogic_UpBuild" : "CSLogic_CreateNewBuild", (ulong)i, random.Next(-9, 9), random.Next(), random.Next());
+        }
+        ada.Send("CSLogic_GetCityInfo", 0ul);
+        ada.Hear("SCLogic_CityCountDownInfo");
+    }
+
+    [Fact]
+    public void A_request_that_nobody_answers_is_one_line_in_the_log()
+    {
+        using var ada = Play();
+        ada.Send("CSLogic_Juggle", 0ul);
+        ada.Send("CSLogic_GetCityInfo", 0ul);
+        ada.Hear("SCLogic_CityCountDownInfo");
+        lock (log) Assert.Single(log, line => line.Contains("CSLogic_Juggle"));
+    }
+
+    [Fact]
+    public void Without_the_handshake_key_there_is_no_service()
+    {
+        using var stranger = new TestClient(server.Setup.GamePort, "let me in");
+        Assert.True(stranger.IsClosedByServer);
+    }
+
+    [Fact]
+    public void A_crash_loses_nothing_that_was_saved_and_a_full_disk_nothing_at_all()
+    {
+        using var ada = Play();
+        server.Game.Save();
+        var file = Path.Combine(folder, "players", Player().Id + ".json");
+
+        // A folder in the way of the new file: it can't be written now.
+        Directory.CreateDirectory(file + ".new");
+        server.Game.Do(_ => (Player().Food, Player().Changed) = (77, true));
+        server.Game.Save();
+        Directory.Delete(file + ".new");
+        server.Game.Save();
+
+        // Half a new file, as a crash leaves it.
+        File.WriteAllText(file + ".new", "{\"Id\":");
+        using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, folder, _ => { });
+        again.Game.Do(game => Assert.Equal(77, game.Players.Values.Single().Food));
+    }
+}

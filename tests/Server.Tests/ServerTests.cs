@@ -1,0 +1,71 @@
+namespace Marrowgate.Server.Tests;
+
+/// <summary>A server of its own for each test, with a small city table.</summary>
+public abstract class ServerTests : IDisposable
+{
+    protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
+    protected readonly List<string> log = [];
+    protected readonly Tables tables = new();
+    protected LocalServer server;
+
+    protected ServerTests()
+    {
+        tables.bulidDic[1] = new() { BT = 1, type = 1, x = 4, y = 4 };
+        tables.bulidDic[4] = new() { BT = 4, type = 1, x = 3, y = 3 };
+        tables.BuildUnLockInfo[1] = "4_1";
+        tables.BuildUnLockInfo[2] = "4_1+4_2";
+        tables.buildneedDic["1_2"] = new() { BT = 1, BLv = 2, NeedFood = 100, NeedTime = 60 };
+        tables.buildneedDic["4_1"] = new() { BT = 4, BLv = 1, NeedWood = 50, NeedTime = 10 };
+        server = Start();
+    }
+
+    protected LocalServer Start() => new(
+        new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Path.Combine(folder, "assets"), line => { lock (log) log.Add(line); });
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    protected TestClient ToLogin() => new(server.Setup.Port, server.Setup.LoginHandshakeKey);
+    protected TestClient ToGame() => new(server.Setup.GamePort, server.Setup.GameHandshakeKey);
+
+    /// <summary>Account id and ticket of a new guest.</summary>
+    protected (ulong Account, string Ticket) LogIn(string name = "", string password = "")
+    {
+        using var login = ToLogin();
+        if (name == "")
+        {
+            login.Send("CSAKeyRegister", (byte)3, "");
+            var guest = login.Hear("SCAKeyRegister");
+            guest.GetByte();
+            (name, password) = (guest.GetString(), guest.GetString());
+        }
+        login.Send("CSLogin", name, password, (byte)3);
+        var reply = login.Hear("SCLogin");
+        Assert.Equal(0, reply.GetInt());
+        var account = reply.GetULong();
+        var recent = login.Hear("SCRecentServerBack");
+        recent.GetInt();
+        Assert.Equal(name, recent.GetString());
+        return (account, recent.GetString());
+    }
+
+    /// <summary>A new player, just arrived in their city.</summary>
+    protected TestClient Play(string name = "Ada")
+    {
+        var (account, ticket) = LogIn();
+        var game = ToGame();
+        game.Send("CSCreatRoleInfo", (short)1, account, name, (byte)2, "", ticket, "");
+        game.Hear("SCLogic_OpenMainPanel");
+        return game;
+    }
+
+    protected Player Player(string name = "Ada")
+    {
+        Player? found = null;
+        server.Game.Do(game => found = game.Players.Values.Single(player => player.Name == name));
+        return found!;
+    }
+}

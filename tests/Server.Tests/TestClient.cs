@@ -1,0 +1,84 @@
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+
+namespace Marrowgate.Server.Tests;
+
+/// <summary>A client that says and hears what a test wants.</summary>
+public sealed class TestClient : IDisposable
+{
+    readonly FrameSocket socket;
+    readonly BlockingCollection<ProtocolBytes> heard = [];
+    string key = "";
+
+    public TestClient(int port, string handshakeKey)
+    {
+        var connected = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        connected.Connect("127.0.0.1", port);
+        socket = new FrameSocket(connected);
+        _ = socket.SendAll();
+        _ = socket.ReceiveAll(Read).ContinueWith(_ => heard.CompleteAdding());
+        Send("CSAuthenticationKey", handshakeKey);
+    }
+
+    ValueTask<bool> Read(DynamicBufferManager buffer)
+    {
+        while (Frame.Read(buffer, key, out var message) == FrameState.Complete)
+        {
+            if (message!.GetName() == "SCRoleKey")
+            {
+                message.GetString();
+                key = message.GetString();
+                Send("CSLogic_GetUserInfo", 0ul, (short)1);
+            }
+            heard.Add(message);
+        }
+        return new(true);
+    }
+
+    public void Send(string name, params object[] fields)
+    {
+        var message = new ProtocolBytes(name);
+        foreach (var field in fields)
+        {
+            if (field is string text) message.AddString(text);
+            if (field is byte one) message.AddByte(one);
+            if (field is short two) message.AddShort(two);
+            if (field is int four) message.AddInt(four);
+            if (field is ulong eight) message.AddULong(eight);
+        }
+        SendRaw(Frame.Write(message, key));
+    }
+
+    public void SendRaw(byte[] bytes) => socket.Send(bytes);
+
+    /// <summary>The next message of this name, read up to behind it; what comes before is dropped.</summary>
+    public ProtocolBytes Hear(string name)
+    {
+        while (heard.TryTake(out var message, TimeSpan.FromSeconds(10)))
+        {
+            message.ResetOffset();
+            if (message.GetString() == name) return message;
+        }
+        throw new TimeoutException($"{name} did not come");
+    }
+
+    /// <summary>The same for one that carries the player's id.</summary>
+    public ProtocolBytes HearLogic(string name)
+    {
+        var message = Hear(name);
+        message.GetULong();
+        return message;
+    }
+
+    /// <summary>Names of all messages up to this one.</summary>
+    public List<string> HearUntil(string name)
+    {
+        var names = new List<string>();
+        while (!names.Contains(name) && heard.TryTake(out var message, TimeSpan.FromSeconds(10))) names.Add(message.GetName());
+        return names;
+    }
+
+    public bool IsClosedByServer => SpinWait.SpinUntil(() => heard.IsCompleted || (heard.TryTake(out _) && heard.IsCompleted), 10_000);
+
+    public void Dispose() => socket.Abort();
+}
