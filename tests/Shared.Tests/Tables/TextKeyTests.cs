@@ -10,12 +10,12 @@ public partial class TextKeyTests
     [Fact]
     public void Every_text_that_the_game_asks_for_exists()
     {
-        var missing = from file in Files("src/Client", "*.cs").Concat(Files("src/Server", "*.cs")).Concat(Files("content/skins", "*")).Concat(Files("artifacts/assets/Xml", "*.xml"))
-                      from match in KeyPattern().Matches(File.ReadAllText(file))
-                      let key = match.Groups[1].Value
-                      where !MadeTables.All.LanguageDic.ContainsKey(key)
-                      select $"{{{key}}} in {Path.GetRelativePath(Root, file)}";
-        Assert.Empty(missing.Distinct());
+        var missing = (from file in Files("src/Client", "*.cs").Concat(Files("src/Server", "*.cs")).Concat(Files("content/skins", "*")).Concat(Files("artifacts/assets/Xml", "*.xml"))
+                       from match in KeyPattern().Matches(File.ReadAllText(file))
+                       let key = match.Groups[1].Value
+                       where !MadeTables.All.LanguageDic.ContainsKey(key)
+                       select $"{{{key}}} in {Path.GetRelativePath(Root, file)}").Distinct().ToList();
+        Assert.True(missing.Count == 0, $"content/texts lacks:\n{string.Join('\n', missing)}");
     }
 
     static IEnumerable<string> Files(string folder, string pattern)
@@ -25,6 +25,6 @@ public partial class TextKeyTests
     }
 
     /// <summary>Keys are Chinese; what else stands in braces is code.</summary>
-    [GeneratedRegex(@"\{([^{}\r\n]*[\u3400-\u9fff][^{}\r\n]*)\}")]
+    [GeneratedRegex(@"\{([^{}""\r\n]*[\u3400-\u9fff][^{}""\r\n]*)\}")]
     private static partial Regex KeyPattern();
 }
