@@ -49,8 +49,11 @@ public sealed class TableBook
     /// <summary>The lines of content/tables/name.txt.</summary>
     public List<SourceRow> Read(string name) => SourceRow.ReadFile(PathOf(name));
 
-    public void Add(string table, params object[] cells) => tables[table].Add([.. cells.Select(cell =>
-        Texts.Resolve(Convert.ToString(cell, CultureInfo.InvariantCulture)!, reason => faults.Add(new SourceException($"src/Content/Rules, {table}", 1, reason))))]);
+    public void Add(string table, params object[] cells)
+    {
+        void Report(string reason) => faults.Add(new SourceException($"src/Content/Rules, {table}", 1, reason));
+        tables[table].Add([.. cells.Select(cell => Texts.Resolve(Convert.ToString(cell, CultureInfo.InvariantCulture)!, Report))]);
+    }
 
     /// <summary>Writes only what is different, so that nothing that uses these files is made anew for nothing.</summary>
     public void Write(string output)

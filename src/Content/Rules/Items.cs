@@ -21,7 +21,8 @@ public static class Items
     static readonly (int Seconds, int Rubies, int Rarity)[] Times =
     [
         (Minute, 3, 1), (5 * Minute, 15, 1), (10 * Minute, 28, 1), (15 * Minute, 40, 2), (30 * Minute, 70, 2), (Hour, 120, 2),
-        (3 * Hour, 300, 3), (8 * Hour, 600, 3), (15 * Hour, 1000, 4), (Day, 1500, 4), (3 * Day, 4400, 5), (7 * Day, 10_000, 5), (30 * Day, 40_000, 5),
+        (3 * Hour, 300, 3), (8 * Hour, 600, 3), (15 * Hour, 1000, 4), (Day, 1500, 4),
+        (3 * Day, 4400, 5), (7 * Day, 10_000, 5), (30 * Day, 40_000, 5),
     ];
 
     static readonly string[] Materials = ["矿石", "皮革", "丝绸", "玉石", "良木", "兽角"];
@@ -29,47 +30,52 @@ public static class Items
 
     public static void Write(TableBook book)
     {
-        AddSteps(book, 1001, "声望令", "获得声望", [10, 50, 100, 200, 500, 1000, 2000, 5000, 10_000]);
-        for (var i = 0; i < 7; i++)
-        {
-            int[] amounts = [10, 50, 100, 200, 500, 1000, 2000];
-            Add(book, 1010 + i, "红宝石", amounts[i], Packs[i].Rarity, 0);
-        }
-        for (var resource = 0; resource < Resources.Length; resource++)
-            for (var i = 0; i < Packs.Length; i++)
-                Add(book, 1019 + resource * Packs.Length + i, Resources[resource], Resources[resource] == "铁矿" ? Packs[i].Amount / 5 : Packs[i].Amount, Packs[i].Rarity, Packs[i].Rubies);
-
+        AddPrestige(book);
+        AddPacks(book);
         AddTimes(book, 1200, "通用加速", Times);
         AddTimes(book, 1213, "建筑加速", Times[..10]);
         AddTimes(book, 1223, "训练加速", Times[..10]);
         AddTimes(book, 1233, "研究加速", Times[..10]);
         AddTimes(book, 1243, "医院加速", Times[..10]);
-
         AddMaterials(book);
-        foreach (var equipment in book.Read("EquipInfo"))
-        {
-            string[] pictures = ["sword", "armour", "trousers", "helmet", "gloves", "boots", "pendant", "seal"];
-            book.Add("PropInfo", equipment.Int(0), $"{pictures[equipment.Int(1) - 1]}.{equipment[3]}", equipment[2], equipment.Int(3), EquipmentPage, 0, NotUsable, 0, equipment[7]);
-        }
+        AddEquipment(book);
         foreach (var hero in book.Read("heroes"))
-            book.Add("PropInfo", 2000 + hero.Int(0), hero.Int(0), hero[1], hero.Int(3), NoPage, 0, NotUsable, 0, $"{{hero.{hero[0]}}}");
+            Add(book, 2000 + hero.Int(0), hero[0], hero[1], hero.Int(3), NoPage, 0, NotUsable, "0", $"{{hero.{hero[0]}}}");
         for (var i = 0; i < 12; i++)
-            book.Add("PropInfo", 6000 + i, $"m_{6000 + i}", $"{{头像框}} {i + 1}", 1, NoPage, i * 200, NotUsable, 0, "{prop.frame}");
+            Add(book, 6000 + i, $"m_{6000 + i}", $"{{头像框}} {i + 1}", 1, NoPage, i * 200, NotUsable, "0", "{prop.frame}");
     }
 
-    static void Add(TableBook book, int id, string resource, int amount, int rarity, int rubies)
-    {
-        var shown = amount.ToString("N0", CultureInfo.InvariantCulture);
-        book.Add("PropInfo", id, $"m_{id}", $"{{{resource}}} {shown}", rarity, ResourcePage, rubies, Several, shown, $"{{使用后获得}}: {{{resource}}} {shown}");
-    }
+    static void Add(TableBook book, int id, string picture, string name, int rarity, int page, int rubies, int use, string caption, string description) =>
+        book.Add("PropInfo", id, picture, name, rarity, page, rubies, use, caption, description);
 
-    static void AddSteps(TableBook book, int first, string name, string gives, int[] amounts)
+    static void AddPrestige(TableBook book)
     {
+        int[] amounts = [10, 50, 100, 200, 500, 1000, 2000, 5000, 10_000];
         for (var i = 0; i < amounts.Length; i++)
         {
-            var shown = amounts[i].ToString("N0", CultureInfo.InvariantCulture);
-            book.Add("PropInfo", first + i, $"m_{first + i}", $"{{{name}}}", i / 2 + 2, OtherPage, amounts[i], Several, shown, $"{{{gives}}}: {shown}");
+            var shown = Shown(amounts[i]);
+            Add(book, 1001 + i, $"m_{1001 + i}", "{声望令}", i / 2 + 2, OtherPage, amounts[i], Several, shown, $"{{获得声望}}: {shown}");
         }
+    }
+
+    static void AddPacks(TableBook book)
+    {
+        int[] rubies = [10, 50, 100, 200, 500, 1000, 2000];
+        for (var size = 0; size < Packs.Length; size++)
+        {
+            AddPack(book, 1010 + size, "红宝石", rubies[size], Packs[size].Rarity, 0);
+            for (var resource = 0; resource < Resources.Length; resource++)
+            {
+                var amount = Resources[resource] == "铁矿" ? Packs[size].Amount / 5 : Packs[size].Amount;
+                AddPack(book, 1019 + resource * Packs.Length + size, Resources[resource], amount, Packs[size].Rarity, Packs[size].Rubies);
+            }
+        }
+    }
+
+    static void AddPack(TableBook book, int id, string resource, int amount, int rarity, int rubies)
+    {
+        var gift = $"{{{resource}}} {Shown(amount)}";
+        Add(book, id, $"m_{id}", gift, rarity, ResourcePage, rubies, Several, Shown(amount), $"{{使用后获得}}: {gift}");
     }
 
     static void AddTimes(TableBook book, int first, string name, (int Seconds, int Rubies, int Rarity)[] times)
@@ -82,21 +88,30 @@ public static class Items
                 < Day => $"{times[i].Seconds / Hour}{{时}}",
                 _ => $"{times[i].Seconds / Day}{{天}}",
             };
-            book.Add("PropInfo", first + i, $"m_{first + i}", $"{{{name}}}", times[i].Rarity, SpeedPage, times[i].Rubies, NotUsable, length, $"{{缩短剩余时间}}: {length}");
+            Add(book, first + i, $"m_{first + i}", $"{{{name}}}", times[i].Rarity, SpeedPage, times[i].Rubies, NotUsable, length, $"{{缩短剩余时间}}: {length}");
         }
     }
 
     /// <summary>Six stuffs in five grades. The first grade is made on timers, the others from four of the grade below.</summary>
     static void AddMaterials(TableBook book)
     {
-        book.Add("PropInfo", 1600, "m_1600", "{炉火精华}", 5, OtherPage, 0, NotUsable, 0, "{prop.1600}");
+        Add(book, 1600, "m_1600", "{炉火精华}", 5, OtherPage, 0, NotUsable, "0", "{prop.1600}");
         book.Add("Smithy", 1600, 60, "4_200");
         for (var grade = 0; grade < Grades.Length; grade++)
             for (var stuff = 0; stuff < Materials.Length; stuff++)
             {
                 var id = 1601 + grade * Materials.Length + stuff;
-                book.Add("PropInfo", id, $"m_{id}", $"{{{Materials[stuff]}}} · {{{Grades[grade]}}}", grade + 1, OtherPage, 0, NotUsable, 0, "{prop.material}");
+                Add(book, id, $"m_{id}", $"{{{Materials[stuff]}}} · {{{Grades[grade]}}}", grade + 1, OtherPage, 0, NotUsable, "0", "{prop.material}");
                 book.Add("Smithy", id, grade == 0 ? 30 : 0, grade == 0 ? "0" : $"{id - Materials.Length}_4");
             }
     }
+
+    static void AddEquipment(TableBook book)
+    {
+        string[] pictures = ["sword", "armour", "trousers", "helmet", "gloves", "boots", "pendant", "seal"];
+        foreach (var piece in book.Read("EquipInfo"))
+            Add(book, piece.Int(0), $"{pictures[piece.Int(1) - 1]}.{piece[3]}", piece[2], piece.Int(3), EquipmentPage, 0, NotUsable, "0", piece[7]);
+    }
+
+    static string Shown(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -20,18 +20,24 @@ public partial class MadeTablesTests
     [Fact]
     public void Every_item_that_is_given_taken_or_worn_exists()
     {
-        var props = All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList).SelectMany(quest => quest.PropList)
-            .Concat(All.VipFreeRewardDic.Values.SelectMany(gift => gift))
-            .Concat(All.EquipInfoDic.Values.SelectMany(equipment => equipment.make_need.Concat(equipment.decomposition)))
-            .Concat(All.activityInfoList.SelectMany(activity => activity.naMission.Concat(activity.faMission.SelectMany(group => group.missions))).SelectMany(mission => mission.rewards))
-            .Concat(All.activityStores.SelectMany(offer => offer.needProp.Append(offer.exProp)))
-            .Concat(All.activityRanks.SelectMany(rank => rank.props))
-            .Concat(All.smithyPropInfos.SelectMany(recipe => recipe.needProp is { } need ? [need, new Prop(recipe.id, 1)] : new[] { new Prop(recipe.id, 1) }));
-        AllExist(props.Select(prop => prop.PropId)
-            .Concat(All.PayList.SelectMany(offer => offer.PropDic.Keys))
-            .Concat(All.goodsInfos.Select(goods => goods.id))
-            .Concat(All.EquipInfoDic.Keys)
-            .Concat(All.HeroInfoDic.Keys.Select(hero => 2000 + hero)), All.PropInfoDic.Keys);
+        var quests = All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList);
+        var missions = All.activityInfoList.SelectMany(activity => activity.naMission.Concat(activity.faMission.SelectMany(group => group.missions)));
+        List<Prop> props =
+        [
+            .. quests.SelectMany(quest => quest.PropList),
+            .. missions.SelectMany(mission => mission.rewards),
+            .. All.VipFreeRewardDic.Values.SelectMany(gift => gift),
+            .. All.EquipInfoDic.Values.SelectMany(equipment => equipment.make_need.Concat(equipment.decomposition)),
+            .. All.activityStores.SelectMany(offer => offer.needProp.Append(offer.exProp)),
+            .. All.activityRanks.SelectMany(rank => rank.props),
+            .. All.smithyPropInfos.Select(recipe => recipe.needProp).OfType<Prop>(),
+        ];
+        AllExist(
+        [
+            .. props.Select(prop => prop.PropId), .. All.PayList.SelectMany(offer => offer.PropDic.Keys),
+            .. All.smithyPropInfos.Select(recipe => recipe.id), .. All.goodsInfos.Select(goods => goods.id),
+            .. All.EquipInfoDic.Keys, .. All.HeroInfoDic.Keys.Select(hero => 2000 + hero),
+        ], All.PropInfoDic.Keys);
         AllExist(All.aiEquipInfoDic.Values.SelectMany(set => set.equipIds), All.EquipInfoDic.Keys);
         Assert.False(All.PropInfoDic.ContainsKey(1000));
     }
@@ -41,12 +47,21 @@ public partial class MadeTablesTests
     {
         var opponents = All.btAiInfosDic.Values.SelectMany(opponent => opponent.bTAiHeroInfos).ToList();
         var recommended = All.TrooopsRecommendList.SelectMany(troop => troop.HeroList).ToList();
-        AllExist(opponents.Select(hero => hero.heroNum)
-            .Concat(recommended.Select(hero => hero.HeroNumber))
-            .Concat(All.TroopsEffectList.Where(effect => effect.Type == 3).SelectMany(effect => effect.ConditionList)), All.HeroInfoDic.Keys);
-        AllExist(opponents.SelectMany(hero => hero.skillKeys).Select(skill => $"{skill.skillType}_{skill.skillNum}")
-            .Concat(recommended.SelectMany(hero => new[] { $"{hero.Skill1_Type}_{hero.Skill1_Num}", $"{hero.Skill2_Type}_{hero.Skill2_Num}", $"{hero.Skill3_Type}_{hero.Skill3_Num}" }))
-            .Concat(All.HeroInfoDic.Values.SelectMany(hero => new[] { $"{hero.CanGetSkillType0}_{hero.CanGetSkillNum0}", $"{hero.CanGetSkillType1}_{hero.CanGetSkillNum1}", $"{hero.CanGetSkillType2}_{hero.CanGetSkillNum2}" })), All.SkillInfoDic.Keys);
+        var bonds = All.TroopsEffectList.Where(effect => effect.Type == 3);
+        AllExist([.. opponents.Select(hero => hero.heroNum), .. recommended.Select(hero => hero.HeroNumber), .. bonds.SelectMany(bond => bond.ConditionList)],
+            All.HeroInfoDic.Keys);
+
+        List<(int, int)> skills =
+        [
+            .. opponents.SelectMany(hero => hero.skillKeys).Select(skill => (skill.skillType, skill.skillNum)),
+            .. recommended.Select(hero => (hero.Skill1_Type, hero.Skill1_Num)),
+            .. recommended.Select(hero => (hero.Skill2_Type, hero.Skill2_Num)),
+            .. recommended.Select(hero => (hero.Skill3_Type, hero.Skill3_Num)),
+            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType0, hero.CanGetSkillNum0)),
+            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType1, hero.CanGetSkillNum1)),
+            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType2, hero.CanGetSkillNum2)),
+        ];
+        AllExist(skills, All.SkillInfoDic.Values.Select(skill => (skill.Type, skill.Id)));
         AllExist(opponents.Select(hero => $"{hero.soldType}_1").Append("6_1"), All.SoldierInfoDic.Keys);
         AllExist(opponents.Select(hero => hero.equipNum), All.aiEquipInfoDic.Keys);
         Assert.All(All.HeroInfoDic.Values, hero => Assert.Equal($"{hero.HeroNum}", hero.icon));
@@ -58,9 +73,10 @@ public partial class MadeTablesTests
     {
         var levels = All.ScienceInfoList.Select(science => new Vector2Int(science.Num, science.Lv)).ToList();
         AllExist(All.ScienceInfoList.SelectMany(science => science.NeedScienceList), levels);
-        AllExist(All.SoldierInfoDic.Values.Where(soldier => soldier.level > 1).Select(soldier => new Vector2Int(soldier.Recruit_ScienceNum, 1)), levels);
-        AllExist([new(1071, 1), new(1131, 1)], levels);
-        AllExist(All.unionScienceInfos.SelectMany(science => science.LvToNowNeedScience).Select(need => new UnionScienceKey(need.id, need.lv)), All.unionScienceDic.Keys);
+        var opening = All.SoldierInfoDic.Values.Where(soldier => soldier.level > 1).Select(soldier => soldier.Recruit_ScienceNum);
+        AllExist([.. opening, 1071, 1131], levels.Select(level => level.X));
+        var unionNeeds = All.unionScienceInfos.SelectMany(science => science.LvToNowNeedScience);
+        AllExist(unionNeeds.Select(need => new UnionScienceKey(need.id, need.lv)), All.unionScienceDic.Keys);
     }
 
     [Fact]
@@ -79,9 +95,10 @@ public partial class MadeTablesTests
     [Fact]
     public void What_buildings_do_stands_where_the_game_looks_for_it()
     {
-        List<object> Numbers(int type, int level) => NumberParse.ToNumberList(All.BuildInfoDic.Find(row => row.Type == type && row.Lv == level)!.effect);
+        BuildInfoDes Level(int type, int level) => All.BuildInfoDic.Find(row => row.Type == type && row.Lv == level)!;
+        List<object> Numbers(int type, int level) => NumberParse.ToNumberList(Level(type, level).effect);
 
-        Assert.Equal(["1", "1", "2", "2", "3", "4", "5"], new[] { 1, 4, 5, 10, 11, 17, 22 }.Select(level => All.BuildInfoDic.Find(row => row.Type == 1 && row.Lv == level)!.DesDic["{部队数}"]));
+        Assert.Equal(["1", "1", "2", "2", "3", "4", "5"], new[] { 1, 4, 5, 10, 11, 17, 22 }.Select(level => Level(1, level).DesDic["{部队数}"]));
         Assert.Equal((8, 0.35f), (Numbers(12, 1).Count, Numbers(12, 1)[5]));
         Assert.Equal([1, 2, 3, 4], Enumerable.Range(1, 25).Select(level => Numbers(21, level)[1]).Distinct());
         Assert.Equal([81, 82], [Numbers(22, 1)[0], Numbers(22, 1)[2]]);
@@ -98,7 +115,7 @@ public partial class MadeTablesTests
     /// <summary>A picture is the item's own number, a hero, or the name of a thing such as "sword.4".</summary>
     [Fact]
     public void Pictures_of_items_have_names_that_can_be_found() => Assert.All(All.PropInfoDic.Values, prop =>
-        Assert.True(prop.icon == $"m_{prop.id}" || prop.icon == $"{prop.id - 2000}" || ThingPattern().IsMatch(prop.icon), $"{prop.id}: {prop.icon}"));
+        Assert.True(prop.icon == $"m_{prop.id}" || prop.icon == $"{prop.id - 2000}" || ThingPattern().IsMatch(prop.icon), prop.icon));
 
     [GeneratedRegex(@"^[a-z]+(\.[a-z]+)?(\.[1-7])?$")]
     private static partial Regex ThingPattern();

@@ -51,7 +51,14 @@ public class TableReaderTests
     [Fact]
     public void Columns_are_known_by_their_place_alone()
     {
-        var tables = ReadXml("Tips", "\n<root>\n  <!-- first --><a>\n <b/> <!-- in between -->\n <c>one <i>two</i></c><d>more</d></a>\n<r><c>2</c><c/></r></root>");
+        var tables = ReadXml("Tips", """
+            <root>
+              <!-- first --><a>
+                <b/> <!-- in between -->
+                <c>one <i>two</i></c><d>more</d></a>
+              <r><c>2</c><c/></r>
+            </root>
+            """);
         Assert.Equal(["one two", ""], tables.GameTipsList);
     }
 

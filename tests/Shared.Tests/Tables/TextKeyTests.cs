@@ -10,7 +10,8 @@ public partial class TextKeyTests
     [Fact]
     public void Every_text_that_the_game_asks_for_exists()
     {
-        var missing = (from file in Files("src/Client", "*.cs").Concat(Files("src/Server", "*.cs")).Concat(Files("content/skins", "*")).Concat(Files("artifacts/assets/Xml", "*.xml"))
+        string[] folders = ["src/Client", "src/Server", "content/skins", "artifacts/assets/Xml"];
+        var missing = (from file in folders.SelectMany(Files)
                        from match in KeyPattern().Matches(File.ReadAllText(file))
                        let key = match.Groups[1].Value
                        where !MadeTables.All.LanguageDic.ContainsKey(key)
@@ -18,11 +19,7 @@ public partial class TextKeyTests
         Assert.True(missing.Count == 0, $"content/texts lacks:\n{string.Join('\n', missing)}");
     }
 
-    static IEnumerable<string> Files(string folder, string pattern)
-    {
-        var path = Path.Combine(Root, folder);
-        return Directory.Exists(path) ? Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories) : [];
-    }
+    static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Path.Combine(Root, folder), "*", SearchOption.AllDirectories);
 
     /// <summary>Keys are Chinese; what else stands in braces is code.</summary>
     [GeneratedRegex(@"\{([^{}""\r\n]*[\u3400-\u9fff][^{}""\r\n]*)\}")]
