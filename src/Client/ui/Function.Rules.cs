@@ -35,7 +35,7 @@ public sealed partial class Function
         Me.ScienceList.Find(s => s.Num == num) is { } science ? GetScienceInfo(num, science.Lv)?.FunValue ?? 0 : 0;
 
     /// <summary>How many buildings of a type may stand.</summary>
-    public int MaxBuildCount(int BT) => Limits.Buildings(BT);
+    public int MaxBuildCount(int BT) => BuildingLimits.Most(BT);
 
     /// <summary>Whether the city hall allows one more building of any type.</summary>
     public bool HasNewBuildNeed()
@@ -48,7 +48,7 @@ public sealed partial class Function
 
     // ---- growing ----
 
-    public int GetAddSpeedTime(int PropId) => Growth.SpeedUpSeconds(PropId);
+    public int GetAddSpeedTime(int PropId) => SpeedUps.Seconds(PropId);
     /// <summary>Experience that a hero's skill needs for its next level.</summary>
     public int GetSkillUpExp(HeroSkill hskill) =>
         GetSkillInfo($"{hskill.ST}_{hskill.SNum}") is { } skill ? Growth.SkillStep(skill.Rare, hskill.SLv) : 0;

@@ -27,7 +27,6 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public RenderTarget2D? Picture { get; private set; }
 
-    bool first = true;
 
     /// <summary>False: the picture shows the scene already.</summary>
     public bool Draw(Stage stage)

@@ -30,19 +30,6 @@ public static class Limits
     /// <summary>Wounded that one hospital holds.</summary>
     public static int HospitalBeds(int level) => level >= 1 && level <= BedsByLevel.Length ? BedsByLevel[level - 1] : 0;
 
-    /// <summary>Buildings or decorations of a type.</summary>
-    public static int Buildings(int type) => type switch
-    {
-        (>= 4 and <= 7) or 10 or 17 => 4,
-        >= 201 and <= 204 => 10,
-        >= 301 and <= 306 => 20,
-        >= 401 and <= 409 => 200,
-        >= 501 and <= 505 => 10,
-        >= 601 and <= 605 => 20,
-        (>= 701 and <= 710) or (>= 801 and <= 810) => 100,
-        _ => 1,
-    };
-
     /// <summary>
     /// How many buildings of each type a level of the city hall allows: items "type_count" joined by "+". Of two items for
     /// one type the later counts.
