@@ -27,12 +27,12 @@ public sealed class Game
         features =
         [
             new Roles(this),
-            Resources = new Resources(this),
+            Treasury = new Treasury(this),
             Lord = new Lord(this),
             Props = new Props(this),
             Buildings = new Buildings(this),
             Decorations = new Decorations(this),
-            new Skins(this),
+            new CitySkins(this),
             new SpeedUpRequests(this),
             new Tasks(this),
             new MainScreen(this),
@@ -48,7 +48,7 @@ public sealed class Game
     public AccountList Accounts { get; }
     public Dictionary<ulong, Player> Players { get; } = [];
     public CityGround Ground { get; }
-    public Resources Resources { get; }
+    public Treasury Treasury { get; }
     public Lord Lord { get; }
     public Props Props { get; }
     public Buildings Buildings { get; }

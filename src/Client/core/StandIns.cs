@@ -13,11 +13,6 @@ public sealed class LoadPanel : PanelBase;
 
 public sealed class NoticePanel : PanelBase;
 
-public sealed class XML : SingleKeldFile<XML>
-{
-    protected override void Started() => Node.Add<AB>();
-}
-
 public static class PayResultMgr
 {
     public static void CloseWaitPanel() => WaitPanel.instance?.ClosePage();

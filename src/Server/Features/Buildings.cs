@@ -69,7 +69,7 @@ public sealed class Buildings(Game game) : Feature(game)
             SendState(player, building);
             return;
         }
-        if (!Game.Resources.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Upgrade, building.Id))
+        if (!Game.Treasury.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Upgrade, building.Id))
             return;
         building.UpgradeSeconds = need.NeedTime;
         building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
@@ -84,7 +84,7 @@ public sealed class Buildings(Game game) : Feature(game)
         if (!running && !MeetsNeeds(player, need))
             return;
         var cost = running ? default : new Cost(need.NeedFood, need.NeedWood, need.NeedStone);
-        if (!Game.Resources.FinishForRubies(player, cost, running ? SecondsLeft(building) : need.NeedTime))
+        if (!Game.Treasury.FinishForRubies(player, cost, running ? SecondsLeft(building) : need.NeedTime))
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);
@@ -152,7 +152,7 @@ public sealed class Buildings(Game game) : Feature(game)
             return false;
         if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place))
             return false;
-        if (!Game.Resources.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Build, type))
+        if (!Game.Treasury.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Build, type))
             return false;
 
         var building = Add(player, type, 0, place);

@@ -95,7 +95,7 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddInt(0);
         info.AddString("");     // no union
         info.AddInts(player.HallSkin, player.WallSkin);
-        Resources.AddResources(player, info);
+        Treasury.AddResources(player, info);
         info.AddLong(0);        // prosperity, troop power, culture
         info.AddLong(0);
         info.AddLong(0);

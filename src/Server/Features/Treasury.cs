@@ -20,7 +20,7 @@ public sealed partial class Player
 }
 
 /// <summary>The four resources, what the city makes of them, gold and rubies.</summary>
-public sealed class Resources(Game game) : Feature(game)
+public sealed class Treasury(Game game) : Feature(game)
 {
     const int Farm = 4, LumberYard = 5, Quarry = 6, IronMine = 7;
 
