@@ -1,5 +1,8 @@
+using Marrowgate.Client;
 using Marrowgate.Desktop;
-using Marrowgate.Desktop.Window;
+using Marrowgate.Engine;
 
-using var window = new GameWindow(Opening.Build);
+Resources.OpenBuiltIn(Folders.Program);
+Settings.Open(Folders.Data);
+using var window = new MainWindow(GameScene.Load);
 window.Run();

@@ -19,7 +19,7 @@ public sealed class SkinTests : IDisposable
     public void Dispose()
     {
         Log.Written -= Listen;
-        Skins.Source = Resources.Text;
+        Skins.Source = Skins.FromBundles;
         Skins.Forget();
     }
 

@@ -7,8 +7,10 @@ public static class GameScene
 
     static void Build(Node scene)
     {
-        var canvas = new Node("Canvas", scene) { Size = scene.Size };
-        foreach (var layer in Enum.GetNames<PanelLayer>()) new Node(layer, canvas) { Size = canvas.Size };
+        var canvas = Skins.Create("Canvas", scene)!;
+        canvas.Name = "Canvas";
+        canvas.Add<ActionMgr>();
+        canvas.Add<OnClickMgr>();
         new Node("Root", scene).Add<Root>();
     }
 }

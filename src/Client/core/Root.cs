@@ -26,12 +26,14 @@ public sealed partial class Root : SingleKeldFile<Root>
         base.Created();
         instance = this;
         DES.GetInstance().InitEncryptKey = Ip_address.Setup.InitEncryptKey;
+        Data.Instance.ShieldList = Function.Instance.ReadLocalIntList("ShieldList");
         LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", LanguageOf(Stage.Current.Host.Language));
         XmlVerSion = ReadProgramFile("XmlVersion.txt") ?? Ip_address.Setup.XmlVerSion;
 
         Node.Add<PanelMgr>();
         Node.Add<GameMgr>();
         Node.Add<LoadRes>();
+        Node.Add<MusicMgr>();
         PanelMgr.instance.OpenPanel_Res<LoginPanel>();
         Node.Add<XML>();
         Run(ReadText());

@@ -9,8 +9,6 @@ public sealed class LoginPanel : PanelBase<LoginPanel>
     public void CloseXMLInfo() => ProgressText = "";
 }
 
-public sealed class LoadPanel : PanelBase;
-
 public sealed class NoticePanel : PanelBase;
 
 public static class PayResultMgr

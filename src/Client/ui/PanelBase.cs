@@ -33,6 +33,21 @@ public abstract class PanelBase : Component
     /// <summary>Runs when the panel closes, also when it failed halfway.</summary>
     protected void UntilClosed(Action takeBack) => undo.Add(takeBack);
 
+    /// <summary>Hears a message of the servers while the panel is open.</summary>
+    protected void Listen(string message, MsgDistribution.Delegate handler)
+    {
+        var messages = NetMgr.srvConn.msgDist;
+        messages.AddListener(message, handler);
+        UntilClosed(() => messages.DelListener(message, handler));
+    }
+
+    /// <summary>Hears of a change of the player's while the panel is open.</summary>
+    protected void Watch(string event_name, Event_Manage.Event_Handler handler)
+    {
+        Event_Manage.Instance.AddListener(event_name, handler);
+        UntilClosed(() => Event_Manage.Instance.RemoveListener(event_name, handler));
+    }
+
     internal virtual void Enter() { }
 
     internal virtual void Leave()

@@ -106,6 +106,8 @@ public sealed partial class PanelMgr : Component
         if (Grounds.Contains(name) && dict.TryGetValue(MainPanelName, out var main)) main.skin.Index = int.MaxValue;
     }
 
+    internal bool IsOpen(string name) => dict.ContainsKey(name);
+
     /// <summary>The open one first, then those that wait.</summary>
     internal List<T> OfClass<T>() where T : PanelBase => [.. dict.Values.OfType<T>(), .. waiting.OfType<T>()];
 

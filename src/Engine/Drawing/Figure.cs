@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Engine;
 
 /// <summary>A flipbook that plays its clips. A missing clip or a hidden figure is no error.</summary>
@@ -50,5 +52,23 @@ public class Figure : Graphic
         if (!complete) return;
         plays = 0;
         Complete?.Invoke(Clip!);
+    }
+
+    internal override void Paint(Brush brush)
+    {
+        if (Entry is not { } clip || Resources.FigurePicture(source!) is not var (bundle, figure)) return;
+        var sheet = Pages.Of(bundle, figure.Page);
+        if (!brush.Has(sheet)) return;
+        PaintFrame(brush, sheet, figure.Scale, clip.Frames[Frame], Colour);
+        if (clip.Cloth is { } cloths) PaintFrame(brush, sheet, figure.Scale, cloths[Frame], cloth with { A = (byte)(cloth.A * Colour.A / 255) });
+    }
+
+    static void PaintFrame(Brush brush, Sheet sheet, float scale, int[] frame, Colour colour)
+    {
+        float x = frame[0], y = frame[1], width = frame[2], height = frame[3];
+        if (width == 0) return;
+        var corner = new Vector2(frame[4], -frame[5]) / scale;
+        brush.Rectangle(new(sheet), corner - new Vector2(0, height / scale), corner + new Vector2(width / scale, 0),
+            new(x / sheet.Width, y / sheet.Height, (x + width) / sheet.Width, (y + height) / sheet.Height), brush.Shade(colour));
     }
 }

@@ -24,16 +24,21 @@ public abstract class Graphic : Component
     public Area? Area { get => area; set => Set(ref area, value); }
 
     /// <summary>Where it is drawn, in its object's units. Drawing and layout ask this, never the object's own box.</summary>
-    public virtual (Vector2 Min, Vector2 Max) Box => area is { } part ? part.In(Node.Box) : Node.Box;
+    public virtual (Vector2 Min, Vector2 Max) Box
+    {
+        get
+        {
+            var (min, max) = area is { } part ? part.In(Node.Box) : Node.Box;
+            var sink = Decor && this is Image ? Vector2.Zero : Node.Sink;
+            return (min + sink, max + sink);
+        }
+    }
 
     /// <summary>Switches the drawing off and leaves the rest alone.</summary>
     public bool Drawn { get => drawn; set => Set(ref drawn, value); }
 
     /// <summary>The size that its content asks for; right as soon as it is read.</summary>
     public virtual Vector2 NaturalSize => Node.Size;
-
-    /// <summary>Grows whenever its own look changes.</summary>
-    internal int Revision { get; private set; }
 
     /// <summary>Whether it lies under a point of the screen; only asked of those that catch.</summary>
     public virtual bool Covers(Vector2 screen)
@@ -42,6 +47,9 @@ public abstract class Graphic : Component
         var (min, max) = Box;
         return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
     }
+
+    /// <summary>Tells the brush what it consists of. Called only when something about it has changed.</summary>
+    internal virtual void Paint(Brush brush) { }
 
     protected void Set<T>(ref T field, T value)
     {
@@ -52,9 +60,15 @@ public abstract class Graphic : Component
 
     protected void LookChanged()
     {
-        Revision++;
+        if (Node is not null) Node.Look++;
         Changes.Picture();
     }
+}
+
+public sealed partial class Node
+{
+    /// <summary>Grows whenever the look of one of its graphics changes. They share it, since one may follow another: an icon its text.</summary>
+    internal int Look;
 }
 
 /// <summary>A part of a rectangle: two points of it, as shares from its lower left corner, and what is added to them.</summary>

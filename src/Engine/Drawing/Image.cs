@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 /// <summary>A picture by its path; a nine-slice stretches its middle.</summary>
-public class Image : Graphic
+public partial class Image : Graphic
 {
     string? sprite;
     float fill = 1;

@@ -17,9 +17,9 @@ static class HitTest
 
     static Node? Below(Node node, Vector2 screen, bool top = false)
     {
-        if (!node.Active || !top && node.RaisedTo is { TakesPointer: true }) return null;
-        if (node.Scale.X == 0 || node.Scale.Y == 0) return null;
-        if (node.Get<Mask>() is { Enabled: true } && !node.Contains(screen)) return null;
+        if (!node.Active || !node.TakesPointer || node.Scale.X == 0 || node.Scale.Y == 0) return null;
+        if (!top && node.RaisedTo is { TakesPointer: true }) return null;
+        if (node.Masks && !node.Contains(screen)) return null;
 
         var children = node.Children;
         for (int i = children.Count - 1; i >= 0; i--)
@@ -29,14 +29,14 @@ static class HitTest
 
     static bool Catches(Node node, Vector2 screen)
     {
-        bool handles = false;
-        foreach (var component in node.Components)
+        bool handles = false, off = false;
+        foreach (var component in node.Parts)
         {
-            // A button that is switched off lets the tap through to what lies behind it.
-            if (component is Button { Enabled: false }) return false;
             handles |= component is IPointing { Enabled: true };
+            off |= component is Control { Enabled: false };
         }
-        foreach (var component in node.Components)
+        if (off && !handles) return false;
+        foreach (var component in node.Parts)
             if (component is Graphic { Enabled: true } graphic && (graphic.TakesPointer ?? handles) && graphic.Covers(screen)) return true;
         return false;
     }

@@ -17,51 +17,57 @@ public sealed class Pointer
     public Node? Dragged { get; internal set; }
     /// <summary>The object of the front-most graphic that catches the pointer.</summary>
     public Node? Over { get; internal set; }
-    /// <summary>Seconds since the press.</summary>
-    public float Held => Down ? (float)(Clock.Now - pressTime) : 0;
-
-    internal Node? Pressed;
-    internal double pressTime;
-    internal bool becameDrag, passesOn;
+    /// <summary>Seconds since the press: a hold is a press that lasts.</summary>
+    public float Held => Down ? (float)(Clock.Now - PressTime) : 0;
 
     /// <summary>Called inside a click handler: the screens on the canvas object get this click, too.</summary>
-    public void PassOn() => passesOn = true;
+    public void PassOn() => PassesOn = true;
+
+    /// <summary>What was under it when it was pressed.</summary>
+    internal Node? Pressed;
+    /// <summary>Who was told of the press and has yet to hear of the release.</summary>
+    internal Node? Holder;
+    internal double PressTime;
+    /// <summary>It has moved too far for a click, or for choosing once more who is dragged.</summary>
+    internal bool Decided;
+    internal bool PassesOn;
+    /// <summary>Objects with hover handlers that it is inside of, outermost last.</summary>
+    internal readonly List<Node> Inside = [];
 }
 
 // A component takes part in what it implements, while it is enabled. An event starts at the front-most graphic that
 // catches the pointer and goes up to the nearest object with a handler for it; all such handlers there get it.
 
-/// <summary>What all of these are, so that an object with one of them catches the pointer.</summary>
+/// <summary>What all of these are: an object with one of them catches the pointer.</summary>
 public interface IPointing { bool Enabled { get; } }
 
 public interface IPress : IPointing { void OnPress(Pointer p); }
+/// <summary>Told to the object that got the press, also when the press turned into a drag of another object.</summary>
 public interface IRelease : IPointing { void OnRelease(Pointer p); }
 public interface IClick : IPointing { void OnClick(Pointer p); }
 public interface IDrop : IPointing { void OnDrop(Pointer p); }
-public interface IWheel : IPointing { void OnWheel(Pointer p, float notches); }
 
 public interface IDrag : IPointing
 {
     /// <summary>False leaves this drag to an object further up, as a list that only moves the other way does.</summary>
     bool Takes(Pointer p) => true;
+    /// <summary>A press that may become a drag.</summary>
+    void OnTouch(Pointer p) { }
     void OnDragStart(Pointer p);
     void OnDrag(Pointer p);
     void OnDragEnd(Pointer p);
 }
 
+public interface IWheel : IPointing
+{
+    /// <summary>False leaves it to an object further up.</summary>
+    bool Takes(float notches) => true;
+    void OnWheel(Pointer p, float notches);
+}
+
+/// <summary>The pointer is over the object or anything below it.</summary>
 public interface IHover : IPointing
 {
     void OnEnter(Pointer p);
     void OnLeave(Pointer p);
-}
-
-public enum Key { Back, Enter, Tab, Left, Right, Up, Down, Home, End, Delete, Backspace, Copy, Cut, Paste, SelectAll }
-
-/// <summary>Gets keys and typed text while it has the focus.</summary>
-public interface ITyping
-{
-    void OnText(string text);
-    void OnKey(Key key, bool shift);
-    /// <summary>The focus went elsewhere.</summary>
-    void OnFocusLost();
 }

@@ -16,12 +16,14 @@ public sealed class Bundle : IDisposable
 
     public Bundle(string path)
     {
-        Name = Path.GetFileName(path);
+        Path = path;
+        Name = System.IO.Path.GetFileName(path);
         file = ZipFile.OpenRead(path);
         using var index = Open(BundleIndex.EntryName) ?? throw new InvalidDataException("no index");
         Index = BundleIndex.Read(index);
     }
 
+    public string Path { get; }
     public string Name { get; }
     public BundleIndex Index { get; }
     public Stream? Open(string entry) => file.GetEntry(entry)?.Open();
@@ -39,6 +41,17 @@ public static class Resources
 
     /// <summary>Finds the bundle that holds a path, or none. The game's resource loader stands behind this.</summary>
     public static Func<string, Bundle?>? Downloaded { get; set; }
+
+    /// <summary>Opens the bundles that the program starts with: those that "builtin.txt" lists.</summary>
+    public static void OpenBuiltIn(string programFolder)
+    {
+        string folder = Path.Combine(programFolder, "bundles"), list = Path.Combine(folder, "builtin.txt");
+        try
+        {
+            foreach (string name in File.ReadLines(list)) AddBuiltIn(Path.Combine(folder, name));
+        }
+        catch (IOException error) { Log.Error($"{list} can't be read: {error.Message}"); }
+    }
 
     /// <summary>Opens a bundle that came with the program.</summary>
     public static void AddBuiltIn(string file)
@@ -59,6 +72,7 @@ public static class Resources
         Find(path, i => i.Pictures.GetValueOrDefault(path)) is (var bundle, { } entry) ? new(bundle, entry) : null;
 
     public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
+    internal static (Bundle Bundle, FigureEntry Entry)? FigurePicture(string path) => Find(path, i => i.Figures.GetValueOrDefault(path));
     public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
 
     /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>

@@ -2,7 +2,8 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// What an object can do. The hooks come in this order: Created inside Add, Started once before the first Step, then
-/// Step every frame and FixedStep 50 times a second while object and component are on.
+/// Step every frame and FixedStep 50 times a second while object and component are on. An error in a hook is logged and
+/// harms nobody else.
 /// </summary>
 public abstract class Component : Mortal
 {
@@ -16,9 +17,12 @@ public abstract class Component : Mortal
         set
         {
             if (enabled == value) return;
+            bool ran = Running;
             enabled = value;
+            if (Node is null) return;
+            if (this is IArranger) Node.ArrangementChanged();
             Changes.Order();
-            if (!value && Alive) Hidden();
+            if (ran) Guard(static c => c.Hidden());
         }
     }
 
@@ -27,7 +31,7 @@ public abstract class Component : Mortal
     protected virtual void Step() { }
     protected virtual void FixedStep() { }
     /// <summary>It was switched off, or it or an object above it was hidden.</summary>
-    protected internal virtual void Hidden() { }
+    protected virtual void Hidden() { }
     protected virtual void Destroyed() { }
     /// <summary>This one was copied from a template: make anew what the two must not share.</summary>
     protected virtual void Copied() { }
@@ -35,7 +39,11 @@ public abstract class Component : Mortal
     // ---- routines and delays; they end with this component, not when it is hidden ----
 
     /// <summary>Runs up to the first wait inside this call. A name replaces the routine of that name.</summary>
-    public Routine Run(IEnumerator<Wait> steps, string? name = null) => Stage.Current.Routines.Start(this, steps, name);
+    public Routine Run(IEnumerator<Wait> steps, string? name = null)
+    {
+        hadRoutines = true;
+        return Stage.Current.Routines.Start(this, steps, name);
+    }
 
     public void After(float seconds, Action action) => Run(Delayed(seconds, action));
 
@@ -45,13 +53,13 @@ public abstract class Component : Mortal
         action();
     }
 
-    public void StopRoutines() => Stage.Current.Routines.Stop(this);
-    public void StopRoutine(string name) => Stage.Current.Routines.Stop(this, name);
+    public void StopRoutines() { if (hadRoutines) Stage.Current.Routines.Stop(this); }
+    public void StopRoutine(string name) { if (hadRoutines) Stage.Current.Routines.Stop(this, name); }
 
     /// <summary>Removes this component alone.</summary>
     public void Remove()
     {
-        if (!Alive) return;
+        if (!Alive || ending) return;
         Node.Detach(this);
         End();
         Changes.Order();
@@ -59,52 +67,58 @@ public abstract class Component : Mortal
 
     // ---- called by the scene ----
 
-    bool started;
+    bool started, ending, hadRoutines;
+
+    internal bool Running => Alive && enabled && Node is { Visible: true };
 
     internal void Wake()
     {
         Stage.Current.Join(this);
-        Guard(Created);
+        Guard(static c => c.Created());
     }
 
-    internal bool Running => Alive && enabled && Node.Visible;
-
-    internal void Start()
+    /// <summary>Whether it has started; it waits while it can't be seen.</summary>
+    internal bool Start()
     {
-        if (started || !Running) return;
-        started = true;
-        Guard(Started);
+        if (!started && Running)
+        {
+            started = true;
+            Guard(static c => c.Started());
+        }
+        return started;
     }
 
-    internal void RunStep() { if (started && Running) Guard(Step); }
-    internal void RunFixedStep() { if (started && Running) Guard(FixedStep); }
+    internal void RunStep() { if (Running) Guard(static c => c.Step()); }
+    internal void RunFixedStep() { if (Running) Guard(static c => c.FixedStep()); }
+    internal void TellHidden() { if (enabled) Guard(static c => c.Hidden()); }
 
     internal void End()
     {
-        if (!Alive) return;
-        if (enabled) Guard(Hidden);
-        Guard(Destroyed);
-        Stage.Current.Routines.Stop(this);
+        if (ending) return;
+        ending = true;
+        if (enabled && Node.Visible) Guard(static c => c.Hidden());
+        Guard(static c => c.Destroyed());
+        StopRoutines();
         Alive = false;
     }
 
-    void Guard(Action hook)
+    void Guard(Action<Component> hook)
     {
-        try { hook(); }
-        catch (Exception error) when (hook != Created) { Log.Error($"{GetType().Name} on {Node.Name}", error); }
+        try { hook(this); }
+        catch (Exception error) { Log.Error($"{GetType().Name} on {Node.Name}", error); }
     }
 
     // ---- copies ----
 
-    internal Component Blank()
+    internal Component Blank(Node owner)
     {
         var copy = (Component)MemberwiseClone();
-        copy.started = false;
-        copy.Alive = true;
+        copy.Node = owner;
+        copy.started = copy.hadRoutines = false;
         return copy;
     }
 
-    internal void TakeValues(Component from, Dictionary<object, object> copies)
+    internal void TakeValues(Dictionary<object, object> copies)
     {
         CopiedFields.Mend(this, copies);
         Copied();

@@ -5,7 +5,7 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// A copied component starts as the same memory as its template. Here its references are set right: parts of the copied
-/// subtree point to their copies, lists are its own, and listeners added in code stay behind.
+/// subtree point to their copies, collections are its own, and listeners added in code stay behind.
 /// </summary>
 static class CopiedFields
 {
@@ -22,17 +22,33 @@ static class CopiedFields
     {
         Delegate => null,
         Mortal => copies.GetValueOrDefault(value, value),
-        Array array => array.Clone(),
-        IList list => Refill(list, copies),
-        IEnumerable => Activator.CreateInstance(value.GetType()),
-        _ => value,
+        Array array => Refill((Array)array.Clone(), copies),
+        IDictionary entries => Refill(Anew<IDictionary>(value), entries, copies),
+        IList list => Refill(Anew<IList>(value), list, copies),
+        _ => Activator.CreateInstance(value.GetType()),
     };
 
-    static IList Refill(IList list, Dictionary<object, object> copies)
+    static T Anew<T>(object like) => (T)Activator.CreateInstance(like.GetType())!;
+
+    static Array Refill(Array own, Dictionary<object, object> copies)
     {
-        var own = (IList)Activator.CreateInstance(list.GetType())!;
+        if (own is Mortal[] parts)
+            for (int i = 0; i < parts.Length; i++)
+                if (parts[i] is { } part) parts[i] = (Mortal)copies.GetValueOrDefault(part, part);
+        return own;
+    }
+
+    static IList Refill(IList own, IList list, Dictionary<object, object> copies)
+    {
         foreach (var item in list)
             if (item is not Delegate) own.Add(item is Mortal ? copies.GetValueOrDefault(item, item) : item);
+        return own;
+    }
+
+    static IDictionary Refill(IDictionary own, IDictionary entries, Dictionary<object, object> copies)
+    {
+        foreach (DictionaryEntry entry in entries)
+            if (entry.Value is not Delegate) own.Add(entry.Key, entry.Value is Mortal part ? copies.GetValueOrDefault(part, part) : entry.Value);
         return own;
     }
 
@@ -48,7 +64,7 @@ static class CopiedFields
     static bool NeedsCare(FieldInfo field)
     {
         var type = field.FieldType;
-        if (type.IsValueType || type == typeof(string)) return false;
-        return typeof(Delegate).IsAssignableFrom(type) || typeof(Mortal).IsAssignableFrom(type) || typeof(IEnumerable).IsAssignableFrom(type);
+        if (typeof(Delegate).IsAssignableFrom(type) || typeof(Mortal).IsAssignableFrom(type)) return true;
+        return type.IsArray || type is { IsClass: true, Namespace: "System.Collections.Generic" };
     }
 }

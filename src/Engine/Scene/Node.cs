@@ -3,10 +3,7 @@ namespace Marrowgate.Engine;
 /// <summary>An object of the scene with its place: what the game calls scene object, transform or rectangle is this one class.</summary>
 public sealed partial class Node : Mortal
 {
-    static readonly Node[] None = [];
-
-    Node[] children = None;     // replaced, never changed: a loop over it survives destruction
-    bool active = true;
+    bool active = true, shown = true, ending;
 
     public Node(string name = "Node", Node? parent = null)
     {
@@ -16,7 +13,7 @@ public sealed partial class Node : Mortal
 
     public string Name { get; set; }
     public Node? Parent { get; private set; }
-    public IReadOnlyList<Node> Children => children;
+    public NodeList Children { get; private set; } = NodeList.Empty;
     /// <summary>The skin that this object came from, for messages about missing parts.</summary>
     public string? Origin { get; set; }
 
@@ -30,18 +27,21 @@ public sealed partial class Node : Mortal
             active = value;
             ParentArrangementChanged();
             Changes.Order();
-            if (!value) TellHidden();
+            UpdateVisible();
         }
     }
 
-    public bool Visible
+    /// <summary>It and all its parents are active.</summary>
+    public bool Visible => shown && Alive;
+
+    void UpdateVisible()
     {
-        get
-        {
-            for (var node = this; node is not null; node = node.Parent)
-                if (!node.active) return false;
-            return Alive;
-        }
+        bool now = active && Parent is not { shown: false };
+        if (now == shown) return;
+        shown = now;
+        if (!now)
+            foreach (var component in components) component.TellHidden();
+        foreach (var child in Children) child.UpdateVisible();
     }
 
     // ---- look-up ----
@@ -54,11 +54,11 @@ public sealed partial class Node : Mortal
         if (path.IsEmpty) return this;
         int slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
-        foreach (var child in children)
+        foreach (var child in Children)
         {
             if (!name.SequenceEqual(child.Name)) continue;
             if (slash < 0) return child;
-            return child.Find(path[(slash + 1)..]);
+            if (child.Find(path[(slash + 1)..]) is { } found) return found;
         }
         return null;
     }
@@ -90,14 +90,13 @@ public sealed partial class Node : Mortal
     /// <summary>Its place among its siblings; int.MaxValue puts it last.</summary>
     public int Index
     {
-        get => Parent is null ? 0 : Array.IndexOf(Parent.children, this);
+        get => Parent is null ? 0 : Parent.Children.IndexOf(this);
         set
         {
             if (Parent is null) return;
-            var others = Parent.children.Where(c => !ReferenceEquals(c, this)).ToList();
-            others.Insert(Math.Clamp(value, 0, others.Count), this);
-            if (others.SequenceEqual(Parent.children)) return;
-            Parent.children = [.. others];
+            int from = Index, to = Math.Clamp(value, 0, Parent.Children.Count - 1);
+            if (from == to) return;
+            Parent.Children = Parent.Children.Moved(from, to);
             Parent.ArrangementChanged();
             Changes.Order();
         }
@@ -114,56 +113,18 @@ public sealed partial class Node : Mortal
         var place = keepPlace ? Scenery : default;
         Parent?.Forget(this);
         Parent = parent;
-        parent.children = [.. parent.children, this];
+        parent.Children = parent.Children.With(this);
         parent.ArrangementChanged();
         PlaceChanged();
         if (keepPlace) Scenery = place;
         Changes.Order();
+        UpdateVisible();
     }
 
     void Forget(Node child)
     {
-        children = [.. children.Where(c => !ReferenceEquals(c, child))];
+        Children = Children.Without(child);
         ArrangementChanged();
-    }
-
-    /// <summary>The whole subtree with components and their values. It is called name + "(Clone)" until renamed.</summary>
-    public Node Copy(Node parent)
-    {
-        var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
-        var copy = CopyTree(copies);
-        copy.Name = Name + "(Clone)";
-        foreach (var (from, to) in copies)
-            if (to is Component component) component.TakeValues((Component)from, copies);
-        copy.MoveTo(parent);
-        copy.Wake();
-        return copy;
-    }
-
-    Node CopyTree(Dictionary<object, object> copies)
-    {
-        var copy = new Node(Name) { active = active, Origin = Origin };
-        copies[this] = copy;
-        copy.TakePlace(this);
-        foreach (var component in components) copies[component] = copy.Attach(component.Blank());
-        foreach (var child in children)
-        {
-            var below = child.CopyTree(copies);
-            below.Parent = copy;
-            copy.children = [.. copy.children, below];
-        }
-        return copy;
-    }
-
-    /// <summary>List rows: copies this hidden template beside itself (last, or at an index) and shows the copy.</summary>
-    public Node Row(string? name = null, int index = int.MaxValue)
-    {
-        if (Parent is null) throw new InvalidOperationException($"{Where}: a template needs a parent");
-        var row = Copy(Parent);
-        if (name is not null) row.Name = name;
-        if (index != int.MaxValue) row.Index = index;
-        row.Active = true;
-        return row;
     }
 
     // ---- the end ----
@@ -171,7 +132,7 @@ public sealed partial class Node : Mortal
     /// <summary>It leaves its parent at once; whoever still holds it or its components then holds nothing.</summary>
     public void Destroy(float after = 0)
     {
-        if (!Alive) return;
+        if (!Alive || ending) return;
         if (after > 0)
         {
             Stage.Current.Later(after, () => Destroy());
@@ -186,25 +147,28 @@ public sealed partial class Node : Mortal
     /// <summary>All active children; hidden templates stay.</summary>
     public void DestroyRows()
     {
-        foreach (var child in children)
-            if (child.active) child.Destroy();
+        var all = Children;
+        Children = NodeList.Of([.. all.Where(c => !c.active)]);
+        if (Children.Count == all.Count) return;
+        ArrangementChanged();
+        foreach (var child in all)
+            if (child.active)
+            {
+                child.Parent = null;
+                child.End();
+            }
+        Changes.Order();
     }
 
     void End()
     {
-        if (!Alive) return;
+        if (ending) return;
+        ending = true;      // its hooks may want to destroy it once more
         foreach (var component in components) component.End();
-        foreach (var child in children) child.End();
+        foreach (var child in Children) child.End();
         components = NoComponents;
-        children = None;
+        Children = NodeList.Empty;
         Alive = false;
-    }
-
-    void TellHidden()
-    {
-        foreach (var component in components) component.Hidden();
-        foreach (var child in children)
-            if (child.active) child.TellHidden();
     }
 
     public override string ToString() => Name;

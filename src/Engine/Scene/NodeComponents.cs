@@ -6,6 +6,8 @@ public sealed partial class Node
     Component[] components = NoComponents;      // replaced, never changed
 
     public IReadOnlyList<Component> Components => components;
+    /// <summary>The same, without the cost of going through an interface.</summary>
+    internal ReadOnlySpan<Component> Parts => components;
 
     /// <summary>Its creation hook has run when this returns, also on a hidden object.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
@@ -25,12 +27,6 @@ public sealed partial class Node
         component.Node = this;
         components = [.. components, component];
         return component;
-    }
-
-    void Wake()
-    {
-        foreach (var component in components) component.Wake();
-        foreach (var child in children) child.Wake();
     }
 
     internal void Detach(Component component) =>
@@ -57,7 +53,7 @@ public sealed partial class Node
     {
         foreach (var component in components)
             if (component is T found) yield return found;
-        foreach (var child in children)
+        foreach (var child in Children)
             foreach (var below in child.GetAll<T>()) yield return below;
     }
 }

@@ -10,12 +10,13 @@ namespace Marrowgate.Engine;
 public sealed partial class Node
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), scale = Vector2.One;
+    Vector2 sink;
     Vector2 anchored, extent;       // offset from the anchors; size, or what is added to the room between the anchors
     float turn, alpha = 1;
     Colour tint = Colour.White;
 
     // Computed. A stale object has only stale descendants.
-    bool stale = true, unarranged = true;
+    bool stale = true, unarranged = true, arranging;
     Vector2 size, arrangedAt, position;
     Matrix3x2 world = Matrix3x2.Identity;
     (float Alpha, Colour Tint) shade = (1, Colour.White);
@@ -63,8 +64,10 @@ public sealed partial class Node
         {
             if (pivot == value) return;
             Refresh();
-            anchored += (value - pivot) * size * scale;
+            var shift = (value - pivot) * size * scale;
+            if (turn != 0) shift = Vector2.Transform(shift, Matrix3x2.CreateRotation(turn * MathF.PI / 180));
             pivot = value;
+            anchored = position + shift - AnchorPoint();
             PlaceChanged();
         }
     }
@@ -80,6 +83,13 @@ public sealed partial class Node
 
     public Vector2 AnchorMin => anchorMin;
     public Vector2 AnchorMax => anchorMax;
+
+    /// <summary>Stands on a point of the parent's rectangle, whatever size that has.</summary>
+    public void Anchor(Vector2 point)
+    {
+        (anchorMin, anchorMax, anchored) = (point, point, Vector2.Zero);
+        PlaceChanged();
+    }
 
     /// <summary>Changes the anchors and leaves the rectangle where it is.</summary>
     public void Anchor(Vector2 min, Vector2 max)
@@ -101,6 +111,7 @@ public sealed partial class Node
             if (scale == value) return;
             scale = value;
             PlaceChanged();
+            if (Parent?.arranger is Arrangement { Scaled: true }) Parent.ArrangementChanged();
         }
     }
 
@@ -136,6 +147,18 @@ public sealed partial class Node
         {
             if (tint == value) return;
             tint = value;
+            PlaceChanged();
+        }
+    }
+
+    /// <summary>Moves what lies on it, but only for the eye: the words of a button that is pressed.</summary>
+    internal Vector2 Sink
+    {
+        get => sink;
+        set
+        {
+            if (sink == value) return;
+            sink = value;
             PlaceChanged();
         }
     }
@@ -220,17 +243,17 @@ public sealed partial class Node
 
     void Refresh()
     {
-        if (!stale) return;
+        if (!stale || arranging) return;
         Parent?.Refresh();
         Fit();
         position = AnchorPoint() + anchored;
         var local = Matrix3x2.CreateScale(scale);
         if (turn != 0) local *= Matrix3x2.CreateRotation(turn * MathF.PI / 180);
-        local.Translation = position;
+        local.Translation = Parent is null ? position : position + Parent.sink;
         world = Parent is null ? local : local * Parent.world;
         shade = (Parent is null ? alpha : Parent.shade.Alpha * alpha, Parent is null ? tint : Parent.shade.Tint * tint);
         Version++;
-        stale = false;
+        stale = Parent is { stale: true };      // asked while its parent is being arranged: the place is not final
     }
 
     /// <summary>Its size, after its content has been arranged. Only lists ask for it out of turn, while they place their rows.</summary>
@@ -239,27 +262,46 @@ public sealed partial class Node
         size = ParentSize * (anchorMax - anchorMin) + extent;
         if (!unarranged && size == arrangedAt) return size;
         unarranged = false;
-        arranger?.Arrange();
-        return size = arrangedAt = ParentSize * (anchorMax - anchorMin) + extent;
+        if (arranger is not null)
+        {
+            arranging = true;
+            arranger.Arrange();
+            arranging = false;
+            size = ParentSize * (anchorMax - anchorMin) + extent;
+        }
+        return arrangedAt = size;
     }
 
-    /// <summary>A list gives its row a place: corners count from the parent's upper left corner, y down.</summary>
-    internal void Put(Vector2 corner, Vector2 rowSize)
+    /// <summary>It follows its parent's width or height instead of having its own.</summary>
+    internal (bool Wide, bool High) Stretched => (anchorMin.X != anchorMax.X, anchorMin.Y != anchorMax.Y);
+
+    /// <summary>A list tells a row that has no width or height of its own how much room there is.</summary>
+    internal void GiveRoom(Vector2 room)
     {
-        var at = new Vector2(corner.X, -corner.Y) + new Vector2(pivot.X * rowSize.X, (pivot.Y - 1) * rowSize.Y);
-        if (anchorMin == UpperLeft && anchorMax == UpperLeft && anchored == at && extent == rowSize) return;
-        anchorMin = anchorMax = UpperLeft;
-        anchored = at;
-        if (extent != rowSize)
-        {
-            extent = rowSize;
-            unarranged = true;
-        }
+        var (wide, high) = Stretched;
+        var given = extent;
+        if (wide) given.X = room.X - ParentSize.X * (anchorMax.X - anchorMin.X);
+        if (high) given.Y = room.Y - ParentSize.Y * (anchorMax.Y - anchorMin.Y);
+        if (given == extent) return;
+        extent = given;
+        MakeStale();
+    }
+
+    /// <summary>A list gives its row a place. The corner counts from the list's upper left one, y down; high rows stay as high as the list.</summary>
+    internal void Put(Vector2 corner, Vector2 rowSize, bool keepWide = false, bool keepHigh = false)
+    {
+        var (wide, high) = Stretched;
+        var min = new Vector2(0, keepHigh && high ? 0 : 1);
+        var max = new Vector2(keepWide && wide ? 1 : 0, 1);
+        var room = ParentSize;
+        var at = new Vector2(corner.X, -corner.Y - rowSize.Y) + pivot * rowSize
+            - new Vector2(float.Lerp(min.X, max.X, pivot.X) * room.X, (float.Lerp(min.Y, max.Y, pivot.Y) - 1) * room.Y);
+        var own = rowSize - room * (max - min);
+        if (anchorMin == min && anchorMax == max && anchored == at && extent == own) return;
+        (anchorMin, anchorMax, anchored, extent) = (min, max, at, own);
         MakeStale();
         Changes.Picture();
     }
-
-    static readonly Vector2 UpperLeft = new(0, 1);
 
     /// <summary>The size as far as it is known while this object is being arranged.</summary>
     internal Vector2 Raw => size;
@@ -309,14 +351,14 @@ public sealed partial class Node
     {
         if (stale) return;
         stale = true;
-        foreach (var child in children) child.MakeStale();
+        foreach (var child in Children) child.MakeStale();
     }
 
     void TakePlace(Node other)
     {
         (anchorMin, anchorMax, pivot, scale) = (other.anchorMin, other.anchorMax, other.pivot, other.scale);
         (anchored, extent, turn, alpha, tint) = (other.anchored, other.extent, other.turn, other.alpha, other.tint);
-        size = other.size;
+        (size, TakesPointer) = (other.size, other.TakesPointer);
     }
 }
 

@@ -10,8 +10,7 @@ public sealed partial class Stage
 {
     public static readonly Vector2 LeastSize = new(1280, 720);
 
-    readonly List<Component> steppers = [];
-    List<Component> newcomers = [];
+    Steppers steppers = new();
     readonly PriorityQueue<Action, double> later = new();
     double fixedTime;
 
@@ -36,16 +35,25 @@ public sealed partial class Stage
     /// <summary>The first component of a type in the whole scene.</summary>
     public static T? FindFirst<T>() where T : class => Current.Root.GetAll<T>().FirstOrDefault();
 
-    /// <summary>Destroys everything and builds the scene anew. Anyone inside the old scene ends with it.</summary>
+    /// <summary>Destroys everything and builds the scene anew from a skin. Anyone inside the old scene ends with it.</summary>
+    public void Load(string scene) => Load(Skins.Template($"Panel/{scene}")?.CopyAsleep() ?? new Node(scene));
+
     public void Load(Action<Node> build)
     {
-        foreach (var child in Root.Children) child.Destroy();
-        steppers.Clear();
-        newcomers.Clear();
+        Load(new Node("Scene"));
+        build(Root);
+    }
+
+    void Load(Node root)
+    {
+        Root.Destroy();
+        steppers = new();
         later.Clear();
         Routines = new();
         LetGo();
-        build(Root);
+        Root = root;
+        FitScreen();
+        Root.Wake();
     }
 
     // ---- size ----
@@ -76,7 +84,7 @@ public sealed partial class Stage
 
         for (fixedTime += seconds; fixedTime >= Clock.Fixed; fixedTime -= Clock.Fixed)
         {
-            for (int i = 0; i < steppers.Count; i++) steppers[i].RunFixedStep();
+            steppers.FixedStep();
             Routines.Continue(Wait.FixedStep);
         }
         while (later.TryPeek(out var action, out double time) && time <= Clock.Now)
@@ -85,14 +93,18 @@ public sealed partial class Stage
             action();
         }
         HandleInput();
-        StartNewcomers();
-        for (int i = 0; i < steppers.Count; i++) steppers[i].RunStep();
+        steppers.StartNewcomers();
+        steppers.Step();
         Routines.Continue(Wait.Frame);
         OfferTexts();
     }
 
     /// <summary>After the frame has been drawn.</summary>
     public void EndFrame() => Routines.Continue(Wait.EndOfFrame);
+
+    /// <summary>The window was minimised (true) or is back. The scene goes on meanwhile; only drawing stops.</summary>
+    public event Action<bool>? Paused;
+    public void Pause(bool paused) => Paused?.Invoke(paused);
 
     /// <summary>A whole frame without drawing, for tests.</summary>
     public void Advance(float seconds = 1 / 60f)
@@ -102,39 +114,5 @@ public sealed partial class Stage
     }
 
     internal void Later(float seconds, Action action) => later.Enqueue(action, Clock.Now + seconds);
-
-    internal void Join(Component component) => newcomers.Add(component);
-
-    /// <summary>In the order of adding; who is hidden waits for the first frame in which it can be seen.</summary>
-    void StartNewcomers()
-    {
-        steppers.RemoveAll(c => !c.Alive);
-        if (newcomers.Count == 0) return;
-        var now = newcomers;
-        newcomers = [];
-        foreach (var component in now)
-        {
-            if (!component.Alive) continue;
-            if (!Hooks.Has(component)) continue;
-            if (!component.Running) { newcomers.Add(component); continue; }
-            component.Start();
-            if (component.Alive) steppers.Add(component);
-        }
-    }
-}
-
-/// <summary>Most components have no hook that runs in frames: those are left alone.</summary>
-static class Hooks
-{
-    static readonly Dictionary<Type, bool> Known = [];
-
-    public static bool Has(Component component)
-    {
-        var type = component.GetType();
-        if (Known.TryGetValue(type, out bool has)) return has;
-        has = new[] { "Started", "Step", "FixedStep" }.Any(name => type.GetMethod(name,
-            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!
-            .DeclaringType != typeof(Component));
-        return Known[type] = has;
-    }
+    internal void Join(Component component) => steppers.Join(component);
 }

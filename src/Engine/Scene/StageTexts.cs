@@ -21,6 +21,7 @@ public sealed partial class Stage
         (unread, reading) = (reading, unread);
         foreach (var text in reading)
         {
+            if (text.Alive && !Root.Holds(text.Node)) continue;     // a skin's template keeps its keys for its copies
             if (text.Alive) Translate?.Invoke(text);
             text.Unread = false;
         }

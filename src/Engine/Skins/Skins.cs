@@ -11,7 +11,9 @@ public static class Skins
     static readonly Dictionary<string, Node?> templates = [];
 
     /// <summary>The text of a skin by its path, none when there is no such skin.</summary>
-    public static Func<string, string?> Source { get; set; } = Resources.Text;
+    public static Func<string, string?> Source { get; set; } = FromBundles;
+
+    public static string? FromBundles(string path) => Resources.Has(path) ? Resources.Text(path) : null;
 
     /// <summary>What with=".." can put on an object.</summary>
     public static Dictionary<string, Type> Components { get; } = [];
@@ -26,22 +28,28 @@ public static class Skins
     static Skins() => AddComponents(typeof(Skins).Assembly);
 
     /// <summary>Whether there is one at this path; asking leaves no line in the log.</summary>
-    public static bool Has(string path) => templates.GetValueOrDefault(path) is not null || Resources.Has(path);
+    public static bool Has(string path) => templates.GetValueOrDefault(Full(path)) is not null || Source(Full(path)) is not null;
 
-    /// <summary>A copy of the skin at a path ("Panel/MainPanel", "CityPanel/Build"), last below the parent; none when it is missing.</summary>
+    /// <summary>A copy of the skin at a path ("MainPanel", "CityPanel/Build"), last below the parent; none when it is missing.</summary>
     public static Node? Create(string path, Node parent) => Template(path)?.Copy(parent);
 
     /// <summary>What all copies of a skin are made from. It belongs to no scene, and its components are asleep.</summary>
-    static Node? Template(string path)
+    internal static Node? Template(string path)
     {
+        path = Full(path);
         if (templates.TryGetValue(path, out var template)) return template;
-        string file = (path.StartsWith("Panel/") ? path["Panel/".Length..] : path) + ".xml";
+        string file = (path.StartsWith(Panels) ? path[Panels.Length..] : path) + ".xml";
         if (Source(path) is not { } text) Log.Error($"The skin \"{path}\" is missing (content/skins/{file})");
         else
             try { template = new SkinBuilder(path).Build(Tag.Read(file, text)); }
             catch (System.Xml.XmlException error) { Log.Error($"content/skins/{file}: {error.Message}"); }
         return templates[path] = template;
     }
+
+    const string Panels = "Panel/";
+
+    /// <summary>A screen's skin is also known by its name alone.</summary>
+    static string Full(string path) => path.Contains('/') ? path : Panels + path;
 
     /// <summary>Reads everything anew on next use.</summary>
     public static void Forget()

@@ -4,9 +4,10 @@ namespace Marrowgate.Engine;
 public interface ISpeaker
 {
     void PlayOnce(string path, float volume);
-    void PlayVoice(string path, float volume);
+    void PlayVoice(string? path, float volume);
     void PlayLoop(string? path, float volume);
     void PlayMusic(string? path, bool loop, float volume);
+    void SetMusicVolume(float volume);
     void SetLevel(string group, float decibels);
 }
 
@@ -16,11 +17,13 @@ public static class Audio
     public static ISpeaker? Speaker { get; set; }
 
     public static void PlayOnce(string path, float volume = 1) => Speaker?.PlayOnce(path, volume);
-    /// <summary>Ends the line before it.</summary>
-    public static void PlayVoice(string path, float volume = 1) => Speaker?.PlayVoice(path, volume);
+    /// <summary>Ends the line before it; none ends it alone.</summary>
+    public static void PlayVoice(string? path, float volume = 1) => Speaker?.PlayVoice(path, volume);
     /// <summary>None ends it.</summary>
     public static void PlayLoop(string? path, float volume = 1) => Speaker?.PlayLoop(path, volume);
     public static void PlayMusic(string? path, bool loop = true, float volume = 1) => Speaker?.PlayMusic(path, loop, volume);
+    /// <summary>Of the piece that plays.</summary>
+    public static void SetMusicVolume(float volume) => Speaker?.SetMusicVolume(volume);
     public static void SetLevel(string group, float decibels) => Speaker?.SetLevel(group, decibels);
     public static float Length(string path) => Resources.Sound(path)?.Seconds ?? 0;
 }

@@ -1,7 +1,7 @@
 namespace Marrowgate.Engine;
 
 /// <summary>A field that opens a list of choices.</summary>
-public class DropDown : Component, IClick
+public class DropDown : Control, IClick
 {
     int value = -1;
 
@@ -21,7 +21,6 @@ public class DropDown : Component, IClick
         }
     }
 
-    public bool Interactable { get; set; } = true;
     public Text? Caption { get; set; }
     /// <summary>Hidden row of the list that opens; its first text shows the option.</summary>
     public Node? Template { get; set; }

@@ -1,12 +1,11 @@
 namespace Marrowgate.Engine;
 
 /// <summary>A field to type into.</summary>
-public class Input : Component, IClick, ITyping
+public class Input : Control, IClick, ITyping
 {
     string content = "";
 
     public string Content { get => content; set => Take(value ?? ""); }
-    public bool Interactable { get; set; } = true;
     public bool DigitsOnly { get; set; }
     public bool Password { get; set; }
     /// <summary>Most characters; 0: no limit.</summary>
@@ -45,5 +44,7 @@ public class Input : Component, IClick, ITyping
         if (key == Key.Backspace && content.Length > 0) Content = content[..^1];
         if (key is Key.Enter or Key.Back) Stage.Current.Focus = null;
     }
-    public void OnFocusLost() => Finished?.Invoke(content);
+    public void OnCompose(string text, int caret) { }
+    public void OnFocus(bool has) { if (!has) Finished?.Invoke(content); }
+    public (System.Numerics.Vector2 Min, System.Numerics.Vector2 Max) Caret => default;
 }

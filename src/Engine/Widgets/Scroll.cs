@@ -2,12 +2,29 @@ using System.Numerics;
 
 namespace Marrowgate.Engine;
 
-/// <summary>Moves its content under a mask.</summary>
+/// <summary>
+/// Moves its content inside the object that the content lies in. A drag pulls it past its ends and it springs back; let go
+/// in motion it glides on. Code may move the content as well: what ends up outside comes back.
+/// </summary>
 public class Scroll : Component, IDrag, IWheel
 {
+    const float WheelStep = 70, WheelPace = 16;         // units for a notch; how fast they are made up for
+    const float Slowing = 0.12f, LeastSpeed = 12;       // share of the speed that is left after a second; units a second
+    const float SpringPace = 14, Rubber = 0.4f;
+
+    Vector2 speed, wheel, pulled;
+    bool dragged, byBar;
+    long checkedAt = -1;
+
     public Node Content { get; set; } = null!;
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
+    /// <summary>It glides on when it is let go.</summary>
+    public bool Glides { get; set; } = true;
+    /// <summary>It can be pulled past its ends.</summary>
+    public bool Springs { get; set; } = true;
+    public bool TakesWheel { get; set; } = true;
+    public ScrollBar? Bar { get; set; }
 
     /// <summary>How far it is scrolled, from (0, 0) at the upper left to (1, 1) at the other end.</summary>
     public Vector2 At
@@ -21,8 +38,8 @@ public class Scroll : Component, IDrag, IWheel
     {
         get
         {
-            var (content, view) = (Content.Box, Node.Box);
-            var corner = Content.Position + new Vector2(content.Min.X, content.Max.Y);
+            var view = View.Box;
+            var corner = Content.Position + new Vector2(0 - Content.Pivot.X, 1 - Content.Pivot.Y) * Extent;
             return new(view.Min.X - corner.X, corner.Y - view.Max.Y);
         }
         set
@@ -35,10 +52,17 @@ public class Scroll : Component, IDrag, IWheel
     }
 
     /// <summary>How far it can be scrolled.</summary>
-    public Vector2 Room => Vector2.Max(Vector2.Zero, Content.Size - Node.Size);
+    public Vector2 Room => Vector2.Max(Vector2.Zero, Extent - View.Size);
+
+    /// <summary>The window that the content is seen through.</summary>
+    public Node View => Content.Parent ?? Node;
+    Vector2 Extent => Content.Size * Vector2.Abs(Content.Scale);
+    Vector2 Ways => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
     public event Action<Vector2>? Moved;
     public void Clear() => Moved = null;
+
+    // ---- pointer ----
 
     public bool Takes(Pointer p)
     {
@@ -46,13 +70,103 @@ public class Scroll : Component, IDrag, IWheel
         return Horizontal && Vertical || (way.X > way.Y ? Horizontal : Vertical);
     }
 
-    public void OnDragStart(Pointer p) { }
+    public void OnTouch(Pointer p) => speed = wheel = Vector2.Zero;
+
+    public void OnDragStart(Pointer p)
+    {
+        (dragged, speed) = (true, Vector2.Zero);
+        byBar = Bar != null && Bar!.Holds(Node.ToLocal(p.PressedAt));
+    }
+
     public void OnDrag(Pointer p)
     {
-        var moved = p.Moved / Stage.Current.PixelsPerUnit;
-        Offset = Vector2.Clamp(Offset + new Vector2(Horizontal ? -moved.X : 0, Vertical ? moved.Y : 0), Vector2.Zero, Room);
+        if (!Enabled || Content == null) return;
+        var moved = View.ToLocal(p.Position) - View.ToLocal(p.Position - p.Moved);
+        var step = new Vector2(-moved.X, moved.Y) * Ways;
+        if (byBar)
+        {
+            Offset = Vector2.Clamp(Offset - step * Bar!.UnitsForOne, Vector2.Zero, Room);
+            return;
+        }
+        var (from, room) = (Offset, Room);
+        Offset = new(Pull(from.X, step.X, room.X), Pull(from.Y, step.Y, room.Y));
+        pulled += step;
     }
-    public void OnDragEnd(Pointer p) { }
-    public void OnWheel(Pointer p, float notches) =>
-        Offset = Vector2.Clamp(Offset - (Vertical ? new Vector2(0, notches * 60) : new(notches * 60, 0)), Vector2.Zero, Room);
+
+    public void OnDragEnd(Pointer p)
+    {
+        dragged = false;
+        if (byBar || !Glides) speed = Vector2.Zero;
+    }
+
+    /// <summary>Past its ends it follows only in part.</summary>
+    float Pull(float at, float step, float room)
+    {
+        if (!Springs) return Math.Clamp(at + step, 0, room);
+        bool outwards = at + step < 0 && step < 0 || at + step > room && step > 0;
+        return outwards ? at + step * Rubber : at + step;
+    }
+
+    public bool Takes(float notches)
+    {
+        if (!TakesWheel || Content == null) return false;
+        var (at, room) = (Offset + wheel, Room);
+        var (place, end) = Vertical ? (at.Y, room.Y) : (at.X, room.X);
+        return notches > 0 ? place > 0.5f : place < end - 0.5f;
+    }
+
+    public void OnWheel(Pointer p, float notches)
+    {
+        var to = Offset + wheel - (Vertical ? new Vector2(0, notches) : new(notches, 0)) * WheelStep;
+        wheel = Vector2.Clamp(to, Vector2.Zero, Room) - Offset;
+        speed = Vector2.Zero;
+    }
+
+    // ---- motion ----
+
+    protected override void Step()
+    {
+        if (Content == null || !dragged && checkedAt == Changes.Seen) return;
+        if (dragged)
+        {
+            speed = Vector2.Lerp(speed, pulled / Clock.Frame, 0.35f);
+            pulled = Vector2.Zero;
+            return;
+        }
+        var from = Offset;
+        Glide();
+        bool rests = speed == Vector2.Zero && wheel == Vector2.Zero && Offset == from;
+        checkedAt = rests ? Changes.Seen : -1;
+    }
+
+    void Glide()
+    {
+        var (at, room) = (Offset, Room);
+        var to = at;
+        if (wheel != Vector2.Zero)
+        {
+            var step = Vector2.Abs(wheel) is { X: < 0.5f, Y: < 0.5f } ? wheel : wheel * (1 - MathF.Exp(-WheelPace * Clock.Frame));
+            wheel -= step;
+            to += step;
+        }
+        if (speed != Vector2.Zero)
+        {
+            to += speed * Clock.Frame;
+            speed *= MathF.Pow(Slowing, Clock.Frame);
+            if (speed.Length() < LeastSpeed) speed = Vector2.Zero;
+        }
+        Offset = new(Back(to.X, room.X, ref speed.X, Horizontal), Back(to.Y, room.Y, ref speed.Y, Vertical));
+    }
+
+    float Back(float at, float room, ref float pace, bool way)
+    {
+        if (!way) return at;
+        float end = Math.Clamp(at, 0, room), away = at - end;
+        if (away == 0) return at;
+        pace = 0;
+        if (!Springs || MathF.Abs(away) < 0.5f) return end;
+        return end + away * MathF.Exp(-SpringPace * Clock.Frame);
+    }
+
+    protected override void Hidden() => (dragged, speed, wheel) = (false, Vector2.Zero, Vector2.Zero);
 }

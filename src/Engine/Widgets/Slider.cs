@@ -3,22 +3,21 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 /// <summary>Whole numbers or a range; a lower maximum pulls the value down.</summary>
-public class Slider : Component, IPress, IDrag
+public class Slider : Control, IDrag
 {
     float value, least, most = 1;
     bool whole;
 
+    /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public float Value { get => value; set => Take(value); }
     public float Least { get => least; set { least = value; Take(this.value); Place(); } }
     public float Most { get => most; set { most = value; Take(this.value); Place(); } }
     public bool Whole { get => whole; set { whole = value; Take(this.value); } }
-    public bool Interactable { get; set; } = true;
 
     /// <summary>The bar that shows the share, and the knob that stands at its end.</summary>
     public Image? Bar { get; set; }
     public Node? Knob { get; set; }
 
-    /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public event Action<float>? Changed;
     public void Clear() => Changed = null;
 
@@ -27,7 +26,7 @@ public class Slider : Component, IPress, IDrag
     void Take(float wanted)
     {
         if (float.IsNaN(wanted)) wanted = least;
-        if (whole) wanted = MathF.Round(wanted);
+        if (whole) wanted = MathF.Round(wanted, MidpointRounding.AwayFromZero);
         wanted = Math.Clamp(wanted, least, Math.Max(least, most));
         if (wanted == value) return;
         value = wanted;
@@ -37,18 +36,24 @@ public class Slider : Component, IPress, IDrag
 
     void Place()
     {
-        if (Node is null) return;
-        if (Bar is { Alive: true }) Bar.Fill = Share;
-        if (Knob is { Alive: true })
-        {
-            var (min, max) = Node.Box;
-            Knob.Position = new(min.X + (max.X - min.X) * Share, Knob.Position.Y);
-        }
+        if (Bar != null) Bar!.Fill = Share;
+        if (Knob != null) Knob!.Anchor(new(Share, 0.5f));
     }
 
-    protected override void Created() => Place();
+    protected override void Created()
+    {
+        base.Created();
+        Place();
+    }
 
-    public void OnPress(Pointer p) => Follow(p);
+    // ---- pointer ----
+
+    public override void OnPress(Pointer p)
+    {
+        base.OnPress(p);
+        Follow(p);
+    }
+
     public void OnDragStart(Pointer p) { }
     public void OnDrag(Pointer p) => Follow(p);
     public void OnDragEnd(Pointer p) { }

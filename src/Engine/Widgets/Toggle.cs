@@ -1,8 +1,8 @@
 namespace Marrowgate.Engine;
 
-public class Toggle : Component, IClick
+public class Toggle : Control, IClick
 {
-    bool on, interactable = true;
+    bool on;
     ToggleGroup? group;
 
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
@@ -11,30 +11,27 @@ public class Toggle : Component, IClick
         get => on;
         set
         {
-            if (on == value) return;
-            if (!value && group is { } g && g.Chosen == this && !g.MayBeNone) return;
-            if (value) group?.Leave(this);      // "off" is told before "on"
+            if (on == value || !value && group != null && !group!.MayBeNone) return;
             SetSilently(value);
-            Changed?.Invoke(value);
+            if (value && group != null) group!.TurnOthersOff(this);     // "off" is told before "on"
+            if (on == value) Changed?.Invoke(value);
         }
     }
-
-    public bool Interactable { get => interactable; set { interactable = value; Changes.Picture(); } }
 
     /// <summary>Shown only while it is on.</summary>
     public Node? Mark { get; set; }
     /// <summary>Shown only while it is off.</summary>
     public Node? OffMark { get; set; }
 
+    /// <summary>At most one toggle of a group is on.</summary>
     public ToggleGroup? Group
     {
         get => group;
         set
         {
-            group?.Members.Remove(this);
+            if (group != null) group!.Members.Remove(this);
             group = value;
-            group?.Members.Add(this);
-            if (on) group?.Leave(this);
+            Join();
         }
     }
 
@@ -44,14 +41,14 @@ public class Toggle : Component, IClick
     public void SetSilently(bool value)
     {
         on = value;
-        if (Mark is { Alive: true }) Mark.Active = value;
-        if (OffMark is { Alive: true }) OffMark.Active = !value;
-        Engine.Changes.Picture();
+        if (Mark != null) Mark!.Active = value;
+        if (OffMark != null) OffMark!.Active = !value;
+        ShowState();
     }
 
     public void OnClick(Pointer p)
     {
-        if (interactable) On = !on;
+        if (Interactable) On = !on;
     }
 
     internal void TurnOff()
@@ -61,20 +58,34 @@ public class Toggle : Component, IClick
         Changed?.Invoke(false);
     }
 
-    protected override void Destroyed() => group?.Members.Remove(this);
+    protected override void Created()
+    {
+        Join();
+        SetSilently(on);
+    }
+
+    protected override void Destroyed() => Group = null;
+
+    void Join()
+    {
+        if (group is null || group.Members.Contains(this)) return;
+        group.Members.Add(this);
+        if (on) group.TurnOthersOff(this);
+    }
 }
 
-/// <summary>At most one of its toggles is on; it may start with none.</summary>
+/// <summary>At most one of its toggles is on. It may start with none; once one is on, only another one turns it off.</summary>
 public sealed class ToggleGroup : Component
 {
     internal readonly List<Toggle> Members = [];
 
+    /// <summary>The one that is on can be turned off by itself.</summary>
     public bool MayBeNone { get; set; }
     public Toggle? Chosen => Members.Find(t => t.On);
 
-    internal void Leave(Toggle next)
+    internal void TurnOthersOff(Toggle next)
     {
         foreach (var toggle in Members.ToArray())
-            if (toggle != next) toggle.TurnOff();
+            if (!ReferenceEquals(toggle, next)) toggle.TurnOff();
     }
 }

@@ -9,11 +9,11 @@ public enum VerticalAlign { Top, Middle, Bottom }
 /// A text. Tags change colour and size inside it: &lt;color=#952d36&gt;..&lt;/color&gt;, &lt;size=20&gt;..&lt;/size&gt;,
 /// &lt;b&gt;..&lt;/b&gt;; the inner one wins.
 /// </summary>
-public class Text : Graphic
+public partial class Text : Graphic, IArranger
 {
     string content = "";
     float fontSize = 16;
-    bool bold, wrap = true, plain;
+    bool bold, wrap = true, plain, growsWide, growsHigh;
     Align align;
     VerticalAlign verticalAlign = VerticalAlign.Middle;
     (float Least, float Most)? fit;
@@ -50,24 +50,45 @@ public class Text : Graphic
     /// <summary>The character that is drawn for one of the content.</summary>
     public static char Shown(char c) => c is >= LiteralSigns and < (char)(LiteralSigns + 128) ? (char)(c - LiteralSigns) : c;
 
-    public float FontSize { get => fontSize; set => SetLayout(ref fontSize, value); }
+    public float FontSize { get => fontSize; set => SetLayout(ref fontSize, MathF.Max(1, value)); }
     public bool Bold { get => bold; set => SetLayout(ref bold, value); }
     public bool Wrap { get => wrap; set => SetLayout(ref wrap, value); }
-    public Align Align { get => align; set => SetLayout(ref align, value); }
-    public VerticalAlign VerticalAlign { get => verticalAlign; set => SetLayout(ref verticalAlign, value); }
+    public Align Align { get => align; set => Set(ref align, value); }
+    public VerticalAlign VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }
     public float LineSpacing { get => lineSpacing; set => SetLayout(ref lineSpacing, value); }
 
     /// <summary>Shrinks between these sizes until it fits its rectangle; dots when it still doesn't.</summary>
     public (float Least, float Most)? Fit { get => fit; set => SetLayout(ref fit, value); }
 
+    /// <summary>A line around the letters.</summary>
     public Colour? Outline { get => outline; set => Set(ref outline, value); }
+    /// <summary>A rim below the letters that lifts them off a picture.</summary>
     public Colour? Shadow { get => shadow; set => Set(ref shadow, value); }
+
+    /// <summary>The object becomes as wide as the longest line.</summary>
+    public bool GrowsWide { get => growsWide; set => SetGrowth(ref growsWide, value); }
+    /// <summary>The object becomes as high as the text.</summary>
+    public bool GrowsHigh { get => growsHigh; set => SetGrowth(ref growsHigh, value); }
 
     void SetLayout<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         LayoutChanged();
+    }
+
+    void SetGrowth(ref bool field, bool value)
+    {
+        if (field == value) return;
+        field = value;
+        if (Node is null) return;
+        if (growsWide || growsHigh) Node.Arranger = this;
+        else if (ReferenceEquals(Node.Arranger, this)) Node.Arranger = null;
+    }
+
+    protected override void Created()
+    {
+        if (growsWide || growsHigh) Node.Arranger = this;       // a copy
     }
 
     protected override void Copied()
@@ -80,7 +101,16 @@ public class Text : Graphic
     /// <summary>Its own size may have changed, and with it the list that it stands in.</summary>
     protected virtual void LayoutChanged()
     {
+        (markup, layout) = (null, null);
         LookChanged();
         if (Node is not null && Node.Arranger is not null) Node.ArrangementChanged();
+    }
+
+    void IArranger.Arrange()
+    {
+        var size = Node.Raw;
+        if (growsWide) size.X = Measure(size with { X = float.PositiveInfinity }).X;
+        if (growsHigh) size.Y = Measure(size).Y;
+        Node.Resize(size);
     }
 }

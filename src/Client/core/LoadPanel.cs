@@ -1,0 +1,80 @@
+namespace Marrowgate.Client;
+
+/// <summary>
+/// Covers the screen between entering a game server and the first view of the city: fills a bar while the data arrive,
+/// opens the main screen and the city beneath itself, and goes when the city stands. Battles that the server started
+/// meanwhile open after it.
+/// </summary>
+public sealed class LoadPanel : PanelBase<LoadPanel>
+{
+    Image Value = null!;
+
+    /// <summary>The server has sent the player's data.</summary>
+    public bool DateIsOk;
+    public bool CityLoadOK;
+
+    // What waits until it is closed.
+    public bool OpenRoomPanel, OpenFB, OpenLord, OpenCityFight;
+    public RoomInfo? roomInfo;
+    public int teamId;
+    /// <summary>Of the lord challenge and the siege.</summary>
+    public int cityNum;
+    public int PFtype;
+
+    public override void OnShowing()
+    {
+        var logo = skin.Need<Image>("Logo");
+        logo.Sprite = $"LogoAndIcon/{Root.instance.LanguageNum}";
+        logo.UseNaturalSize();
+        Value = skin.Need<Image>("ProImg/Value");
+        Value.Fill = 0;
+        ShowTip(skin.Need<Text>("ProImg/Tips"));
+        if (Root.instance.International) skin.Need("BottomPage").Active = false;
+        Run(Load());
+    }
+
+    static void ShowTip(Text line)
+    {
+        var tips = Data.Instance.GameTipsList;
+        line.Content = tips.Count == 0 ? "" : "{小贴士}:" + tips[Function.Instance.GetRandomNext(0, tips.Count)];
+    }
+
+    IEnumerator<Wait> Load()
+    {
+        for (; Value.Fill < 0.8f; Value.Fill += Clock.Frame) yield return Wait.Frame;
+        while (!DateIsOk) yield return Wait.Frame;
+        PanelMgr.instance.OpenPanel<MainPanel>();
+        PanelMgr.instance.OpenPanel<CityPanel>();
+        skin.Index = int.MaxValue;
+        while (!CityLoadOK) yield return Wait.Seconds(0.1f);
+        for (; Value.Fill < 1; Value.Fill += 2 * Clock.Frame) yield return Wait.Frame;
+        MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
+        ClosePanel();
+    }
+
+    public override void OnClosed()
+    {
+        if (NewGuidanceManager.instance is { } tutorial) tutorial.SendGetNewPlayerGuidanceNum();
+        var panels = PanelMgr.instance;
+        if (OpenRoomPanel && roomInfo is not null)
+        {
+            panels.OpenPanel<WorldSpacePanel>();
+            panels.OpenPanel<RoomInfoPanel>("", roomInfo);
+        }
+        if (OpenFB && teamId != 0)
+        {
+            panels.OpenPanel<TeamFightPanel>("", teamId);
+            panels.OpenPanel<FBLoadPanel>();
+        }
+        if (OpenLord && cityNum != 0)
+        {
+            panels.OpenPanel<ChallengeFLPanel>();
+            panels.OpenPanel<PFightPanel>("", cityNum, PFtype);
+        }
+        if (OpenCityFight && cityNum != 0)
+        {
+            panels.OpenPanel<CityFightPanel>("", cityNum);
+            panels.OpenPanel<FBLoadPanel>();
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Text.RegularExpressions;
+
+namespace Marrowgate.Client;
+
+// Texts come with short marks: 【12】 for a face, (3,15) for a place on the map. Rich texts show them as pictures and links.
+public sealed partial class Function
+{
+    [GeneratedRegex(@"【(\d*\.?\d+%?)】", RegexOptions.Singleline)]
+    private static partial Regex Img_Regex();
+
+    [GeneratedRegex(@"\((\d*\.?\d+%?),(\d*\.?\d+%?)\)", RegexOptions.Singleline)]
+    private static partial Regex Url_Regex();
+
+    /// <summary>Marks of faces that exist become pictures.</summary>
+    public string ReplaceImg(string str) => Img_Regex().Replace(str, mark =>
+        int.TryParse(mark.Groups[1].Value, out int face) && face is (>= 1 and <= 32) or 100001 or 100002
+            ? $"<quad name={mark.Groups[1].Value} size=23 width=1 />" : mark.Value);
+
+    /// <summary>
+    /// Places become links to "x_y". Their caption is the piece between the last two "_" and stands only there; without one
+    /// they show the place itself.
+    /// </summary>
+    public string ReplaceUrl(string str)
+    {
+        int end = str.LastIndexOf('_');
+        int start = end > 0 ? str.LastIndexOf('_', end - 1) : -1;
+        string? caption = start < 0 ? null : str[(start + 1)..end];
+        if (caption is not null) str = str.Remove(start, end - start + 1);
+        return Url_Regex().Replace(str, place => $"<a href={place.Groups[1]}_{place.Groups[2]}>{caption ?? place.Value}</a>");
+    }
+
+    /// <summary>One character on each line.</summary>
+    public string StringVertical(string val) => string.Join("\r\n", val.ToCharArray());
+
+    /// <summary>Makes a text a link: it can be clicked and is underlined.</summary>
+    public void TextAdd_Line_Link(Text? text, Action val)
+    {
+        if (text == null) return;
+        var line = text!.Node.Copy(text.Node);
+        line.Name = "Underline";
+        line.Stretch(System.Numerics.Vector2.Zero, System.Numerics.Vector2.One);
+        var stroke = line.Need<Text>("");
+        float width = text.NaturalSize.X;
+        stroke.Content = "_";
+        stroke.Content = new string('_', Math.Max(1, (int)MathF.Round(width / stroke.NaturalSize.X)));
+
+        text.TakesPointer = true;
+        text.Node.Add<Text_Onclick>().onClick += val;
+    }
+}
+
+/// <summary>Makes a text clickable.</summary>
+public sealed class Text_Onclick : Component, IClick
+{
+    public Action? onClick;
+    public void OnClick(Pointer p) => onClick?.Invoke();
+}

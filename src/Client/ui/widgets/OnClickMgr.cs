@@ -1,0 +1,28 @@
+namespace Marrowgate.Client;
+
+/// <summary>Every tap on something that can be used is heard, and seen for a moment.</summary>
+public sealed class OnClickMgr : Component
+{
+    const string OnClickEffect_UI = "OnClickEffect_UI";
+
+    protected override void Created() => Stage.Current.Pressed += Tap;
+    protected override void Destroyed() => Stage.Current.Pressed -= Tap;
+
+    void Tap(Pointer p)
+    {
+        if (Stage.Current.Touches != 1 || !IsUsable(p.Over)) return;
+        MusicMgr.Instance.PlayOneShot("tap", 1);
+        if (Skins.Create(OnClickEffect_UI, Node) is not { } effect) return;
+        effect.Position = Node.ToLocal(p.Position);
+        effect.Active = true;
+        effect.Destroy(0.5f);
+    }
+
+    static bool IsUsable(Node? over)
+    {
+        for (; over is not null; over = over.Parent)
+            foreach (var component in over.Components)
+                if (component is Button or Toggle or Slider or Input or DropDown) return true;
+        return false;
+    }
+}

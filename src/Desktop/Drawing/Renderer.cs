@@ -1,0 +1,151 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+using Marrowgate.Engine;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>
+/// Passes a draw list on to the graphics card. It draws into a picture of its own, which stays from frame to frame, so
+/// only what has changed is drawn; the window then shows that picture.
+/// </summary>
+sealed class Renderer(GraphicsDevice device) : IDisposable
+{
+    static readonly VertexDeclaration Corners = new(Marshal.SizeOf<Corner>(),
+        new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    readonly SpriteEffect plain = new(device);
+    readonly Effect grey = GreyEffect.Make(device);
+    readonly SpriteBatch window = new(device);
+    readonly DrawList list = new();
+    DynamicVertexBuffer? vertices;
+    IndexBuffer? indices;
+
+    public RenderTarget2D? Picture { get; private set; }
+
+
+    /// <summary>False: the picture shows the scene already.</summary>
+    public bool Draw(Stage stage)
+    {
+        MakePicture(stage.Host.ScreenSize);
+        if (!list.Update(stage)) return false;
+        Upload();
+        device.SetRenderTarget(Picture);
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = RasterizerState.CullNone;
+        device.SetVertexBuffer(vertices);
+        device.Indices = indices;
+        foreach (var batch in list.Batches) Draw(batch);
+        device.SetRenderTarget(null);
+        return true;
+    }
+
+    void MakePicture(System.Numerics.Vector2 size)
+    {
+        var (width, height) = ((int)size.X, (int)size.Y);
+        if (Picture is not null && Picture.Width == width && Picture.Height == height) return;
+        Picture?.Dispose();
+        Picture = new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        list.Forget();
+    }
+
+    void Draw(Batch batch)
+    {
+        device.Textures[0] = TextureOf(batch.Ink.Sheet);
+        device.SamplerStates[0] = batch.Ink.Sheet.Repeats ? SamplerState.LinearWrap : SamplerState.LinearClamp;
+        plain.CurrentTechnique.Passes[0].Apply();
+        if (batch.Ink.Grey)
+        {
+            grey.Parameters["MatrixTransform"].SetValue(plain.Parameters["MatrixTransform"].GetValueMatrix());
+            grey.CurrentTechnique.Passes[0].Apply();
+        }
+        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
+    }
+
+    /// <summary>The same, but waits for pictures that are still being read.</summary>
+    public void DrawWhole(Stage stage)
+    {
+        Draw(stage);
+        while (Pages.Busy)
+        {
+            Pages.WaitForAll();
+            Draw(stage);
+        }
+    }
+
+    // ---- to the graphics card ----
+
+    void Upload()
+    {
+        int room = Math.Max(1024, vertices?.VertexCount / 4 ?? 0);
+        while (room < list.QuadCount) room *= 2;
+        if (vertices is null || vertices.VertexCount < room * 4) MakeRoom(room);
+        vertices!.SetData(list.Quads, 0, list.QuadCount, SetDataOptions.Discard);
+    }
+
+    void MakeRoom(int quads)
+    {
+        vertices?.Dispose();
+        indices?.Dispose();
+        vertices = new(device, Corners, quads * 4, BufferUsage.WriteOnly);
+        indices = new(device, IndexElementSize.ThirtyTwoBits, quads * 6, BufferUsage.WriteOnly);
+        var order = new int[quads * 6];
+        for (int i = 0; i < quads; i++)
+            ((ReadOnlySpan<int>)[i * 4, i * 4 + 1, i * 4 + 2, i * 4, i * 4 + 2, i * 4 + 3]).CopyTo(order.AsSpan(i * 6));
+        indices.SetData(order);
+    }
+
+    Texture2D TextureOf(Sheet sheet)
+    {
+        var texture = (Texture2D?)sheet.Texture;
+        if (texture is null) sheet.Texture = texture = new(device, sheet.Width, sheet.Height);
+        var fresh = sheet.Fresh;
+        if (fresh.Empty) return texture;
+        int count = fresh.Width * fresh.Height;
+        var pixels = ArrayPool<uint>.Shared.Rent(count);
+        sheet.Take(pixels);
+        texture.SetData(0, new Rectangle(fresh.Left, fresh.Top, fresh.Width, fresh.Height), pixels, 0, count);
+        ArrayPool<uint>.Shared.Return(pixels);
+        return texture;
+    }
+
+    // ---- to the window ----
+
+    public void Show()
+    {
+        window.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None);
+        window.Draw(Picture, Vector2.Zero, Color.White);
+        window.End();
+    }
+
+    // ---- to files ----
+
+    public byte[] Png() => Encode(SKEncodedImageFormat.Png, 100);
+    public byte[] Jpeg() => Encode(SKEncodedImageFormat.Jpeg, 75);
+
+    byte[] Encode(SKEncodedImageFormat format, int quality)
+    {
+        if (Picture is null) return [];
+        using var bitmap = new SKBitmap(new SKImageInfo(Picture.Width, Picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = new byte[Picture.Width * Picture.Height * 4];
+        Picture.GetData(pixels);
+        pixels.CopyTo(bitmap.GetPixelSpan());
+        using var data = bitmap.Encode(format, quality);
+        return data.ToArray();
+    }
+
+    public void Dispose()
+    {
+        Picture?.Dispose();
+        vertices?.Dispose();
+        indices?.Dispose();
+        window.Dispose();
+        plain.Dispose();
+        grey.Dispose();
+    }
+}

@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Marrowgate.Engine;
+using Microsoft.Xna.Framework;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>The window: runs the scene 60 times a second and shows it when something in it has changed.</summary>
+sealed class MainWindow : Game, IHost
+{
+    /// <summary>A longer pause, as when a laptop sleeps, doesn't count as one long frame.</summary>
+    const double LongestFrame = 0.3;
+
+    readonly GraphicsDeviceManager graphics;
+    readonly Action load;
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly PosixSignalRegistration? ended;
+    Stage stage = null!;
+    Renderer renderer = null!;
+    double lastFrame;
+    bool minimised, uncovered;
+
+    /// <summary>load fills the scene, once there is one.</summary>
+    public MainWindow(Action load)
+    {
+        this.load = load;
+        graphics = new GraphicsDeviceManager(this) { PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720, HardwareModeSwitch = false, GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef };
+        Window.AllowUserResizing = true;
+        Window.Title = "Marrowgate";
+        IsMouseVisible = true;
+        TargetElapsedTime = MaxElapsedTime = TimeSpan.FromSeconds(1 / 60.0);
+        InactiveSleepTime = TimeSpan.Zero;
+        ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            quits = true;
+        });
+    }
+
+    volatile bool quits;
+
+    protected override void LoadContent()
+    {
+        Sdl.Listen();
+        renderer = new(GraphicsDevice);
+        stage = new Stage(this);
+        load();
+    }
+
+    // ---- frames ----
+
+    protected override void Update(GameTime time)
+    {
+        if (quits) Exit();
+        while (Sdl.Events.TryDequeue(out var e))
+            if (e.Kind == SdlEventKind.Window) WindowChanged(e.Number);
+            else PlayerInput.Pass(e, stage, graphics.ToggleFullScreen);
+
+        double now = watch.Elapsed.TotalSeconds;
+        stage.Update((float)Math.Min(now - lastFrame, LongestFrame));
+        lastFrame = now;
+
+        if (!minimised && (renderer.Draw(stage) | uncovered)) return;       // Draw follows
+        SuppressDraw();
+        stage.EndFrame();
+    }
+
+    protected override void Draw(GameTime time)
+    {
+        uncovered = false;
+        renderer.Show();
+        stage.EndFrame();
+    }
+
+    void WindowChanged(int what)
+    {
+        const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9;
+        if (what is exposed or sizeChanged or restored) uncovered = true;
+        if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow)) return;
+        minimised = what == minimisedNow;
+        stage.Pause(minimised);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        ended?.Dispose();
+        renderer?.Dispose();
+        base.Dispose(disposing);
+    }
+
+    // ---- what the scene asks of it ----
+
+    public Vector2 ScreenSize => new(Math.Max(1, Window.ClientBounds.Width), Math.Max(1, Window.ClientBounds.Height));
+    public string Language => CultureInfo.CurrentUICulture.Name;
+    public string DataFolder => Folders.Data;
+    public string ProgramFolder => Folders.Program;
+    public string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }
+    public void Quit() => Exit();
+    public byte[] ScreenshotJpeg() => renderer.Jpeg();
+}

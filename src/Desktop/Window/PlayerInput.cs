@@ -1,0 +1,41 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>Passes mouse, keys and typed text on to the scene.</summary>
+static class PlayerInput
+{
+    const int LeftButton = 1, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
+
+    /// <summary>SDL's numbers.</summary>
+    static readonly Dictionary<int, Key> Keys = new()
+    {
+        [27] = Key.Back, [13] = Key.Enter, [0x40000058] = Key.Enter, [9] = Key.Tab, [8] = Key.Backspace, [127] = Key.Delete,
+        [0x40000050] = Key.Left, [0x4000004F] = Key.Right, [0x40000052] = Key.Up, [0x40000051] = Key.Down,
+        [0x4000004A] = Key.Home, [0x4000004D] = Key.End,
+    };
+
+    static readonly Dictionary<int, Key> WithControl = new() { ['c'] = Key.Copy, ['x'] = Key.Cut, ['v'] = Key.Paste, ['a'] = Key.SelectAll };
+
+    public static void Pass(SdlEvent e, Stage stage, Action fullScreen)
+    {
+        var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
+        switch (e.Kind)
+        {
+            case SdlEventKind.MouseMove: stage.Move(at); break;
+            case SdlEventKind.MouseDown when e.Number == LeftButton: stage.Press(at); break;
+            case SdlEventKind.MouseUp when e.Number == LeftButton: stage.Release(); break;
+            case SdlEventKind.Wheel when e.Y != 0: stage.Wheel(e.Y); break;
+            case SdlEventKind.Text: stage.Type(e.Text); break;
+            case SdlEventKind.KeyDown when e.Number == F11: fullScreen(); break;
+            case SdlEventKind.KeyDown: PassKey(e, stage); break;
+        }
+    }
+
+    static void PassKey(SdlEvent e, Stage stage)
+    {
+        bool control = (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0;
+        if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key)) stage.Press(key, (e.Modifiers & Shift) != 0);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Marrowgate.Desktop;
+
+enum SdlEventKind { MouseMove, MouseDown, MouseUp, Wheel, KeyDown, Text, Composing, Window }
+
+/// <summary>What the player did. Number is the mouse button, the key, the caret or the kind of window event.</summary>
+readonly record struct SdlEvent(SdlEventKind Kind, int X = 0, int Y = 0, int Number = 0, int Modifiers = 0, string Text = "");
+
+/// <summary>
+/// What MonoGame leaves out of SDL, which it runs on: it polls mouse and keys once a frame and so loses what is shorter
+/// than a frame, and it knows neither clipboard nor input methods.
+/// </summary>
+static unsafe class Sdl
+{
+    const string Library = "SDL2 of MonoGame";
+
+    public static readonly ConcurrentQueue<SdlEvent> Events = new();
+    static bool listening;
+
+    static Sdl()
+    {
+        string file = OperatingSystem.IsWindows() ? "SDL2" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name == Library ? NativeLibrary.Load(file, assembly, path) : 0);
+    }
+
+    public static void Listen()
+    {
+        if (listening) return;
+        listening = true;
+        SDL_AddEventWatch(&Hear, null);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Hear(void* _, byte* e)
+    {
+        if (Read(e) is { } known) Events.Enqueue(known);
+        return 1;
+    }
+
+    // The numbers are those of SDL's event structures.
+    static SdlEvent? Read(byte* e) => *(uint*)e switch
+    {
+        0x200 => new(SdlEventKind.Window, Number: e[12]),
+        0x300 => new(SdlEventKind.KeyDown, Number: *(int*)(e + 20), Modifiers: *(ushort*)(e + 24)),
+        0x302 => new(SdlEventKind.Composing, Number: *(int*)(e + 44), Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
+        0x303 => new(SdlEventKind.Text, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
+        0x400 => new(SdlEventKind.MouseMove, *(int*)(e + 20), *(int*)(e + 24)),
+        0x401 => new(SdlEventKind.MouseDown, *(int*)(e + 20), *(int*)(e + 24), e[16]),
+        0x402 => new(SdlEventKind.MouseUp, *(int*)(e + 20), *(int*)(e + 24), e[16]),
+        0x403 => new(SdlEventKind.Wheel, *(int*)(e + 16), *(int*)(e + 20)),
+        _ => null,
+    };
+
+    public static string Clipboard
+    {
+        get
+        {
+            nint text = SDL_GetClipboardText();
+            string result = Marshal.PtrToStringUTF8(text) ?? "";
+            SDL_free(text);
+            return result;
+        }
+        set => SDL_SetClipboardText(value);
+    }
+
+    public static void StartTyping() => SDL_StartTextInput();
+    public static void StopTyping() => SDL_StopTextInput();
+
+    /// <summary>An input method opens its list of candidates below this rectangle of the window.</summary>
+    public static void TypeAt(int x, int y, int width, int height)
+    {
+        int* box = stackalloc int[] { x, y, width, height };
+        SDL_SetTextInputRect(box);
+    }
+
+    [DllImport(Library)] static extern void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
+    [DllImport(Library)] static extern nint SDL_GetClipboardText();
+    [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
+    [DllImport(Library)] static extern void SDL_free(nint memory);
+    [DllImport(Library)] static extern void SDL_StartTextInput();
+    [DllImport(Library)] static extern void SDL_StopTextInput();
+    [DllImport(Library)] static extern void SDL_SetTextInputRect(int* box);
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// What must be drawn so that the screen shows the scene. The screen keeps its picture from frame to frame; this finds the
+/// parts that differ and draws them anew. The window only has to pass quads and textures on.
+/// </summary>
+public sealed class DrawList
+{
+    readonly Patches patches = new();
+    readonly Batches batches = new();
+    readonly DrawOrder order = new();
+    readonly Brush brush = new();
+    PixelBox screen;
+    long seen = -1;
+    bool restless;
+
+    public IReadOnlyList<Batch> Batches => batches.Found;
+    /// <summary>The quads of all batches; there may be more room than they need.</summary>
+    public Quad[] Quads => batches.Quads;
+    public int QuadCount => batches.Count;
+
+    /// <summary>Everything is drawn anew in the next frame: the window has lost its picture.</summary>
+    public void Forget() => screen = PixelBox.None;
+
+    /// <summary>True when there is something to draw.</summary>
+    public bool Update(Stage stage)
+    {
+        Pages.TakeLoaded();
+        var pixels = stage.Host.ScreenSize;
+        var size = new PixelBox(0, 0, (int)pixels.X, (int)pixels.Y);
+        if (seen == Changes.Seen && size == screen && !restless) return false;
+
+        bool newScreen = size != screen;
+        (seen, screen) = (Changes.Seen, size);
+        patches.Start(size);
+        float scale = stage.PixelsPerUnit;
+        var toPixels = new Matrix3x2(scale, 0, 0, -scale, pixels.X / 2, pixels.Y / 2);
+        order.Refresh(stage, toPixels, size, newScreen, patches);
+        if (newScreen) patches.Change(size);
+        Repaint(toPixels, newScreen);
+        if (patches.All.Empty) return false;
+
+        patches.Divide(order.All);
+        Compose();
+        return batches.Count > 0;
+    }
+
+    void Repaint(in Matrix3x2 toPixels, bool newScreen)
+    {
+        PaintChanged(toPixels, newScreen);
+        if (!brush.Atlas.Full) return;
+        brush.Atlas.Clear();
+        PaintChanged(toPixels, true);
+        if (brush.Atlas.Full) Log.Warning("There is more text on the screen than can be drawn");
+    }
+
+    void PaintChanged(in Matrix3x2 toPixels, bool all)
+    {
+        restless = false;
+        foreach (var drawn in order.All)
+        {
+            var was = drawn.Seen;
+            if (drawn.Refresh(brush, toPixels, all, screen, Clock.Frames))
+            {
+                patches.Change(was);
+                patches.Change(drawn.Seen);
+            }
+            restless |= drawn.Restless;
+        }
+    }
+
+    void Compose()
+    {
+        batches.Start(screen);
+        foreach (var patch in patches.Found)
+            if (patch.From < 0) batches.Add(new(brush.Atlas), Ground(patch.Box), patch.Box, whole: true);
+        foreach (var drawn in order.All)
+            if (drawn.Runs.Length > 0 && drawn.Seen.Meets(patches.All)) Compose(drawn);
+        batches.Finish();
+    }
+
+    void Compose(Drawn drawn)
+    {
+        foreach (var patch in patches.Found)
+        {
+            if (drawn.Place < patch.From || !drawn.Seen.Meets(patch.Box)) continue;
+            var part = drawn.Seen.Within(patch.Box);
+            int at = 0;
+            foreach (var run in drawn.Runs)
+            {
+                batches.Add(run.Ink, drawn.Quads.AsSpan(at, run.End - at), part, whole: false);
+                at = run.End;
+            }
+        }
+    }
+
+    readonly Quad[] ground = new Quad[1];
+
+    ReadOnlySpan<Quad> Ground(in PixelBox box)
+    {
+        const uint black = 0xFF000000;
+        var (u, v) = GlyphAtlas.White;
+        ground[0] = new(new(box.Left, box.Top, black, u, v), new(box.Right, box.Top, black, u, v), new(box.Right, box.Bottom, black, u, v), new(box.Left, box.Bottom, black, u, v));
+        return ground;
+    }
+
+    // ---- memory ----
+
+    /// <summary>Frees the textures that nothing on the screen uses.</summary>
+    public void FreeUnused() => Pages.Free(sheet => order.All.Exists(drawn => drawn.Uses(sheet)));
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>How a graphic looked when it was last painted. It is painted again only when something about it has changed.</summary>
+sealed class Drawn(Graphic graphic)
+{
+    public readonly Graphic Graphic = graphic;
+
+    /// <summary>Its number in the drawing order, and the walk through the scene that found it there.</summary>
+    public int Place;
+    public long Walk;
+    /// <summary>What cuts it off; none: the screen.</summary>
+    public Clip? Clip;
+
+    public Quad[] Quads = [];
+    public InkRun[] Runs = [];
+    /// <summary>What it covers on the screen, without what is cut off; and where it hides everything behind it.</summary>
+    public PixelBox Seen, Solid;
+
+    PixelBox extent, solid, clippedTo;
+    Matrix3x2 map;
+    (Vector2, Vector2) box;
+    (float, Colour) shade;
+    int look = -1, version = -1, faces;
+    float letterScale;
+    long movedAt = -1;
+    bool waits;
+
+    /// <summary>It was drawn while it moved and must be drawn once more when it rests.</summary>
+    public bool Restless { get; private set; }
+
+    /// <summary>Paints it when needed. True: the screen differs where it was, and where it is now.</summary>
+    public bool Refresh(Brush brush, in Matrix3x2 toPixels, bool newScreen, in PixelBox screen, long frame)
+    {
+        var node = Graphic.Node;
+        var nowShade = node.Shade;                          // brings place and version up to date
+        var clip = Clip?.Box ?? screen;
+        if (version == node.Version && look == node.Look && clippedTo == clip && !waits && !Restless && !newScreen && faces == Faces.Revision) return false;
+
+        var nowMap = node.World * toPixels;
+        bool moved = nowMap != map, first = version < 0;
+        bool same = !moved && box == Graphic.Box && shade == nowShade && look == node.Look && !waits && !Restless && !newScreen && faces == Faces.Revision;
+        version = node.Version;
+        if (same && clippedTo == clip) return false;
+
+        if (!same)
+        {
+            // What moves for the second frame in a row is under way.
+            bool still = first || !moved || movedAt < frame - 1;
+            if (moved) movedAt = frame;
+            (map, box, shade, look, faces, Restless) = (nowMap, Graphic.Box, nowShade, node.Look, Faces.Revision, !still);
+            Paint(brush, still);
+        }
+        clippedTo = clip;
+        (Seen, Solid) = (extent.Within(clip), solid.Within(clip));
+        return true;
+    }
+
+    void Paint(Brush brush, bool still)
+    {
+        brush.Begin(map, shade, still);
+        if (still || letterScale == 0 || brush.Scale / letterScale is > 2 or < 0.5f) letterScale = brush.Scale;
+        brush.LetterScale = letterScale;
+        if (Graphic.Drawn && shade.Item1 > 0 && brush.Scale > 0) Graphic.Paint(brush);
+        waits = brush.Waits;
+        solid = brush.Solid;
+        extent = PixelBox.None;
+        foreach (ref readonly var quad in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(brush.Quads)) extent = extent.With(quad.Bounds);
+        Quads = Keep(Quads, brush.Quads);
+        Runs = Keep(Runs, brush.Runs);
+    }
+
+    /// <summary>Most changes keep the number of quads, and then make no garbage.</summary>
+    static T[] Keep<T>(T[] old, List<T> now)
+    {
+        if (old.Length != now.Count) return [.. now];
+        now.CopyTo(old);
+        return old;
+    }
+
+    public bool Uses(Sheet sheet)
+    {
+        foreach (var run in Runs)
+            if (run.Ink.Sheet == sheet) return true;
+        return false;
+    }
+}
+
+/// <summary>A mask, and the masks around it.</summary>
+sealed class Clip(Node mask, Clip? outer)
+{
+    public PixelBox Box { get; private set; }
+    public readonly Clip? Outer = outer;
+    int version = -1;
+
+    /// <summary>Clips are refreshed from the outermost inwards.</summary>
+    public void Refresh(in Matrix3x2 toPixels, in PixelBox screen)
+    {
+        var map = mask.World * toPixels;
+        var (min, max) = mask.Box;
+        Vector2 a = Vector2.Transform(min, map), b = Vector2.Transform(max, map), c = Vector2.Transform(new(min.X, max.Y), map), d = Vector2.Transform(new(max.X, min.Y), map);
+        var (low, high) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var own = new PixelBox((int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X), (int)MathF.Round(high.Y));
+        Box = own.Within(Outer?.Box ?? screen);
+        version = mask.Version;
+    }
+
+    public int Version => version;
+}

@@ -1,0 +1,167 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Marrowgate.Engine;
+
+/// <summary>The pages of the bundles as textures: read when a picture on them is first drawn, away from the main thread.</summary>
+public static class Pages
+{
+    static readonly Dictionary<(Bundle Bundle, int Page), PageSheet> Open = [];
+    static readonly Dictionary<PictureEntry, PageSheet> Patterns = new(ReferenceEqualityComparer.Instance);
+    static readonly List<PageSheet> Loading = [];
+
+    internal static PageSheet Of(Bundle bundle, int page)
+    {
+        if (Open.TryGetValue((bundle, page), out var known)) return known;
+        return Open[(bundle, page)] = Load(new(bundle, page));
+    }
+
+    /// <summary>One picture on a sheet of its own, which repeats.</summary>
+    internal static PageSheet Pattern(Picture picture)
+    {
+        if (Patterns.TryGetValue(picture.Entry, out var known)) return known;
+        return Patterns[picture.Entry] = Load(new(picture.Bundle, picture.Entry.Page, picture.Entry));
+    }
+
+    static PageSheet Load(PageSheet sheet)
+    {
+        Loading.Add(sheet);
+        sheet.Work = Task.Run(sheet.Read);
+        return sheet;
+    }
+
+    /// <summary>Called before a frame: what has been read can be drawn from now on.</summary>
+    internal static void TakeLoaded()
+    {
+        for (int i = Loading.Count - 1; i >= 0; i--)
+        {
+            if (!Loading[i].Work.IsCompleted) continue;
+            Loading[i].Finish();
+            Loading.RemoveAt(i);
+            Changes.Picture();
+        }
+    }
+
+    /// <summary>Whether pictures are missing from the screen because they are still being read.</summary>
+    public static bool Busy => Loading.Count > 0;
+
+    /// <summary>For the first frame, and for pictures of screens.</summary>
+    public static void WaitForAll()
+    {
+        Task.WaitAll([.. Loading.Select(sheet => sheet.Work)]);
+        TakeLoaded();
+    }
+
+    /// <summary>Frees what nothing on the screen uses; it is read again when it is needed.</summary>
+    internal static void Free(Func<Sheet, bool> isUsed)
+    {
+        foreach (var (key, sheet) in Open.Where(page => page.Value.Ready && !isUsed(page.Value)).ToList())
+        {
+            sheet.Free();
+            Open.Remove(key);
+        }
+        foreach (var (key, sheet) in Patterns.Where(pattern => pattern.Value.Ready && !isUsed(pattern.Value)).ToList())
+        {
+            sheet.Free();
+            Patterns.Remove(key);
+        }
+    }
+}
+
+/// <summary>A page of a bundle, or one picture of it.</summary>
+sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : Sheet
+{
+    /// <summary>Smaller ones hide so little that it isn't worth knowing.</summary>
+    const int LeastSolid = 96;
+
+    byte[] pixels = [];
+    Dictionary<PictureEntry, int> solid = [];
+
+    public Task Work = Task.CompletedTask;
+    public override bool Repeats => only is not null;
+
+    public void Read()
+    {
+        try
+        {
+            using var bitmap = Decode();
+            pixels = bitmap.GetPixelSpan().ToArray();
+            (Width, Height) = (bitmap.Width, bitmap.Height);
+            if (only is null) FindSolid();
+            else Crop(only);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Page {page} of the bundle \"{bundle.Name}\" can't be read: {error.Message}");
+            (pixels, Width, Height) = (new byte[4], 1, 1);
+        }
+    }
+
+    SKBitmap Decode()
+    {
+        // Its own handle of the file: the main thread may be reading, too.
+        using var file = ZipFile.OpenRead(bundle.Path);
+        var entry = file.GetEntry(bundle.Index.Pages[page]) ?? throw new InvalidDataException("it is missing");
+        using var png = entry.Open();
+        using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
+        // The colours are premultiplied already. Skia must not do it a second time.
+        return SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul))
+            ?? throw new InvalidDataException("it is damaged");
+    }
+
+    void Crop(PictureEntry picture)
+    {
+        var cut = new byte[picture.W * picture.H * 4];
+        for (int y = 0; y < picture.H; y++)
+            pixels.AsSpan(((picture.Y + y) * Width + picture.X) * 4, picture.W * 4).CopyTo(cut.AsSpan(y * picture.W * 4));
+        (pixels, Width, Height) = (cut, picture.W, picture.H);
+    }
+
+    // ---- what hides the things behind it ----
+
+    /// <summary>So many pixels inside its edge a picture is opaque; none: nowhere.</summary>
+    public int? SolidInside(PictureEntry picture) => solid.TryGetValue(picture, out int inset) ? inset : null;
+
+    void FindSolid()
+    {
+        var found = new Dictionary<PictureEntry, int>(ReferenceEqualityComparer.Instance);
+        foreach (var picture in bundle.Index.Pictures.Values)
+            if (picture.Page == page && Math.Min(picture.W, picture.H) >= LeastSolid && Inset(picture) is { } inset) found.TryAdd(picture, inset);
+        solid = found;
+    }
+
+    int? Inset(PictureEntry picture)
+    {
+        var colours = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        int inset = 0, most = Math.Min(picture.W, picture.H) / 2;
+        for (int y = 0; y < picture.H; y++)
+        {
+            int edgeY = Math.Min(y, picture.H - 1 - y);
+            if (edgeY < inset) continue;
+            var row = colours.Slice((picture.Y + y) * Width + picture.X, picture.W);
+            for (int x = inset; x < picture.W - inset; x++)
+            {
+                if (row[x] >> 24 == 255) continue;
+                inset = Math.Max(inset, Math.Min(edgeY, Math.Min(x, picture.W - 1 - x)) + 1);
+                if (inset >= most) return null;
+                if (edgeY < inset) break;
+            }
+        }
+        return inset;
+    }
+
+    // ---- for the window ----
+
+    public void Finish()
+    {
+        Ready = true;
+        Fresh = new(0, 0, Width, Height);
+    }
+
+    public override void Take(Span<uint> target)
+    {
+        MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).CopyTo(target);
+        (pixels, Fresh) = ([], PixelBox.None);
+    }
+}

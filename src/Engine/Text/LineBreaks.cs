@@ -1,0 +1,22 @@
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// Where a line may end. Chinese and Japanese break between any two characters, except that no line starts with closing
+/// punctuation or ends with opening punctuation; everything else, Korean too, breaks at blanks and after hyphens.
+/// </summary>
+static class LineBreaks
+{
+    const string NeverFirst = "，。、；：！？）」』】》〉〕｝］”’…—·・％℃～〜ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.;:!?)]}%";
+    const string NeverLast = "（「『【《〈〔｛［“‘([{¥￥$#";
+
+    public static bool Allowed(int before, int after)
+    {
+        if (after == ' ') return false;
+        if (before == ' ') return true;
+        if (NeverFirst.Contains((char)after) || NeverLast.Contains((char)before)) return false;
+        return Ideographic(before) || Ideographic(after) || before == '-' && !char.IsAsciiDigit((char)after);
+    }
+
+    /// <summary>Also inline pictures, which have no character.</summary>
+    public static bool Ideographic(int rune) => rune is 0 or (>= 0x2E80 and < 0xA4D0) or (>= 0xF900 and < 0xFB00) or (>= 0xFE30 and < 0xFFDD) or >= 0x1F000;
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>What a text's lines depend on. Room is the rectangle it should fit; lengths are units of its object, y goes down.</summary>
+readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, float LineSpacing, (float Least, float Most)? Fit);
+
+/// <summary>A character in its place: X from the start of its line.</summary>
+readonly record struct PlacedGlyph(Face? Face, ushort Glyph, float X, float Width, float Size, Colour? Colour, int Source, int Link, int Picture);
+
+/// <summary>Glyphs from First to End; Top counts from the top of the text.</summary>
+readonly record struct TextLine(int First, int End, float Width, float Top, float Height)
+{
+    /// <summary>Digits, capitals and Chinese characters look centred in a line whose baseline lies here.</summary>
+    public float Baseline(float size) => Top + Height / 2 + size * 0.37f;
+}
+
+/// <summary>A text broken into lines. It never changes, so copies of a text share it.</summary>
+sealed class TextLayout
+{
+    public const float LineHeight = 1.4f;
+    /// <summary>Sums of widths differ in the last digits from the size that was made from them.</summary>
+    const float Tolerance = 0.05f;
+
+    public readonly PlacedGlyph[] Glyphs;
+    public readonly TextLine[] Lines;
+    public readonly Vector2 Size;
+    /// <summary>A word was longer than a line.</summary>
+    readonly bool cutsWords;
+
+    TextLayout(List<PlacedGlyph> glyphs, List<TextLine> lines, bool cutsWords)
+    {
+        (Glyphs, Lines, this.cutsWords) = ([.. glyphs], [.. lines], cutsWords);
+        foreach (var line in Lines) Size = new(MathF.Max(Size.X, line.Width), line.Top + line.Height);
+    }
+
+    public static TextLayout Make(List<Letter> letters, TextShape shape)
+    {
+        if (shape.Fit is not { } fit) return Break(letters, shape, 1);
+        float steps = MathF.Max(0, MathF.Floor(fit.Most - fit.Least));
+        for (float less = 0; less < steps; less++)
+            if (Break(letters, shape, (fit.Most - less) / shape.Size) is var tried && tried.Fits(shape)) return tried;
+        var least = Break(letters, shape, fit.Least / shape.Size);
+        return least.HasRoom(shape) || letters.Count == 0 ? least : Shorten(letters, shape, fit.Least / shape.Size);
+    }
+
+    /// <summary>Better small than with a word torn apart.</summary>
+    bool Fits(TextShape shape) => !cutsWords && HasRoom(shape);
+
+    bool HasRoom(TextShape shape) =>
+        Size.X <= shape.Room.X + Tolerance && (Lines.Length == 1 || Size.Y <= shape.Room.Y + Tolerance);
+
+    // ---- lines ----
+
+    static TextLayout Break(List<Letter> letters, TextShape shape, float scale)
+    {
+        var glyphs = new List<PlacedGlyph>(letters.Count);
+        var lines = new List<TextLine>();
+        float room = shape.Wrap ? shape.Room.X + Tolerance : float.PositiveInfinity, top = 0;
+        bool cuts = false;
+        for (int at = 0; at < letters.Count || lines.Count == 0;)
+        {
+            int end = LineEnd(letters, at, scale, room, ref cuts);
+            var line = Place(letters, at, end, scale, shape, top, glyphs);
+            lines.Add(line);
+            top += line.Height;
+            at = end;
+            // A line break at the very end opens an empty line, as it does while someone types.
+            if (at == letters.Count && at > 0 && letters[at - 1].Rune == '\n') lines.Add(Place(letters, at, at, scale, shape, top, glyphs));
+        }
+        return new(glyphs, lines, cuts);
+    }
+
+    static int LineEnd(List<Letter> letters, int start, float scale, float room, ref bool cuts)
+    {
+        float width = 0;
+        int lastBreak = -1;
+        for (int i = start; i < letters.Count; i++)
+        {
+            if (letters[i].Rune == '\n') return i + 1;
+            if (i > start && LineBreaks.Allowed(letters[i - 1].Rune, letters[i].Rune)) lastBreak = i;
+            width += Width(letters[i]) * scale;
+            if (width <= room || letters[i].Rune == ' ' || i == start) continue;
+            if (lastBreak > start) return lastBreak;
+            cuts = true;
+            return i;
+        }
+        return letters.Count;
+    }
+
+    static TextLine Place(List<Letter> letters, int first, int end, float scale, TextShape shape, float top, List<PlacedGlyph> glyphs)
+    {
+        int from = glyphs.Count;
+        float x = 0, width = 0, size = 0;
+        for (int i = first; i < end; i++)
+        {
+            var letter = letters[i];
+            float own = letter.Size * scale, step = Width(letter) * scale;
+            var form = letter.Picture >= 0 || letter.Rune == '\n' ? default : Faces.Find(letter.Rune, letter.Bold);
+            glyphs.Add(new(form.Face, form.Glyph, x, step, own, letter.Colour, letter.Source, letter.Link, letter.Picture));
+            x += step;
+            size = MathF.Max(size, own);
+            // Blanks at the end of a wrapped line hang out of it; those that end the text are being typed.
+            if (letter.Rune is not (' ' or '\n') || end == letters.Count) width = x;
+        }
+        if (size == 0) size = shape.Size * scale;
+        return new(from, glyphs.Count, width, top, size * LineHeight * shape.LineSpacing);
+    }
+
+    static float Width(Letter letter)
+    {
+        if (letter.Picture >= 0) return letter.Size * letter.Share;
+        if (letter.Rune == '\n') return 0;
+        return Faces.Find(letter.Rune, letter.Bold).Advance * letter.Size;
+    }
+
+    // ---- too long at the smallest size ----
+
+    /// <summary>Ends with dots in the last line that there is room for.</summary>
+    static TextLayout Shorten(List<Letter> letters, TextShape shape, float scale)
+    {
+        int low = 0, high = letters.Count - 1;      // the most letters that fit together with the dots
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            if (Break(Dotted(letters, middle), shape, scale).HasRoom(shape)) low = middle;
+            else high = middle - 1;
+        }
+        return Break(Dotted(letters, low), shape, scale);
+    }
+
+    static List<Letter> Dotted(List<Letter> letters, int count)
+    {
+        int kept = count;
+        while (kept > 0 && letters[kept - 1].Rune is ' ' or '\n') kept--;
+        var result = letters.GetRange(0, kept);
+        var dot = letters[Math.Max(0, kept - 1)] with { Picture = -1, Source = letters[count].Source };
+        if (LineBreaks.Ideographic(dot.Rune)) result.Add(dot with { Rune = '…' });
+        else for (int i = 0; i < 3; i++) result.Add(dot with { Rune = '.' });
+        return result;
+    }
+}

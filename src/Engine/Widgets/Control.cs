@@ -1,0 +1,46 @@
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// What can be used. Not interactable: it takes the tap and does nothing. Switched off (Enabled): the tap reaches what
+/// lies behind it.
+/// </summary>
+public abstract class Control : Component, IHover, IPress, IRelease
+{
+    bool interactable = true;
+
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            ShowState();
+        }
+    }
+
+    public bool Hovered { get; private set; }
+    public bool Down { get; private set; }
+
+    /// <summary>How it shows its state; none when its skin gives it no look.</summary>
+    public ControlLook? Look { get; set; }
+
+    public void OnEnter(Pointer p) => Change(true, Down);
+    public void OnLeave(Pointer p) => Change(false, Down);
+    public virtual void OnPress(Pointer p) => Change(Hovered, true);
+    public virtual void OnRelease(Pointer p) => Change(Hovered, false);
+    protected override void Hidden() => Change(false, false);
+    protected override void Created() => ShowState();
+
+    void Change(bool hovered, bool down)
+    {
+        if (hovered == Hovered && down == Down) return;
+        (Hovered, Down) = (hovered, down);
+        ShowState();
+    }
+
+    protected void ShowState()
+    {
+        if (Look != null) Look!.Show(this);
+    }
+}
