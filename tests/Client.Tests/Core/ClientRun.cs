@@ -31,17 +31,18 @@ public abstract class ClientRun : IHost, IDisposable
         Settings.Open(folder);
         Skins.Forget();
         Resources.Forget();
-        MakeBundle(Path.Combine(folder, "builtin"), new()
-        {
-            ["LoginPanel"] = """<Node name="LoginPanel"/>""",
-            ["TipssPanel"] = """
-                <Node name="TipssPanel">
-                  <Text name="Content"/><Node name="YesBtn" with="Button"/><Node name="NoBtn" with="Button"/>
-                </Node>
-                """,
-            ["Panel/LoadPanel"] = """<Node name="LoadPanel"/>""",
-        });
+        MakeBundle(Path.Combine(folder, "builtin"), BuiltInSkins());
         Resources.AddBuiltIn(Path.Combine(folder, "builtin"));
+    }
+
+    /// <summary>The skins that come with the program, and an empty one for the login screen.</summary>
+    static Dictionary<string, string> BuiltInSkins()
+    {
+        var skins = new Dictionary<string, string> { ["Panel/LoginPanel"] = """<Node name="LoginPanel"/>""" };
+        var content = Path.Combine(AppContext.BaseDirectory, "../../../../content/skins");
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "builtin"))) skins["Panel/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "fragments"))) skins["fragments/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
+        return skins;
     }
 
     /// <summary>A bundle of texts by their paths.</summary>

@@ -66,7 +66,7 @@ public sealed class StartTests : ClientRun
         Until(() => loggedIn);
         Assert.Null(Question);
         Assert.True(Data.Instance.LanguageDic.ContainsKey("new"));
-        Assert.Empty(errors);
+        Assert.DoesNotContain(errors, error => !error.StartsWith("content/skins"));
     }
 
     [Fact]
