@@ -11,6 +11,7 @@ public sealed class Game
     readonly Lock gate = new();
     readonly JsonFiles files;
     readonly Feature[] features;
+    readonly Dictionary<(int Type, int Level, BuildingEffect), double> effects;
     readonly Requests loginRequests;
     readonly Requests gameRequests;
 
@@ -18,6 +19,7 @@ public sealed class Game
     {
         (Setup, Tables, this.files, Log) = (setup, tables, files, log);
         Ground = new CityGround(tables);
+        effects = ReadEffects(tables);
         Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
         loginRequests = new Requests(log);
         gameRequests = new Requests(log);
@@ -54,6 +56,9 @@ public sealed class Game
     public Buildings Buildings { get; }
     public Decorations Decorations { get; }
 
+    /// <summary>What a building does at its level; 0 when it does no such thing.</summary>
+    public double Effect(Building building, BuildingEffect effect) => effects.GetValueOrDefault((building.Type, building.Level, effect));
+
     // ---- what comes in ----
 
     public void ReceiveLogin(Session session, ProtocolBytes request)
@@ -80,6 +85,15 @@ public sealed class Game
         lock (gate)
             if (session.Player is { } player && player.Session == session)
                 player.Session = null;
+    }
+
+    static Dictionary<(int, int, BuildingEffect), double> ReadEffects(Tables tables)
+    {
+        var effects = new Dictionary<(int, int, BuildingEffect), double>();
+        foreach (var row in tables.BuildInfoDic)
+            foreach (var (effect, value) in ListCell.Pairs(row.effect))
+                effects[(row.Type, row.Lv, (BuildingEffect)Lenient.Int(effect))] = Lenient.Float(value);
+        return effects;
     }
 
     // ---- players ----

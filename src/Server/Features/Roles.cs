@@ -99,7 +99,7 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddLong(0);        // prosperity, troop power, culture
         info.AddLong(0);
         info.AddLong(0);
-        info.AddInts(0, 0, 0);  // idle queues
+        info.AddInts(1, 1, 1);  // scouts, smithy and library have nothing to do
         info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
         info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);
         player.Send(info);
