@@ -19,9 +19,7 @@ public partial class Text
     {
         foreach (var line in Layout.Lines)
         {
-            float tallest = 0;
-            for (int i = line.First; i < line.End; i++) tallest = MathF.Max(tallest, Layout.Glyphs[i].Size);
-            var start = LineStart(line) - new Vector2(0, line.Baseline(tallest) - line.Top + drop);
+            var start = LineStart(line) - new Vector2(0, line.Baseline + drop);
             for (int i = line.First; i < line.End; i++)
             {
                 ref readonly var glyph = ref Layout.Glyphs[i];
