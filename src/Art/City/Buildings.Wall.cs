@@ -23,12 +23,6 @@ public static partial class Buildings
             }
     }
 
-    static void WallSegment(Solid s, int g)
-    {
-        Rampart(s, new(0, 1.4f, 4, 2.5f), 1.3f + 0.25f * g);
-        s.Flag(2, 2, 1.3f + 0.25f * g, 1.5f, Vermilion);
-    }
-
     static void Gate(Solid s, int g)
     {
         var look = Look.Of(g, RedRoof, Vermilion);
