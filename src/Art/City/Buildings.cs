@@ -41,6 +41,7 @@ public static partial class Buildings
         [806] = new(2, Roses), [807] = new(2, Daffodils), [808] = new(2, Irises), [809] = new(2, Sunflowers), [810] = new(2, Herbs),
 
         [1002] = new(8, GoldenHall), [1003] = new(8, JadeHall), [1004] = new(8, SnowHall), [1005] = new(8, LanternHall),
+        [1010] = new(8, WallSample(0)), [1011] = new(8, WallSample(1)),
     };
 
     static readonly Vector3 RedRoof = Mix(Mix(Vermilion, VermilionDark, 0.5f), Earth, 0.1f), BlueRoof = Mix(Mix(Indigo, IndigoLight, 0.35f), Earth, 0.08f), GreenRoof = Mix(Mix(JadeDark, Jade, 0.6f), Earth, 0.12f),

@@ -11,9 +11,10 @@ public static class CityPictures
 {
     public static readonly Bundle[] Bundles =
     [
-        new("city/buildings", nameof(City)) { Pictures = () => Of(type => type <= Buildings.LastBuilding || type > 1000).SelectMany(Graded) },
+        new("city/buildings", nameof(City)) { Pictures = () => Of(type => type is <= Buildings.LastBuilding or > 1000 and < 1010).SelectMany(Graded) },
         new("city/decorations", nameof(City)) { Pictures = () => Of(type => type is > Buildings.LastBuilding and < 1000).Select(type => Standing($"City/{type}", type, Buildings.Grades)) },
-        new("city/menu", nameof(City)) { Pictures = () => Buildings.All.Keys.SelectMany(Menu) },
+        new("city/ground", nameof(City)) { Pictures = () => [.. CityMap.Land(), .. CityWall.Pictures] },
+        new("city/menu", nameof(City)) { Pictures = () => Buildings.All.Keys.SelectMany(Menu), Aliases = () => MenuPaths },
     ];
 
     static IEnumerable<int> Of(Func<int, bool> kind) => Buildings.All.Keys.Where(kind);
@@ -22,6 +23,14 @@ public static class CityPictures
 
     static Sprite Standing(string name, int type, int grade) =>
         Still.Standing(name, () => Buildings.All[type].Solid(grade), new(Buildings.All[type].Size, 0, 0));
+
+    /// <summary>Halls by the number of their look, and the pictures of the annals: each tells of one trade of the city.</summary>
+    static IEnumerable<(string, string)> MenuPaths =>
+    [
+        ("CityPanel/BuildImg/Icon/2_1", "CityPanel/BuildImg/Icon/2"),
+        .. new[] { 1, 1, 1002, 1003, 1004, 1005 }.Select((hall, look) => ($"CityPanel/BuildImg/Skin/{look}", $"CityPanel/BuildImg/Layout/{hall}")),
+        .. Enumerable.Range(1, 40).Select(n => ($"AnnalsPanel/{n}", $"CityPanel/BuildImg/Layout/{(n - 1) % Buildings.LastBuilding + 1}")),
+    ];
 
     /// <summary>The build menu shows a wide picture, lists a square one.</summary>
     static IEnumerable<Sprite> Menu(int type) =>

@@ -22,22 +22,26 @@ public static class Still
             (canvas, body) => Paint(canvas, solid, 1, at.X, at.Y, body.MidX, body.Bottom)) { Scale = scale };
     }
 
-    /// <summary>A picture of fixed size with the whole solid in its middle, as large as there is room.</summary>
+    /// <summary>A picture of fixed size with the solid alone in its middle, as large as there is room.</summary>
     public static Sprite Framed(string name, Func<Solid> build, float width, float height) => new(name, width, height, 0, 0, 0, (canvas, body) =>
     {
         var solid = build();
-        var box = Reach(solid, Lens.Grid(CellWidth, CellHeight, 1, 0, 0));
-        var zoom = MathF.Min(1.6f, MathF.Min(width / box.Width, height / box.Height));
-        Paint(canvas, solid, zoom, box.MidX * zoom, box.MidY * zoom, body.MidX, body.MidY);
+        var box = Reach(solid, Lens.Grid(CellWidth, CellHeight, 1, 0, 0), shadow: false);
+        var zoom = MathF.Min(3, MathF.Min(width / box.Width, height / box.Height));
+        Paint(canvas, solid, zoom, box.MidX * zoom, box.MidY * zoom, body.MidX, body.MidY, shadow: false);
     });
 
+    /// <summary>What of a solid lies in a box of the map that it stands on; origin is the map's spot of (0, 0, 0).</summary>
+    public static Sprite Window(string name, Func<Solid> build, Vector2 origin, int left, int top, int width, int height) =>
+        new(name, width, height, 0, 0, 0, (canvas, body) => Paint(canvas, build(), 1, -origin.X, -origin.Y, body.Left - left, body.Top - top));
+
     /// <summary>Paints the solid pixel for pixel, so that its spot (x, y) comes to lie on the target.</summary>
-    static void Paint(SKCanvas canvas, Solid solid, float zoom, float x, float y, float targetX, float targetY)
+    static void Paint(SKCanvas canvas, Solid solid, float zoom, float x, float y, float targetX, float targetY, bool shadow = true)
     {
         var size = canvas.DeviceClipBounds;
         var pixel = canvas.TotalMatrix.ScaleX;
         var lens = Lens.Grid(CellWidth, CellHeight, zoom * pixel, (targetX - x) * pixel, (targetY - y) * pixel);
-        var painter = new Painter { Caster = Caster, InkWidth = 0.55f * pixel };
+        var painter = new Painter { Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow };
         using var picture = painter.Paint(solid, lens, size.Width, size.Height);
         canvas.Save();
         canvas.ResetMatrix();
@@ -46,7 +50,7 @@ public static class Still
     }
 
     /// <summary>What the solid and its shadow cover on the screen.</summary>
-    static SKRect Reach(Solid solid, Lens lens)
+    static SKRect Reach(Solid solid, Lens lens, bool shadow = true)
     {
         var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         void Take(Vector3 p)
@@ -58,7 +62,7 @@ public static class Still
             foreach (var p in new[] { face.A, face.B, face.C })
             {
                 Take(p);
-                if (face.Stuff.Casts) Take(p - Caster * (MathF.Max(0, p.Z) / Caster.Z));
+                if (shadow && face.Stuff.Casts) Take(p - Caster * (MathF.Max(0, p.Z) / Caster.Z));
             }
         return new(left - 2, top - 2, right + 2, bottom + 2);
     }
