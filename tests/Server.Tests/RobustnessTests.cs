@@ -61,7 +61,7 @@ public class RobustnessTests : ServerTests
         File.Copy(file, Path.Combine(after, "players", Path.GetFileName(file)));
         File.WriteAllText(Path.Combine(after, "players", Path.GetFileName(file) + ".new"), "{\"Id\":");
         using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, after, folder, _ => { });
-        again.Game.Do(game => Assert.Equal(77, game.Players.Values.Single().Food));
+        again.Game.Do(game => Assert.Equal(77, game.Players[Player().Id].Food));
     }
 
     [Fact]
