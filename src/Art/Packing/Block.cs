@@ -1,7 +1,6 @@
 using Figure = Marrowgate.Art.Kit.Figure;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
-using Figure = Marrowgate.Art.Kit.Figure;
 
 namespace Marrowgate.Art.Packing;
 
