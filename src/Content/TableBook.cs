@@ -8,37 +8,52 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Content;
 
-/// <summary>The rows of all tables: written by hand in content/tables, or made by a rule from a shorter list there.</summary>
+/// <summary>
+/// The rows of all tables. A file of content/tables that is named like a table holds its rows as they are; from the other
+/// files there, the rules make rows.
+/// </summary>
 public sealed class TableBook
 {
     readonly string folder;
-    readonly Texts texts;
+    readonly List<SourceException> faults = [];
     readonly Dictionary<string, List<string[]>> tables = Tables.Names.ToDictionary(name => name, _ => new List<string[]>());
 
     TableBook(string content)
     {
         folder = Path.Combine(content, "tables");
-        texts = new Texts(Path.Combine(content, "texts"));
+        Texts = new Texts(Path.Combine(content, "texts"));
     }
+
+    public Texts Texts { get; }
 
     public static TableBook Make(string content)
     {
         var book = new TableBook(content);
-        foreach (var name in Tables.Names.Where(name => File.Exists(book.Source(name))))
+        foreach (var name in Tables.Names.Where(name => File.Exists(book.PathOf(name))))
             foreach (var row in book.Read(name))
-                book.tables[name].Add([.. row.Cells.Select(cell => book.texts.Resolve(cell, row.Error))]);
+                book.tables[name].Add([.. row.Cells.Select(cell => book.Texts.Resolve(cell, reason => book.faults.Add(row.Error(reason))))]);
         Buildings.Write(book);
-        book.tables["Language"].AddRange(book.texts.Rows);
-        return book;
+        Decorations.Write(book);
+        Items.Write(book);
+        Heroes.Write(book);
+        Soldiers.Write(book);
+        Skills.Write(book);
+        Sciences.Write(book);
+        Tips.Write(book);
+        book.tables["Language"].AddRange(book.Texts.Rows);
+        return book.faults.Count == 0 ? book : throw new SourceException(book.faults);
     }
 
-    string Source(string name) => Path.Combine(folder, $"{name}.txt");
+    string PathOf(string name) => Path.Combine(folder, $"{name}.txt");
 
     /// <summary>The lines of content/tables/name.txt.</summary>
-    public List<SourceRow> Read(string name) => SourceRow.ReadFile(Source(name));
+    public List<SourceRow> Read(string name) => SourceRow.ReadFile(PathOf(name));
 
-    public void Add(string table, params object[] cells) => tables[table].Add([.. cells.Select(cell =>
-        texts.Resolve(Convert.ToString(cell, CultureInfo.InvariantCulture)!, reason => new SourceException(table, tables[table].Count + 1, reason)))]);
+    public void Add(string table, params object[] cells)
+    {
+        void Report(string reason) => faults.Add(new SourceException($"src/Content/Rules, {table}", 1, reason));
+        tables[table].Add([.. cells.Select(cell => Texts.Resolve(Convert.ToString(cell, CultureInfo.InvariantCulture)!, Report))]);
+    }
 
     /// <summary>Writes only what is different, so that nothing that uses these files is made anew for nothing.</summary>
     public void Write(string output)
@@ -57,7 +72,7 @@ public sealed class TableBook
     static byte[] ToXml(List<string[]> rows)
     {
         using var file = new MemoryStream();
-        using (var xml = XmlWriter.Create(file, new XmlWriterSettings { Encoding = new UTF8Encoding(false), NewLineHandling = NewLineHandling.Entitize }))
+        using (var xml = XmlWriter.Create(file, new XmlWriterSettings { Encoding = new UTF8Encoding(false) }))
         {
             xml.WriteStartElement("root");
             foreach (var row in rows)

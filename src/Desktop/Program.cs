@@ -3,6 +3,11 @@ using Marrowgate.Desktop;
 using Marrowgate.Engine;
 
 Resources.OpenBuiltIn(Folders.Program);
+if (args is ["gallery", ..]) return Gallery.Run(args[1..]);
+
 Settings.Open(Folders.Data);
-using var window = new MainWindow(GameScene.Load);
+// "scene NAME" opens a screen of the gallery in the window, to try it out by hand.
+var scene = args is ["scene", var name] ? GalleryScene.All.Single(scene => scene.Name == name) : null;
+using var window = new MainWindow(scene is null ? GameScene.Load : () => Stage.Current.Load(scene.Build));
 window.Run();
+return 0;

@@ -11,6 +11,7 @@ public sealed class Game
     readonly Lock gate = new();
     readonly JsonFiles files;
     readonly Feature[] features;
+    readonly Dictionary<(int Type, int Level, BuildingEffect), double> effects;
     readonly Requests loginRequests;
     readonly Requests gameRequests;
 
@@ -18,6 +19,7 @@ public sealed class Game
     {
         (Setup, Tables, this.files, Log) = (setup, tables, files, log);
         Ground = new CityGround(tables);
+        effects = ReadEffects(tables);
         Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
         loginRequests = new Requests(log);
         gameRequests = new Requests(log);
@@ -27,12 +29,12 @@ public sealed class Game
         features =
         [
             new Roles(this),
-            Resources = new Resources(this),
+            Treasury = new Treasury(this),
             Lord = new Lord(this),
             Props = new Props(this),
             Buildings = new Buildings(this),
             Decorations = new Decorations(this),
-            new Skins(this),
+            new CitySkins(this),
             new SpeedUpRequests(this),
             new Tasks(this),
             new MainScreen(this),
@@ -48,11 +50,14 @@ public sealed class Game
     public AccountList Accounts { get; }
     public Dictionary<ulong, Player> Players { get; } = [];
     public CityGround Ground { get; }
-    public Resources Resources { get; }
+    public Treasury Treasury { get; }
     public Lord Lord { get; }
     public Props Props { get; }
     public Buildings Buildings { get; }
     public Decorations Decorations { get; }
+
+    /// <summary>What a building does at its level; 0 when it does no such thing.</summary>
+    public double Effect(Building building, BuildingEffect effect) => effects.GetValueOrDefault((building.Type, building.Level, effect));
 
     // ---- what comes in ----
 
@@ -80,6 +85,15 @@ public sealed class Game
         lock (gate)
             if (session.Player is { } player && player.Session == session)
                 player.Session = null;
+    }
+
+    static Dictionary<(int, int, BuildingEffect), double> ReadEffects(Tables tables)
+    {
+        var effects = new Dictionary<(int, int, BuildingEffect), double>();
+        foreach (var row in tables.BuildInfoDic)
+            foreach (var (effect, value) in ListCell.Pairs(row.effect))
+                effects[(row.Type, row.Lv, (BuildingEffect)Lenient.Int(effect))] = Lenient.Float(value);
+        return effects;
     }
 
     // ---- players ----

@@ -16,7 +16,7 @@ public sealed class LocalServer : IDisposable
 
     /// <param name="setup">Ports that are 0 become free ones.</param>
     /// <param name="folder">Where accounts and players are kept.</param>
-    /// <param name="assets">Where the build has put "bundles" and "Xml".</param>
+    /// <param name="assets">Where the build has put bundles and tables.</param>
     public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log)
     {
         DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
@@ -25,7 +25,7 @@ public sealed class LocalServer : IDisposable
         login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, log);
         game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, log);
         game.Closed += Game.Left;
-        web = new WebService(new(address, setup.WebPort), assets, folder, setup.XmlVerSion);
+        web = new WebService(new(address, setup.WebPort), assets, folder);
         Game.Setup = setup with { Port = login.Port, GamePort = game.Port, WebPort = web.Port };
         timer = new Timer(_ => EverySecond(), null, 1000, 1000);
     }

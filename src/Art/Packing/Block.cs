@@ -1,4 +1,3 @@
-using Figure = Marrowgate.Art.Kit.Figure;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 

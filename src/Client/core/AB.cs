@@ -35,8 +35,9 @@ public sealed partial class AB : SingleKeldFile<AB>
             yield break;
         }
         ServerABInfo = Lines(list.Result);
-        LocalABInfo = BundleList.Read();
-        ABDownloadList.AddRange(ServerABInfo.Where(bundle => !IsHere(bundle.Key, bundle.Value)).Select(bundle => bundle.Key));
+        LocalABInfo = BundleList.Read(Downloads.Folder);
+        FindFiles();
+        ABDownloadList.AddRange(ServerABInfo.Keys.Where(name => !LoadRes.Files.ContainsKey(name)));
         if (ABDownloadList.Count == 0)
         {
             IsDone();
@@ -51,7 +52,20 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     static Dictionary<string, string> Lines(byte[] file) => BundleList.Parse(Encoding.ASCII.GetString(file).Split('\n'));
 
-    bool IsHere(string name, string hash) => LocalABInfo.GetValueOrDefault(name) == hash && File.Exists(Downloads.PathOf(name));
+    /// <summary>What was downloaded before, or came with the program, needs no download.</summary>
+    void FindFiles()
+    {
+        var program = Path.Combine(Stage.Current.Host.ProgramFolder, "bundles");
+        var ProgramABInfo = BundleList.Read(program);
+        LoadRes.Files.Clear();
+        foreach (var (name, hash) in ServerABInfo)
+        {
+            if (Downloads.PathOf(name) is not { } file) continue;
+            if (ProgramABInfo.GetValueOrDefault(name) == hash) file = Path.Combine(program, name);
+            else if (LocalABInfo.GetValueOrDefault(name) != hash) continue;
+            if (File.Exists(file)) LoadRes.Files[name] = file;
+        }
+    }
 
     // ---- asking ----
 
@@ -112,6 +126,7 @@ public sealed partial class AB : SingleKeldFile<AB>
         try
         {
             BundleList.Write(LocalABInfo);
+            LoadRes.Files[name] = Downloads.PathOf(name)!;
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -121,8 +136,8 @@ public sealed partial class AB : SingleKeldFile<AB>
         }
     }
 
-    /// <summary>Without bundles there is no game: the player may try again or quit.</summary>
-    static void Stop(string message)
+    /// <summary>Without tables and bundles there is no game: the player may try again or quit.</summary>
+    public static void Stop(string message)
     {
         LoginPanel.instance!.XMLInfoDes(message, 0);
         NetMgr.srvConn.OpenTipssPanel(message);

@@ -16,22 +16,22 @@ public static class BundleList
         return list;
     }
 
-    /// <summary>What the folder of downloads holds. It ends at an empty line.</summary>
-    public static Dictionary<string, string> Read()
+    /// <summary>What a folder holds. The list ends at an empty line.</summary>
+    public static Dictionary<string, string> Read(string folder)
     {
-        var path = Downloads.PathOf(File);
+        var path = Path.Combine(folder, File);
         return System.IO.File.Exists(path) ? Parse(System.IO.File.ReadLines(path).TakeWhile(line => line != "")) : [];
     }
 
     public static void Write(Dictionary<string, string> list) =>
         Downloads.Save(File, Encoding.UTF8.GetBytes(string.Concat(list.Select(entry => $"{entry.Key}|{entry.Value}\n"))));
 
-    /// <summary>Forgets a bundle, so that the next start fetches it again.</summary>
+    /// <summary>Forgets a downloaded bundle, so that the next start fetches it again.</summary>
     public static void Remove(string name)
     {
         try
         {
-            var list = Read();
+            var list = Read(Downloads.Folder);
             if (list.Remove(name)) Write(list);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

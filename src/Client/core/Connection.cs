@@ -45,8 +45,8 @@ public sealed partial class Connection
         {
             await connected.ConnectAsync(host, port);
             if (!Connected(link, connected)) return;
-            if (link.IsGame) ConnectSuccess_Game();
-            else ConnectSuccess_Login();
+            if (link.IsGame) ConnectSuccess_Game(link);
+            else ConnectSuccess_Login(link);
         }
         catch (Exception error)
         {
@@ -76,16 +76,16 @@ public sealed partial class Connection
         return true;
     }
 
-    void ConnectSuccess_Login()
+    static void ConnectSuccess_Login(Link link)
     {
-        Send(Message("CSAuthenticationKey", Ip_address.Setup.LoginHandshakeKey));
-        Send(Message("CSSendMyVersion", Ip_address.Setup.Version));
+        link.Send(Message("CSAuthenticationKey", Ip_address.Setup.LoginHandshakeKey));
+        link.Send(Message("CSSendMyVersion", Ip_address.Setup.Version));
     }
 
-    void ConnectSuccess_Game()
+    void ConnectSuccess_Game(Link link)
     {
-        Send(Message("CSAuthenticationKey", Ip_address.Setup.GameHandshakeKey));
-        Connection_fun?.Invoke();
+        link.Send(Message("CSAuthenticationKey", Ip_address.Setup.GameHandshakeKey));
+        if (!link.Closed) Connection_fun?.Invoke();
     }
 
     static ProtocolBytes Message(string name, string text)
@@ -117,10 +117,8 @@ public sealed partial class Connection
 
     public void Send(ProtocolBase protocol)
     {
-        if (Current is { Socket: { Connected: true } current })
-            current.Send(Frame.Write(protocol, Data.Instance.ProtocolKey));
-        else
-            Fail(null, connecting: false);
+        if (Current is { Socket.Connected: true } current) current.Send(protocol);
+        else Fail(null, connecting: false);
     }
 
     // ---- on socket threads ----
@@ -181,6 +179,8 @@ public sealed partial class Connection
         public readonly bool IsGame = isGame;
         public volatile FrameSocket? Socket;
         public volatile bool Closed;
+
+        public void Send(ProtocolBase protocol) => Socket?.Send(Frame.Write(protocol, Data.Instance.ProtocolKey));
 
         public void Close()
         {

@@ -10,6 +10,9 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     static readonly Dictionary<string, Bundle?> DicAssetBundle = [];
     static Dictionary<string, string> places = [];
 
+    /// <summary>The file of each bundle: a downloaded one, or the one that came with the program.</summary>
+    public static readonly Dictionary<string, string> Files = [];
+
     protected override void Created()
     {
         base.Created();
@@ -30,7 +33,7 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     /// <summary>Learns from the manifest which path lies in which bundle and what each bundle needs.</summary>
     public static void ReadManifest()
     {
-        using var bundle = System.IO.Compression.ZipFile.OpenRead(Downloads.PathOf(AssetManifest.BundleName));
+        using var bundle = System.IO.Compression.ZipFile.OpenRead(Files[AssetManifest.BundleName]);
         using var entry = bundle.GetEntry(AssetManifest.EntryName)?.Open() ?? throw new InvalidDataException("the manifest is empty");
         var manifest = AssetManifest.Read(entry);
         places = manifest.Places;
@@ -50,7 +53,7 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     {
         try
         {
-            return new Bundle(Downloads.PathOf(name));
+            return new Bundle(Files[name]);
         }
         catch (Exception error)
         {

@@ -5,7 +5,8 @@ public sealed partial class Root
     protected override void Step()
     {
         NetMgr.Update();
-        if (Stage.Current.BackPressed) AskToQuit();
+        // The tutorial has hidden every other way, so it isn't left by accident.
+        if (Stage.Current.BackPressed && (LoginPanel.instance != null || !NewGuidanceManager.Running)) AskToQuit();
     }
 
     static void AskToQuit()

@@ -16,7 +16,7 @@ public sealed partial class Root : SingleKeldFile<Root>
     public int AndriodPay = Ip_address.Setup.AndriodPay;
     public string Version = Ip_address.Setup.Version;
     /// <summary>Version of the tables that came with the program, and whether newer ones are fetched.</summary>
-    public string XmlVerSion = Ip_address.Setup.XmlVerSion;
+    public string XmlVerSion = "";
     public bool XmlHotUpdate = Ip_address.Setup.XmlHotUpdate;
     /// <summary>1 simplified Chinese, 2 traditional Chinese, 3 English, 4 Japanese, 5 Korean.</summary>
     public int LanguageNum = 1;
@@ -28,6 +28,7 @@ public sealed partial class Root : SingleKeldFile<Root>
         DES.GetInstance().InitEncryptKey = Ip_address.Setup.InitEncryptKey;
         Data.Instance.ShieldList = Function.Instance.ReadLocalIntList("ShieldList");
         LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", LanguageOf(Stage.Current.Host.Language));
+        XmlVerSion = ReadProgramFile("XmlVersion.txt") ?? Ip_address.Setup.XmlVerSion;
 
         Node.Add<PanelMgr>();
         Node.Add<GameMgr>();
@@ -52,17 +53,16 @@ public sealed partial class Root : SingleKeldFile<Root>
         NetMgr.srvConn.Connect(IsAudit ? Ip_address.Setup.AuditIpAddress : Ip_address.IpAddress, Ip_address.Port, 0);
 
     /// <summary>The channel text goes with registration and login.</summary>
-    IEnumerator<Wait> ReadText()
+    static IEnumerator<Wait> ReadText()
     {
         yield return Wait.Frame;
-        var path = Path.Combine(Stage.Current.Host.ProgramFolder, "Channel.txt");
-        try
-        {
-            Data.Instance.PackageChannelText = File.ReadAllText(path);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Note("渠道文本读取出错，渠道文本为空!");
-        }
+        if (ReadProgramFile("Channel.txt") is { } text) Data.Instance.PackageChannelText = text;
+        else Log.Note("渠道文本读取出错，渠道文本为空!");
+    }
+
+    static string? ReadProgramFile(string name)
+    {
+        try { return File.ReadAllText(Path.Combine(Stage.Current.Host.ProgramFolder, name)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
     }
 }

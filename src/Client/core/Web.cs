@@ -8,16 +8,15 @@ public static class Web
     /// <summary>The pause between two tries.</summary>
     public static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(2);
 
-    /// <summary>Tries again twice before it gives up.</summary>
-    public static async Task<byte[]> Get(string url)
+    public static async Task<byte[]> Get(string url, int tries = 3)
     {
-        for (var tries = 1; ; tries++)
+        while (true)
         {
             try
             {
                 return await client.GetByteArrayAsync(url).ConfigureAwait(false);
             }
-            catch (Exception error) when (tries < 3 && error is HttpRequestException or TaskCanceledException)
+            catch (Exception error) when (--tries > 0 && error is HttpRequestException or TaskCanceledException)
             {
                 await Task.Delay(Pause).ConfigureAwait(false);
             }

@@ -1,4 +1,72 @@
 namespace Marrowgate.Client;
 
 /// <summary>Keeps the player's state up to date from the servers' messages, and serves every screen; one file for each theme.</summary>
-public sealed partial class GameMgr : SingleKeldFile<GameMgr>;
+public sealed partial class GameMgr : SingleKeldFile<GameMgr>
+{
+    /// <summary>The highest type of a building with a function; those above it are decorations.</summary>
+    public const int MaxFunBuildBT = 23;
+
+    public Notice MyNotice = new();
+    /// <summary>Rewards that wait until the one on the screen is closed.</summary>
+    public readonly Queue<List<Prop>> WaitShowPropList = [];
+    /// <summary>Whether the post station shows its coach.</summary>
+    public bool IsShowStage;
+    /// <summary>The level that the training screen chooses when it opens again.</summary>
+    public int UpSoldierLv;
+
+    static Player Me => Player.Instance;
+
+    /// <summary>Tells a screen that something it shows has changed, if it is open. What fails there ends there: the records go on.</summary>
+    static void Tell<T>(Action<T> refresh) where T : PanelBase<T>
+    {
+        if (PanelBase<T>.instance is not { } open) return;
+        try { refresh(open); }
+        catch (Exception error) { Log.Error(typeof(T).Name, error); }
+    }
+
+    static bool IsOpen<T>() where T : PanelBase<T> => PanelBase<T>.instance is not null;
+    static void Close<T>() where T : PanelBase<T> => Tell<T>(open => open.ClosePanel());
+    static void Open<T>(params object[] args) where T : PanelBase<T>, new() => PanelMgr.instance.OpenPanel<T>("", args);
+
+    /// <summary>The start of a request to the game server.</summary>
+    static ProtocolBytes Request(string name)
+    {
+        var request = new ProtocolBytes(name);
+        request.AddULong(Me.UserId);
+        return request;
+    }
+
+    /// <summary>Most messages begin with their name and an id that nobody needs.</summary>
+    static void SkipHead(ProtocolBytes proto)
+    {
+        proto.GetString();
+        proto.GetULong();
+    }
+
+    /// <summary>Those for many players name them all.</summary>
+    static void SkipReceivers(ProtocolBytes proto)
+    {
+        proto.GetString();
+        for (int n = proto.GetCount(8); n > 0; n--) proto.GetULong();
+    }
+
+    static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
+    static Prop ReadProp(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
+
+    static List<T> ReadList<T>(ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
+    {
+        int count = proto.GetCount(smallestEntry);
+        var list = new List<T>(count);
+        for (int i = 0; i < count; i++) list.Add(read(proto));
+        return list;
+    }
+
+    static List<int> ReadInts(ProtocolBytes proto) => ReadList(proto, 4, p => p.GetInt());
+
+    static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
+    {
+        SkipHead(proto);
+        list.Clear();
+        list.AddRange(ReadList(proto, smallestEntry, read));
+    }
+}

@@ -1,4 +1,5 @@
 using Marrowgate.Shared.Quests;
+using Task = Marrowgate.Shared.Quests.Task;
 
 namespace Marrowgate.Client;
 
@@ -35,12 +36,18 @@ public sealed class Player : SingleFile<Player>
     public readonly List<StoreSkill> StoreSkillList = [];
     public readonly List<StoreSoldier> StoreSoldierList = [];
 
+    public readonly List<Mail> MyMailList = [];
+    public readonly List<Battlelog> BattleLogList = [];
+    public readonly List<GatherInfo> PlayerGatherInfoList = [];
+    /// <summary>The game server chosen at login.</summary>
+    public ServerInfo LastServer = new();
+
     // Shown tasks, and the templates that the quest tables give for them.
-    public readonly Dictionary<TaskKey, Marrowgate.Shared.Quests.Task> PlayerTaskList = [];
-    public readonly Dictionary<TaskKey, Marrowgate.Shared.Quests.Task> PlayerDailyTaskList = [];
-    public List<Marrowgate.Shared.Quests.Task> _PlayerMainTaskList => Data.Instance.Tables._PlayerMainTaskList;
-    public List<Marrowgate.Shared.Quests.Task> _PlayerSideTaskList => Data.Instance.Tables._PlayerSideTaskList;
-    public List<Marrowgate.Shared.Quests.Task> _PlayerDailyTaskList => Data.Instance.Tables._PlayerDailyTaskList;
+    public readonly Dictionary<TaskKey, Task> PlayerTaskList = [];
+    public readonly Dictionary<TaskKey, Task> PlayerDailyTaskList = [];
+    public List<Task> _PlayerMainTaskList => Data.Instance.Tables._PlayerMainTaskList;
+    public List<Task> _PlayerSideTaskList => Data.Instance.Tables._PlayerSideTaskList;
+    public List<Task> _PlayerDailyTaskList => Data.Instance.Tables._PlayerDailyTaskList;
     public int ActiveValue;
 
     public string Account = "";

@@ -16,6 +16,9 @@ public sealed partial class Data : SingleFile<Data>
     /// <summary>Whose words this player doesn't want to see.</summary>
     public List<ulong> ShieldList = [];
 
+    /// <summary>Whom the player writes letters with.</summary>
+    public readonly List<Linkman> linkmanList = [];
+
     /// <summary>Broadcasts that wait for the banner.</summary>
     public readonly List<string> SystemBroadList = [];
 

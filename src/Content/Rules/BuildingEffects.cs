@@ -13,7 +13,10 @@ public static class BuildingEffects
 {
     /// <summary>Beds for the wounded by level.</summary>
     static readonly int[] Beds =
-        [1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000, 6000, 7000, 8000, 9000, 10000, 11000, 12000, 14000, 16000, 18000, 20000, 22000, 24000, 26500, 29000, 32500, 37500];
+    [
+        1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000, 6000, 7000, 8000, 9000, 10000,
+        11000, 12000, 14000, 16000, 18000, 20000, 22000, 24000, 26500, 29000, 32500, 37500,
+    ];
 
     public static EffectLine[] Of(int type, int level) => type switch
     {
@@ -47,11 +50,15 @@ public static class BuildingEffects
         13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", 100 * level), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
         17 => [Line(HospitalBeds, "伤兵容量", Beds[level - 1])],
         18 => [Line(FreeRecruitHours, "免费招募间隔小时", 24 - level / 2)],
-        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员", Reached(level, 1, 11, 19))],
+        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员人数", Reached(level, 1, 11, 19))],
         20 => [Line(GoodsADay, "每日货品数", 6 + level / 3)],
         21 => [Line(Caravans, "商队数", Reached(level, 1, 8, 15, 22)), Line(CaravanLoad, "商队载重", 200 + 50 * (level - 1))],
         22 => [Line(SmithyBatch, "单次制造数量", 10 + 2 * (level - 1)), Line(SmithyGroups, "制造队列", Reached(level, 1, 5, 10, 15, 20))],
-        23 => [Line(StudySlots, "学习席位", Reached(level, 1, 6, 12, 18)), Line(StudyExperience, "每小时经验", Round(Between(200, 12_000, level, 1.5)))],
+        23 =>
+        [
+            Line(StudySlots, "学习席位", Reached(level, 1, 6, 12, 18)),
+            Line(StudyExperience, "每小时经验", Round(Between(200, 12_000, level, 1.5))),
+        ],
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This building does nothing yet."),
     };
 

@@ -35,13 +35,13 @@ public static class Buildings
 
     static int Power(SourceRow building, int level) => Round(10 * building.Number(5) * Math.Pow(level, 1.8));
 
-    /// <summary>Nothing outgrows the city hall. What it needs itself is the level before its own.</summary>
+    /// <summary>Nothing outgrows the city hall; other types must have the level before. A need of level 0 is none.</summary>
     static string Needs(SourceRow building, int level)
     {
         var needs = building.Ints(9).Select(type => $"{type}_{level - 1}").ToList();
         if (building.Int(0) != Hall) needs.Insert(0, $"{Hall}_{level}");
-        else if (level > 2 && Partner(level) is var partner) needs.Add($"{partner}_{level - 1}");
-        return needs.Count == 0 || level == 1 && building.Int(0) == Hall ? "0_0" : string.Join('+', needs);
+        else if (level > 2) needs.Add($"{Partner(level)}_{level - 1}");
+        return string.Join('+', needs);
     }
 
     /// <summary>Each level of the city hall asks for another trade to keep up; none that isn't open by then.</summary>

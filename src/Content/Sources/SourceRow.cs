@@ -27,4 +27,9 @@ public sealed record SourceRow(string File, int Line, string[] Cells)
 }
 
 /// <summary>Something is wrong in a source file; written so that the build shows it at its line.</summary>
-public sealed class SourceException(string file, int line, string reason) : Exception($"{file}({line}): error CONTENT: {reason}");
+public sealed class SourceException : Exception
+{
+    public SourceException(string file, int line, string reason) : base($"{file}({line}): error CONTENT: {reason}") { }
+
+    public SourceException(IEnumerable<SourceException> faults) : base(string.Join('\n', faults.Select(fault => fault.Message).Distinct())) { }
+}

@@ -3,17 +3,17 @@ using System.Text.RegularExpressions;
 namespace Marrowgate.Content.Sources;
 
 /// <summary>
-/// All texts in five languages. A word stands in one line and is known by its Simplified Chinese; a paragraph has a name
-/// in brackets and one line for each language. Tables ask for both in braces.
+/// All texts in five languages. A short one stands in one line and is known by its Simplified Chinese. A long one has a
+/// name in brackets and a line for each language; tables ask for it by that name. A number as name makes a paragraph,
+/// which the game asks for by its number.
 /// </summary>
 public sealed partial class Texts
 {
     const int Languages = 5;
-    /// <summary>Lower numbers are given by hand, as names of paragraphs that the code asks for.</summary>
-    const int FirstNumber = 1001;
 
     readonly Dictionary<string, SourceRow> words = [];
-    readonly Dictionary<string, (int Number, SourceRow Text)> paragraphs = [];
+    readonly Dictionary<string, string> names = [];
+    readonly SortedDictionary<int, SourceRow> paragraphs = [];
 
     public Texts(string folder)
     {
@@ -24,14 +24,18 @@ public sealed partial class Texts
     /// <summary>The rows of the language table.</summary>
     public IEnumerable<string[]> Rows =>
         words.Values.Select(word => (string[])["0", .. word.Cells])
-            .Concat(paragraphs.Values.Select(paragraph => (string[])[$"{paragraph.Number}", .. paragraph.Text.Cells]));
+            .Concat(paragraphs.Select(paragraph => (string[])[$"{paragraph.Key}", .. paragraph.Value.Cells]));
 
-    /// <summary>Puts numbers in place of the names of paragraphs, and makes sure that every text exists.</summary>
-    public string Resolve(string cell, Func<string, SourceException> error) => KeyPattern().Replace(cell, match =>
+    /// <summary>The names that start with a word and a dot, in the order of the files.</summary>
+    public IEnumerable<string> Names(string group) => names.Keys.Where(name => name.StartsWith($"{group}.", StringComparison.Ordinal));
+
+    /// <summary>Puts the text itself, by which the game knows it, in place of a name; reports what there is no text for.</summary>
+    public string Resolve(string cell, Action<string> report) => KeyPattern().Replace(cell, match =>
     {
         var key = match.Groups[1].Value;
-        if (paragraphs.TryGetValue(key, out var paragraph)) return $"{{{paragraph.Number}}}";
-        return words.ContainsKey(key) ? match.Value : throw error($"the texts lack {match.Value}");
+        if (names.TryGetValue(key, out var text)) return $"{{{text}}}";
+        if (!words.ContainsKey(key)) report($"the texts lack {match.Value}");
+        return match.Value;
     });
 
     [GeneratedRegex(@"\{([^{}]*)\}")]
@@ -42,27 +46,34 @@ public sealed partial class Texts
         var rows = SourceRow.ReadFile(file);
         for (var i = 0; i < rows.Count; i++)
         {
-            if (rows[i].Cells[0].StartsWith('[')) i = ReadParagraph(rows, i);
-            else AddWord(rows[i]);
+            if (!rows[i][0].StartsWith('['))
+            {
+                AddWord(rows[i]);
+                continue;
+            }
+            var lines = rows.Skip(i + 1).TakeWhile(row => !row[0].StartsWith('[')).Take(Languages).ToList();
+            AddNamed(rows[i], [.. lines.Select(line => string.Join('|', line.Cells).Replace("\\n", "\n"))]);
+            i += Languages;
         }
+    }
+
+    void AddNamed(SourceRow heading, string[] texts)
+    {
+        var (name, text) = (heading[0].Trim('[', ']'), heading with { Cells = texts });
+        if (int.TryParse(name, out var number))
+        {
+            if (!paragraphs.TryAdd(number, text)) throw heading.Error($"{heading[0]} stands there twice");
+            return;
+        }
+        AddWord(text);
+        if (!names.TryAdd(name, texts[0])) throw heading.Error($"{heading[0]} stands there twice");
     }
 
     void AddWord(SourceRow row)
     {
-        if (row.Cells.Length != Languages || row.Cells.Contains("")) throw row.Error($"a text needs {Languages} languages, not {row.Cells.Count(cell => cell != "")}");
-        if (words.TryGetValue(row[0], out var other) && !other.Cells.SequenceEqual(row.Cells))
-            throw row.Error($"\"{row[0]}\" is translated another way in {other.File}({other.Line})");
-        words[row[0]] = row;
-    }
-
-    int ReadParagraph(List<SourceRow> rows, int start)
-    {
-        var name = rows[start].Cells[0].Trim('[', ']');
-        var lines = rows.Skip(start + 1).TakeWhile(row => !row.Cells[0].StartsWith('[')).Take(Languages).ToList();
-        if (lines.Count != Languages) throw rows[start].Error($"a paragraph needs {Languages} languages, not {lines.Count}");
-        var text = new SourceRow(rows[start].File, rows[start].Line, [.. lines.Select(line => string.Join('|', line.Cells).Replace("\\n", "\n"))]);
-        var number = int.TryParse(name, out var given) ? given : FirstNumber + paragraphs.Count;
-        if (!paragraphs.TryAdd(name, (number, text))) throw text.Error($"[{name}] stands there twice");
-        return start + Languages;
+        var languages = row.Cells.Count(cell => cell != "");
+        if (languages != Languages || row.Cells.Length != Languages) throw row.Error($"a text needs {Languages} languages, not {languages}");
+        if (!words.TryAdd(row[0], row) && !words[row[0]].Cells.SequenceEqual(row.Cells))
+            throw row.Error($"\"{row[0]}\" is translated another way in {words[row[0]].File}({words[row[0]].Line})");
     }
 }

@@ -27,8 +27,6 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public RenderTarget2D? Picture { get; private set; }
 
-    bool first = true;
-
     /// <summary>False: the picture shows the scene already.</summary>
     public bool Draw(Stage stage)
     {
@@ -57,14 +55,15 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     void Draw(Batch batch)
     {
-        device.Textures[0] = TextureOf(batch.Ink.Sheet);
-        device.SamplerStates[0] = batch.Ink.Sheet.Repeats ? SamplerState.LinearWrap : SamplerState.LinearClamp;
+        var texture = TextureOf(batch.Ink.Sheet);
         plain.CurrentTechnique.Passes[0].Apply();
         if (batch.Ink.Grey)
         {
             grey.Parameters["MatrixTransform"].SetValue(plain.Parameters["MatrixTransform"].GetValueMatrix());
             grey.CurrentTechnique.Passes[0].Apply();
         }
+        device.Textures[0] = texture;           // only now: an effect puts its own there
+        device.SamplerStates[0] = batch.Ink.Sheet.Repeats ? SamplerState.LinearWrap : SamplerState.LinearClamp;
         device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
     }
 
@@ -119,6 +118,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public void Show()
     {
+        // Drivers without a graphics card ask for the size of the window only when this is set.
+        device.Viewport = new(0, 0, Picture!.Width, Picture.Height);
         window.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None);
         window.Draw(Picture, Vector2.Zero, Color.White);
         window.End();

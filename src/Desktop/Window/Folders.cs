@@ -3,10 +3,11 @@ namespace Marrowgate.Desktop;
 /// <summary>Where the program finds what came with it, and where it keeps what is the player's.</summary>
 static class Folders
 {
-    /// <summary>Beside the program; in a checkout, where the build puts it.</summary>
-    public static string Program { get; } = new[] { Path.Combine(AppContext.BaseDirectory, "assets"), Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets")) }
-        .First(folder => Directory.Exists(folder) || folder.Contains("artifacts"));
+    static readonly string Beside = Path.Combine(AppContext.BaseDirectory, "assets");
 
-    public static string Data { get; } = Environment.GetEnvironmentVariable("MARROWGATE_DATA") is { Length: > 0 } chosen ? Path.GetFullPath(chosen)
+    /// <summary>Beside the program; in a checkout, where the build puts it.</summary>
+    public static readonly string Program = Directory.Exists(Beside) ? Beside : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
+
+    public static readonly string Data = Environment.GetEnvironmentVariable("MARROWGATE_DATA") is { Length: > 0 } chosen ? Path.GetFullPath(chosen)
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "marrowgate");
 }

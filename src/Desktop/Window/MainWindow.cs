@@ -11,7 +11,7 @@ namespace Marrowgate.Desktop;
 sealed class MainWindow : Game, IHost
 {
     /// <summary>A longer pause, as when a laptop sleeps, doesn't count as one long frame.</summary>
-    const double LongestFrame = 0.3;
+    const double LongestFrame = 0.3, ShortestFrame = 1 / 60.0;
 
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
@@ -19,8 +19,11 @@ sealed class MainWindow : Game, IHost
     readonly PosixSignalRegistration? ended;
     Stage stage = null!;
     Renderer renderer = null!;
-    double lastFrame;
-    bool minimised, uncovered;
+    double lastFrame, nextFrame;
+    bool minimised;
+    /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
+    int shows;
+    const int ShowsAfterChange = 3;
 
     /// <summary>load fills the scene, once there is one.</summary>
     public MainWindow(Action load)
@@ -30,7 +33,7 @@ sealed class MainWindow : Game, IHost
         Window.AllowUserResizing = true;
         Window.Title = "Marrowgate";
         IsMouseVisible = true;
-        TargetElapsedTime = MaxElapsedTime = TimeSpan.FromSeconds(1 / 60.0);
+        IsFixedTimeStep = false;            // MonoGame's own keeps a processor busy while it waits
         InactiveSleepTime = TimeSpan.Zero;
         ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
@@ -47,6 +50,9 @@ sealed class MainWindow : Game, IHost
         renderer = new(GraphicsDevice);
         stage = new Stage(this);
         load();
+        stage.Update(0);
+        renderer.DrawWhole(stage);          // no first picture with holes in it
+        shows = ShowsAfterChange;
     }
 
     // ---- frames ----
@@ -62,22 +68,37 @@ sealed class MainWindow : Game, IHost
         stage.Update((float)Math.Min(now - lastFrame, LongestFrame));
         lastFrame = now;
 
-        if (!minimised && (renderer.Draw(stage) | uncovered)) return;       // Draw follows
+        if (!minimised && (renderer.Draw(stage) | shows > 0)) return;       // Draw follows
         SuppressDraw();
         stage.EndFrame();
+        Rest();
     }
 
     protected override void Draw(GameTime time)
     {
-        uncovered = false;
+        if (shows > 0) shows--;
         renderer.Show();
         stage.EndFrame();
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        Rest();
+    }
+
+    /// <summary>Sleeps until the next frame is due.</summary>
+    void Rest()
+    {
+        nextFrame = Math.Max(nextFrame + ShortestFrame, watch.Elapsed.TotalSeconds);
+        int milliseconds = (int)((nextFrame - watch.Elapsed.TotalSeconds) * 1000);
+        if (milliseconds > 0) Thread.Sleep(milliseconds);
     }
 
     void WindowChanged(int what)
     {
         const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9;
-        if (what is exposed or sizeChanged or restored) uncovered = true;
+        if (what is exposed or sizeChanged or restored) shows = ShowsAfterChange;
         if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow)) return;
         minimised = what == minimisedNow;
         stage.Pause(minimised);

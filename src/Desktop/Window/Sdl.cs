@@ -66,6 +66,8 @@ static unsafe class Sdl
         set => SDL_SetClipboardText(value);
     }
 
+    public static void SetHint(string name, string value) => SDL_SetHint(name, value);
+
     public static void StartTyping() => SDL_StartTextInput();
     public static void StopTyping() => SDL_StopTextInput();
 
@@ -77,6 +79,7 @@ static unsafe class Sdl
     }
 
     [DllImport(Library)] static extern void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
+    [DllImport(Library)] static extern int SDL_SetHint([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
     [DllImport(Library)] static extern nint SDL_GetClipboardText();
     [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
     [DllImport(Library)] static extern void SDL_free(nint memory);

@@ -51,6 +51,9 @@ public sealed class Brush
         return (uint)(c.R * a + 0.5f) | (uint)(c.G * a + 0.5f) << 8 | (uint)(c.B * a + 0.5f) << 16 | (uint)(a * 255 + 0.5f) << 24;
     }
 
+    /// <summary>Adds light and covers nothing.</summary>
+    internal uint Shine(Colour colour, float share) => Shade(colour.WithAlpha(share)) & 0xFFFFFF;
+
     internal Colour Tinted(Colour colour) => colour * tint;
 
     /// <summary>Whether a sheet can be drawn already.</summary>

@@ -8,8 +8,11 @@ public abstract class Graphic : Component
     Colour colour = Colour.White;
     bool drawn = true;
     Area? area;
+    Colour? faded;
 
     public Colour Colour { get => colour; set => Set(ref colour, value); }
+    /// <summary>Shown instead of its own colour, as on a button that can't be used.</summary>
+    internal Colour? Faded { get => faded; set => Set(ref faded, value); }
 
     /// <summary>
     /// Catches the pointer, also when it is fully transparent or not drawn; not where a mask cuts it off. Unless it is

@@ -11,10 +11,11 @@ public partial class Image
         var sheet = Pages.Of(picture.Bundle, picture.Entry.Page);
         if (!brush.Has(sheet)) return;
         var pieces = new Pieces(picture.Entry, sheet, Box, part);
-        uint colour = brush.Shade(Colour);
+        uint colour = brush.Shade(Faded ?? Colour);
         var ink = new Ink(sheet, grey);
         if (from == FillFrom.Clockwise && fill < 1) PaintPie(brush, ink, pieces, colour);
         else PaintPieces(brush, ink, pieces, colour);
+        if (shine > 0) PaintPieces(brush, ink, pieces, brush.Shine(Colour, shine));
         if (colour >> 24 == 255 && fill == 1) Hide(brush, picture.Entry, sheet, pieces);
     }
 

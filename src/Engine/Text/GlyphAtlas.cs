@@ -46,7 +46,7 @@ sealed class GlyphAtlas : Sheet
         shelves.Clear();
         canvas.Clear();
         Full = false;
-        bottom = 4;
+        bottom = 5;             // one dark row between the white spot and the characters
         coverage.AsSpan(0, Edge * 4).Fill(255);
         Fresh = new(0, 0, Edge, 4);
     }

@@ -19,14 +19,12 @@ public partial class Text
     {
         foreach (var line in Layout.Lines)
         {
-            float tallest = 0;
-            for (int i = line.First; i < line.End; i++) tallest = MathF.Max(tallest, Layout.Glyphs[i].Size);
-            var start = LineStart(line) - new Vector2(0, line.Baseline(tallest) - line.Top + drop);
+            var start = LineStart(line) - new Vector2(0, line.Baseline + drop);
             for (int i = line.First; i < line.End; i++)
             {
                 ref readonly var glyph = ref Layout.Glyphs[i];
                 if (glyph.Face is null) continue;
-                var colour = all is { } one ? one with { A = (byte)(one.A * Colour.A / 255) } : glyph.Colour is { } own ? own with { A = (byte)(own.A * Colour.A / 255) } : Colour;
+                var colour = all is { } one ? one with { A = (byte)(one.A * Colour.A / 255) } : glyph.Colour is { } own ? own with { A = (byte)(own.A * Colour.A / 255) } : Faded ?? Colour;
                 PaintGlyph(brush, glyph, start, colour, stroke);
             }
         }

@@ -8,17 +8,15 @@ readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, float Line
 /// <summary>A character in its place: X from the start of its line.</summary>
 readonly record struct PlacedGlyph(Face? Face, ushort Glyph, float X, float Width, float Size, Colour? Colour, int Source, int Link, int Picture);
 
-/// <summary>Glyphs from First to End; Top counts from the top of the text.</summary>
-readonly record struct TextLine(int First, int End, float Width, float Top, float Height)
-{
-    /// <summary>Digits, capitals and Chinese characters look centred in a line whose baseline lies here.</summary>
-    public float Baseline(float size) => Top + Height / 2 + size * 0.37f;
-}
+/// <summary>Glyphs from First to End. Top counts from the top of the text, Baseline from the top of the line.</summary>
+readonly record struct TextLine(int First, int End, float Width, float Top, float Height, float Baseline);
 
 /// <summary>A text broken into lines. It never changes, so copies of a text share it.</summary>
 sealed class TextLayout
 {
-    public const float LineHeight = 1.4f;
+    const float LineHeight = 1.4f;
+    /// <summary>Digits, capitals and Chinese characters look centred when the baseline lies this far below the middle, in sizes of the font.</summary>
+    const float BelowMiddle = 0.37f;
     /// <summary>Sums of widths differ in the last digits from the size that was made from them.</summary>
     const float Tolerance = 0.05f;
 
@@ -99,12 +97,13 @@ sealed class TextLayout
             var form = letter.Picture >= 0 || letter.Rune == '\n' ? default : Faces.Find(letter.Rune, letter.Bold);
             glyphs.Add(new(form.Face, form.Glyph, x, step, own, letter.Colour, letter.Source, letter.Link, letter.Picture));
             x += step;
-            size = MathF.Max(size, own);
+            size = MathF.Max(size, letter.Picture >= 0 ? own / LineHeight : own);
             // Blanks at the end of a wrapped line hang out of it; those that end the text are being typed.
             if (letter.Rune is not (' ' or '\n') || end == letters.Count) width = x;
         }
         if (size == 0) size = shape.Size * scale;
-        return new(from, glyphs.Count, width, top, size * LineHeight * shape.LineSpacing);
+        float height = size * LineHeight * shape.LineSpacing;
+        return new(from, glyphs.Count, width, top, height, height / 2 + size * BelowMiddle);
     }
 
     static float Width(Letter letter)

@@ -25,6 +25,9 @@ public abstract class Control : Component, IHover, IPress, IRelease
     /// <summary>How it shows its state; none when its skin gives it no look.</summary>
     public ControlLook? Look { get; set; }
 
+    /// <summary>The end of its picture's name.</summary>
+    internal virtual string State => !Interactable ? "disabled" : Down ? "pressed" : "normal";
+
     public void OnEnter(Pointer p) => Change(true, Down);
     public void OnLeave(Pointer p) => Change(false, Down);
     public virtual void OnPress(Pointer p) => Change(Hovered, true);

@@ -8,12 +8,10 @@ namespace Marrowgate.Engine;
 /// </summary>
 public sealed class ControlLook : Component
 {
-    const float IconFade = 0.4f;
-
-    readonly List<(Graphic Part, Colour Own, Colour Faded)> faded = [];
+    const float IconFade = 0.4f, HoverShine = 0.12f;
 
     public Image? Face { get; set; }
-    /// <summary>The face's pictures: this and ".normal", ".hover", ".pressed" or ".disabled"; a toggle has ".on" and ".off".</summary>
+    /// <summary>The face's pictures: this, a dot and the control's state; none: it has only one.</summary>
     public string Sprites { get; set; } = "";
     /// <summary>Words on a control that can't be used.</summary>
     public Colour Off { get; set; } = Colour.White;
@@ -23,40 +21,15 @@ public sealed class ControlLook : Component
 
     public void Show(Control control)
     {
-        if (Face != null) Face!.Sprite = $"{Sprites}.{StateOf(control)}";
+        if (Face != null)
+        {
+            if (Sprites != "") Face!.Sprite = $"{Sprites}.{control.State}";
+            Face!.Shine = control is { Hovered: true, Down: false, Interactable: true } ? HoverShine : 0;
+        }
         Node.Sink = Sinks && control is { Down: true, Interactable: true } ? new(0, -1) : Vector2.Zero;
         var words = !control.Interactable ? Off : control is Toggle { On: true } ? On : null;
-        Restore();
-        if (words is { } colour) Fade(colour, control.Interactable ? 1 : IconFade);
-    }
-
-    static string StateOf(Control control) => control switch
-    {
-        Toggle toggle => toggle.On ? "on" : "off",
-        { Interactable: false } => "disabled",
-        { Down: true } => "pressed",
-        { Hovered: true } => "hover",
-        _ => "normal",
-    };
-
-    void Fade(Colour words, float icons)
-    {
         foreach (var part in Node.GetAll<Graphic>())
-        {
-            if (ReferenceEquals(part, Face)) continue;
-            var now = part is Text ? words : part.Colour.WithAlpha(icons);
-            faded.Add((part, part.Colour, now));
-            part.Colour = now;
-        }
+            if (part is Text) part.Faded = words;
+            else if (!ReferenceEquals(part, Face)) part.Faded = control.Interactable ? null : part.Colour.WithAlpha(IconFade);
     }
-
-    /// <summary>What code has coloured meanwhile stays as it is.</summary>
-    void Restore()
-    {
-        foreach (var (part, own, now) in faded)
-            if (part.Alive && part.Colour == now) part.Colour = own;
-        faded.Clear();
-    }
-
-    protected override void Copied() => faded.Clear();
 }

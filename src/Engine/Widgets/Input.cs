@@ -1,50 +1,199 @@
+using System.Globalization;
+using System.Numerics;
+
 namespace Marrowgate.Engine;
 
 /// <summary>A field to type into.</summary>
-public class Input : Control, IClick, ITyping
+public class Input : Control, IDrag, ITyping
 {
-    string content = "";
+    const char Dot = '●';
 
-    public string Content { get => content; set => Take(value ?? ""); }
+    string content = "", composed = "";
+    int caret, anchor, composedCaret;
+
+    /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
+    public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
     public bool DigitsOnly { get; set; }
     public bool Password { get; set; }
+    /// <summary>Enter begins a new line instead of finishing.</summary>
+    public bool ManyLines { get; set; }
     /// <summary>Most characters; 0: no limit.</summary>
     public int Limit { get; set; }
 
     /// <summary>Where the content is shown, and what stands there while it is empty.</summary>
     public Text? Shown { get; set; }
     public Node? Hint { get; set; }
+    /// <summary>Caret and selection.</summary>
+    public TypingMarks? Marks { get; set; }
 
-    /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public event Action<string>? Changed;
     /// <summary>Enter was pressed, or the focus went elsewhere.</summary>
     public event Action<string>? Finished;
     public void Clear() => (Changed, Finished) = (null, null);
 
-    void Take(string wanted)
+    internal override string State => Focused ? "focus" : "normal";
+    public bool Focused => ReferenceEquals(Stage.Current.Focus, this);
+    /// <summary>What is selected: from one gap between characters to another.</summary>
+    public (int From, int To) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
+
+    // ---- content ----
+
+    void Write(string wanted, int caretAt)
     {
         if (DigitsOnly) wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
-        if (Limit > 0 && wanted.Length > Limit) wanted = wanted[..Limit];
-        if (wanted == content) return;
+        if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0) wanted = wanted.ReplaceLineEndings("");
+        if (Limit > 0 && wanted.Length > Limit) wanted = wanted[..(char.IsHighSurrogate(wanted[Limit - 1]) ? Limit - 1 : Limit)];
+        bool changed = wanted != content;
         content = wanted;
+        caret = anchor = Math.Clamp(caretAt, 0, content.Length);
         Show();
-        Changed?.Invoke(content);
+        if (changed) Changed?.Invoke(content);
+    }
+
+    /// <summary>Puts words in the place of what is selected; past the limit there is room only for some of them.</summary>
+    void Put(string words)
+    {
+        var (from, to) = Selection;
+        if (DigitsOnly) words = string.Concat(words.Where(char.IsAsciiDigit));
+        int room = Limit > 0 ? Math.Max(0, Limit - content.Length + to - from) : words.Length;
+        if (words.Length > room) words = words[..(room > 0 && char.IsHighSurrogate(words[room - 1]) ? room - 1 : room)];
+        Write(content[..from] + words + content[to..], from + words.Length);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Show();
     }
 
     void Show()
     {
-        if (Shown is { Alive: true }) (Shown.Plain, Shown.Content) = (true, Password ? new string('•', content.Length) : content);
-        if (Hint is { Alive: true }) Hint.Active = content.Length == 0;
+        if (Node is null) return;
+        string text = content.Insert(caret, composed);
+        if (Hint != null) Hint!.Active = text.Length == 0;
+        if (Shown == null) return;
+        (Shown!.Plain, Shown.Wrap, Shown.Content) = (true, ManyLines, Password ? new string(Dot, text.Length) : text);
+        KeepCaretInView();
+        if (Marks != null) Marks!.Show(Focused && composed.Length == 0 ? Selection : (caret, caret), Focused ? caret + composedCaret : -1, (caret, caret + composed.Length));
     }
 
-    public void OnClick(Pointer p) { if (Interactable) Stage.Current.Focus = this; }
-    public void OnText(string text) => Content += text;
+    /// <summary>Moves a line that is longer than the field.</summary>
+    void KeepCaretInView()
+    {
+        if (ManyLines) return;
+        var (min, max) = Shown!.Node.Box;
+        float at = Shown.CaretAt(caret + composedCaret).Top.X, to = slid;
+        if (at > max.X + to) to = at - max.X;
+        if (at < min.X + to) to = at - min.X;
+        to = Math.Clamp(to, MathF.Min(0, Shown.CaretAt(0).Top.X - min.X), MathF.Max(0, Shown.CaretAt(int.MaxValue).Top.X - max.X));
+        if (to == slid) return;
+        Shown.Node.Anchored -= new Vector2(to - slid, 0);
+        slid = to;
+    }
+
+    float slid;
+
+    // ---- keys ----
+
+    public void OnText(string text)
+    {
+        composed = "";
+        composedCaret = 0;
+        if (Interactable) Put(text);
+    }
+
+    public void OnCompose(string text, int at)
+    {
+        if (!Interactable) return;
+        if (text.Length > 0 && caret != anchor) Put("");
+        (composed, composedCaret) = (text, Math.Clamp(at, 0, text.Length));
+        Show();
+    }
+
     public void OnKey(Key key, bool shift)
     {
-        if (key == Key.Backspace && content.Length > 0) Content = content[..^1];
-        if (key is Key.Enter or Key.Back) Stage.Current.Focus = null;
+        if (composed.Length > 0) return;        // the input method has the keys
+        var (from, to) = Selection;
+        switch (key)
+        {
+            case Key.Back or Key.Enter when key == Key.Back || !ManyLines: Stage.Current.Focus = null; break;
+            case Key.Enter: Put("\n"); break;
+            case Key.Backspace: Erase(from == to ? Before(caret) : from, to); break;
+            case Key.Delete: Erase(from, from == to ? After(caret) : to); break;
+            case Key.Left: MoveTo(from != to && !shift ? from : Before(caret), shift); break;
+            case Key.Right: MoveTo(from != to && !shift ? to : After(caret), shift); break;
+            case Key.Up or Key.Down: MoveTo(LineAway(key == Key.Up ? 1 : -1), shift); break;
+            case Key.Home: MoveTo(ManyLines ? content.LastIndexOf('\n', Math.Max(0, caret - 1)) + 1 : 0, shift); break;
+            case Key.End: MoveTo(ManyLines && content.IndexOf('\n', caret) is >= 0 and var end ? end : content.Length, shift); break;
+            case Key.SelectAll: (anchor, caret) = (0, content.Length); Show(); break;
+            case Key.Copy or Key.Cut when from < to && !Password:
+                Stage.Current.Host.Clipboard = content[from..to];
+                if (key == Key.Cut) Put("");
+                break;
+            case Key.Paste: Put(Stage.Current.Host.Clipboard); break;
+        }
     }
-    public void OnCompose(string text, int caret) { }
-    public void OnFocus(bool has) { if (!has) Finished?.Invoke(content); }
-    public (System.Numerics.Vector2 Min, System.Numerics.Vector2 Max) Caret => default;
+
+    void Erase(int from, int to)
+    {
+        if (Interactable) Write(content[..from] + content[to..], from);
+    }
+
+    /// <summary>Characters that are written as several, such as many signs and faces, are passed as one.</summary>
+    int After(int at) => at >= content.Length ? content.Length : at + StringInfo.GetNextTextElementLength(content, at);
+
+    int Before(int at)
+    {
+        int start = 0;
+        for (int i = 0; i < at; i = After(i)) start = i;
+        return start;
+    }
+
+    int LineAway(int lines)
+    {
+        if (Shown == null) return caret;
+        var (top, height) = Shown!.CaretAt(caret);
+        return Math.Min(content.Length, Shown.IndexAt(top + new Vector2(0, (lines - 0.5f) * height)));
+    }
+
+    void MoveTo(int at, bool selects)
+    {
+        caret = at;
+        if (!selects) anchor = at;
+        Show();
+    }
+
+    // ---- pointer and focus ----
+
+    public override void OnPress(Pointer p)
+    {
+        base.OnPress(p);
+        if (!Interactable) return;
+        Stage.Current.Focus = this;
+        MoveTo(At(p), selects: false);
+    }
+
+    public void OnDragStart(Pointer p) { }
+    public void OnDrag(Pointer p) { if (Interactable) MoveTo(At(p), selects: true); }
+    public void OnDragEnd(Pointer p) { }
+
+    int At(Pointer p) => Shown == null ? content.Length : Math.Clamp(Shown!.IndexAt(Shown.Node.ToLocal(p.Position)), 0, content.Length);
+
+    public void OnFocus(bool has)
+    {
+        if (!has) (composed, composedCaret, anchor) = ("", 0, caret);
+        Show();
+        ShowState();
+        if (!has) Finished?.Invoke(content);
+    }
+
+    public (Vector2 Min, Vector2 Max) Caret
+    {
+        get
+        {
+            if (Shown == null) return (Node.ToScreen(Node.Box.Min), Node.ToScreen(Node.Box.Max));
+            var (top, height) = Shown!.CaretAt(caret + composedCaret);
+            return (Shown.Node.ToScreen(top - new Vector2(0, height)), Shown.Node.ToScreen(top + new Vector2(1, 0)));
+        }
+    }
 }

@@ -35,6 +35,8 @@ public class Toggle : Control, IClick
         }
     }
 
+    internal override string State => on ? "on" : "off";
+
     public event Action<bool>? Changed;
     public void Clear() => Changed = null;
 

@@ -23,7 +23,7 @@ public sealed partial class Player
 public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
-    const int Gate = 2, Watchtower = 3, HighestType = 23, HighestLevel = 25;
+    const int Gate = 2, Watchtower = 3, HighestType = 23, HighestLevel = 25, Queues = 2;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -64,12 +64,12 @@ public sealed class Buildings(Game game) : Feature(game)
     {
         if (Find(player, request) is not { } building)
             return;
-        if (building.UpgradeEnd != null || NeedOf(building) is not { } need || !MeetsNeeds(player, need))
+        if (building.UpgradeEnd != null || NeedOf(building) is not { } need || !MeetsNeeds(player, need) || !HasFreeQueue(player))
         {
             SendState(player, building);
             return;
         }
-        if (!Game.Resources.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Upgrade, building.Id))
+        if (!Game.Treasury.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Upgrade, building.Id))
             return;
         building.UpgradeSeconds = need.NeedTime;
         building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
@@ -84,7 +84,7 @@ public sealed class Buildings(Game game) : Feature(game)
         if (!running && !MeetsNeeds(player, need))
             return;
         var cost = running ? default : new Cost(need.NeedFood, need.NeedWood, need.NeedStone);
-        if (!Game.Resources.FinishForRubies(player, cost, running ? SecondsLeft(building) : need.NeedTime))
+        if (!Game.Treasury.FinishForRubies(player, cost, running ? SecondsLeft(building) : need.NeedTime))
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);
@@ -150,9 +150,9 @@ public sealed class Buildings(Game game) : Feature(game)
     {
         if (type is < 1 or > HighestType || player.Buildings.Count(building => building.Type == type) >= Allowed(player, type))
             return false;
-        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place))
+        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place) || !HasFreeQueue(player))
             return false;
-        if (!Game.Resources.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Build, type))
+        if (!Game.Treasury.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Build, type))
             return false;
 
         var building = Add(player, type, 0, place);
@@ -166,12 +166,19 @@ public sealed class Buildings(Game game) : Feature(game)
         return true;
     }
 
-    /// <summary>How many of a type the city hall's level allows. Later items replace earlier ones of the same type.</summary>
     int Allowed(Player player, int type)
     {
         var unlocked = Game.Tables.BuildUnLockInfo;
-        var items = unlocked.GetValueOrDefault(Math.Min(player.HallLevel, unlocked.Count)) ?? "";
-        return items.Split('+').Select(item => item.Split('_')).Where(item => item[0] == $"{type}").Select(item => int.Parse(item[1])).LastOrDefault();
+        return Limits.Allowed(unlocked.GetValueOrDefault(Math.Min(player.HallLevel, unlocked.Count)) ?? "").GetValueOrDefault(type);
+    }
+
+    /// <summary>Two works at a time.</summary>
+    static bool HasFreeQueue(Player player)
+    {
+        var isFree = player.Buildings.Count(building => building.UpgradeEnd != null) < Queues;
+        if (!isFree)
+            player.Tip("{建造队列已满}");
+        return isFree;
     }
 
     /// <summary>Moves a building (0), or a piece of decoration (1).</summary>

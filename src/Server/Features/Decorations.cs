@@ -39,9 +39,9 @@ public sealed class Decorations(Game game) : Feature(game)
             return;
         }
         var cost = new Cost(need.NeedFood, need.NeedWood, need.NeedStone, need.NeedIron);
-        if (!Game.Resources.Has(player, cost, Asking.Build, type) || !Game.Resources.PayRubine(player, need.NeedGem))
+        if (!Game.Treasury.Has(player, cost, Asking.Build, type) || !Game.Treasury.PayRubine(player, need.NeedGem))
             return;
-        Game.Resources.Pay(player, cost, Asking.Build, type);
+        Game.Treasury.Pay(player, cost, Asking.Build, type);
 
         if (kind == null)
             player.Decorations.Add(kind = new DecBuild { DecType = type });

@@ -48,7 +48,7 @@ public sealed class Props(Game game) : Feature(game)
         foreach (var prop in reward)
         {
             if (prop.PropId < FirstInBag)
-                Game.Resources.Gain(player, prop.PropId, prop.PropCount);
+                Game.Treasury.Gain(player, prop.PropId, prop.PropCount);
             else if (player.Props.Find(other => other.PropId == prop.PropId) is { } owned)
                 owned.PropCount += prop.PropCount;
             else
@@ -71,7 +71,7 @@ public sealed class Props(Game game) : Feature(game)
 
     /// <summary>Takes the price of a prop that is used at once and never enters the bag.</summary>
     public bool Buy(Player player, int id) =>
-        Game.Tables.PropInfoDic.TryGetValue(id, out var info) && info.price > 0 && Game.Resources.PayRubine(player, info.price);
+        Game.Tables.PropInfoDic.TryGetValue(id, out var info) && info.price > 0 && Game.Treasury.PayRubine(player, info.price);
 
     // ---- using ----
 
@@ -100,7 +100,7 @@ public sealed class Props(Game game) : Feature(game)
                 Game.Lord.GainVip(player, amount);
                 break;
             case <= 1046:
-                Game.Resources.Gain(player, 1 + (id - 1019) / 7, amount);
+                Game.Treasury.Gain(player, 1 + (id - 1019) / 7, amount);
                 break;
             case <= 1415:
                 Game.Lord.GainStamina(player, amount);

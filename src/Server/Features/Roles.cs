@@ -95,11 +95,11 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddInt(0);
         info.AddString("");     // no union
         info.AddInts(player.HallSkin, player.WallSkin);
-        Resources.AddResources(player, info);
+        Treasury.AddResources(player, info);
         info.AddLong(0);        // prosperity, troop power, culture
         info.AddLong(0);
         info.AddLong(0);
-        info.AddInts(0, 0, 0);  // idle queues
+        info.AddInts(1, 1, 1);  // scouts, smithy and library have nothing to do
         info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
         info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);
         player.Send(info);

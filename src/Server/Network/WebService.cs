@@ -18,14 +18,14 @@ public sealed class WebService : IDisposable
 {
     readonly WebApplication app;
 
-    public WebService(IPEndPoint address, string assets, string folder, string tableVersion)
+    public WebService(IPEndPoint address, string assets, string folder)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(address));
         app = builder.Build();
         Serve("/MRRWGATE/Android/Assetbundle", Path.Combine(assets, "bundles"));
         Serve("/MRRWGATE_XML/XML", Path.Combine(assets, "Xml"));
-        app.Run(context => Answer(context, Path.Combine(folder, "notice.json"), tableVersion));
+        app.Run(context => Answer(context, Path.Combine(assets, "XmlVersion.txt"), Path.Combine(folder, "notice.json")));
         app.StartAsync().GetAwaiter().GetResult();
         var url = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         Port = new Uri(url).Port;
@@ -45,12 +45,12 @@ public sealed class WebService : IDisposable
             app.UseStaticFiles(new StaticFileOptions { RequestPath = path, FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)), ServeUnknownFileTypes = true });
     }
 
-    static async Task Answer(HttpContext context, string notice, string tableVersion)
+    static async Task Answer(HttpContext context, string tableVersion, string notice)
     {
         switch (context.Request.Path.Value)
         {
-            case "/MRRWGATE_XML/XmlVersion.txt":
-                await context.Response.WriteAsync(tableVersion);
+            case "/MRRWGATE_XML/XmlVersion.txt" when File.Exists(tableVersion):
+                await context.Response.SendFileAsync(tableVersion);
                 break;
             case "/requestNotice/" when File.Exists(notice):
                 await context.Response.SendFileAsync(notice);

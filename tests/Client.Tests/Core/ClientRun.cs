@@ -1,7 +1,8 @@
+using System.IO.Compression;
 using System.Numerics;
 using Marrowgate.Engine;
-using Marrowgate.Server;
 using Marrowgate.Shared;
+using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;
 
@@ -18,13 +19,51 @@ public abstract class ClientRun : IHost, IDisposable
     {
         Log.Written += Listen;
         stage = new Stage(this);
+        Directory.CreateDirectory(Path.Combine(folder, "assets", "bundles"));
+        Directory.CreateDirectory(Path.Combine(folder, "assets", "Xml"));
         server = StartServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
         Ip_address.Setup = server.Setup;
         Web.Pause = TimeSpan.FromMilliseconds(20);
+
+        Settings.Open(folder);
+        Skins.Forget();
+        Resources.Forget();
+        MakeBundle(Path.Combine(folder, "builtin"), BuiltInSkins());
+        Resources.AddBuiltIn(Path.Combine(folder, "builtin"));
     }
+
+    /// <summary>The skins that come with the program, and an empty one for the login screen.</summary>
+    static Dictionary<string, string> BuiltInSkins()
+    {
+        var skins = new Dictionary<string, string> { ["Panel/LoginPanel"] = """<Node name="LoginPanel"/>""" };
+        var content = Path.Combine(AppContext.BaseDirectory, "../../../../content/skins");
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "builtin"))) skins["Panel/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "fragments"))) skins["fragments/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
+        return skins;
+    }
+
+    /// <summary>A bundle of texts by their paths.</summary>
+    protected static void MakeBundle(string file, Dictionary<string, string> texts)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var bundle = ZipFile.Open(file, ZipArchiveMode.Create);
+        var index = new BundleIndex();
+        foreach (var (path, text) in texts)
+        {
+            index.Texts[path] = index.Texts.Count + ".txt";
+            using var entry = new StreamWriter(bundle.CreateEntry(index.Texts[path]).Open());
+            entry.Write(text);
+        }
+        using var list = bundle.CreateEntry(BundleIndex.EntryName).Open();
+        index.Write(list);
+    }
+
+    /// <summary>The open question's text, and a tap on one of its buttons.</summary>
+    protected static string? Question => TipssPanel.instance?.skin.Need<Text>("Content").Content;
+    protected static void Answer(bool yes) => TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn").OnClick(null!);
 
     protected LocalServer StartServer(Setup setup) => new(setup, new Tables(), Path.Combine(folder, "server"), Path.Combine(folder, "assets"), _ => { });
 
@@ -47,7 +86,7 @@ public abstract class ClientRun : IHost, IDisposable
     {
         for (var end = DateTime.UtcNow.AddSeconds(10); !happened();)
         {
-            Assert.True(DateTime.UtcNow < end, "It did not happen.");
+            Assert.True(DateTime.UtcNow < end, $"It did not happen. The question is {Question}");
             stage.Advance();
             Thread.Sleep(1);
         }

@@ -108,4 +108,29 @@ public sealed class ConnectionTests : ClientRun
         Until(Handled);
         Assert.Equal(["SCNew"], handled);
     }
+
+    [Fact]
+    public void Garbage_ends_the_connection_with_one_question_and_nothing_worse()
+    {
+        GameScene.Load();
+        stage.Advance();
+        using var login = Accept(0);
+        var random = new Random(7);
+        var body = new byte[40];
+        for (var i = 0; i < 10_000; i++)
+        {
+            // Half of them have a name that someone listens to.
+            var message = new ProtocolBytes(i % 2 == 0 ? "SCLogic_CloseWaitPanel" : "SCNobody");
+            random.NextBytes(body);
+            message.AddString(Convert.ToHexString(body[..random.Next(40)]));
+            login.Send(Frame.Write(message, ""));
+        }
+        random.NextBytes(body);
+        login.Send(body);
+        Until(() => Question != null);
+        stage.Advance();
+        Answer(yes: false);
+        Assert.True(hasQuit);
+        Assert.Null(Question);
+    }
 }

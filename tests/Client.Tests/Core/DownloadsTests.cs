@@ -1,17 +1,7 @@
 namespace Marrowgate.Client.Tests;
 
-public sealed class DownloadsTests : IDisposable
+public sealed class DownloadsTests : ClientRun
 {
-    readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
-
-    public DownloadsTests() => Downloads.Folder = Path.Combine(folder, "downloads");
-
-    public void Dispose()
-    {
-        Downloads.Folder = null!;
-        Directory.Delete(folder, true);
-    }
-
     [Theory]
     [InlineData("../settings.json")]
     [InlineData("panel/../../settings.json")]
@@ -19,16 +9,16 @@ public sealed class DownloadsTests : IDisposable
     [InlineData("/etc/passwd")]
     [InlineData("")]
     [InlineData(".")]
-    public void A_name_can_not_lead_out_of_the_folder(string name) => Assert.Throws<IOException>(() => Downloads.PathOf(name));
+    public void A_name_can_not_lead_out_of_the_folder(string name) => Assert.Null(Downloads.PathOf(name));
 
     [Fact]
     public void The_list_survives_being_written_and_cut_short()
     {
         BundleList.Write(new() { ["panel/main"] = "1", ["b"] = "2", ["c"] = "3" });
         BundleList.Remove("b");
-        Assert.Equal(["panel/main", "c"], BundleList.Read().Keys);
-        File.AppendAllText(Downloads.PathOf(BundleList.File), "no value\nc|4\n\nlater|5\n");
-        Assert.Equal("4", BundleList.Read()["c"]);
-        Assert.Equal(2, BundleList.Read().Count);
+        Assert.Equal(["panel/main", "c"], BundleList.Read(Downloads.Folder).Keys);
+        File.AppendAllText(Downloads.PathOf(BundleList.File)!, "no value\nc|4\n\nlater|5\n");
+        Assert.Equal("4", BundleList.Read(Downloads.Folder)["c"]);
+        Assert.Equal(2, BundleList.Read(Downloads.Folder).Count);
     }
 }

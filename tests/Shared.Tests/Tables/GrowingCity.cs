@@ -8,6 +8,11 @@ public sealed class GrowingCity(Tables tables)
     const int HallType = 1, Builders = 2;
     static readonly BuildingEffect[] Harvests = [BuildingEffect.Food, BuildingEffect.Wood, BuildingEffect.Stone];
 
+    readonly Dictionary<(int Type, int Level, string Effect), double> effects =
+        (from row in tables.BuildInfoDic
+         from pair in ListCell.Pairs(row.effect)
+         select (Key: (row.Type, row.Lv, pair.First), Value: double.Parse(pair.Second, CultureInfo.InvariantCulture)))
+        .ToDictionary(effect => effect.Key, effect => effect.Value);
     readonly List<(int Type, int Level)> buildings = [(HallType, 1), (2, 1), (3, 1)];
     readonly List<(double End, int Index)> works = [];
     readonly List<double> done = [];
@@ -47,7 +52,7 @@ public sealed class GrowingCity(Tables tables)
 
     void Pass(double hours)
     {
-        for (var i = 0; i < stock.Length; i++) stock[i] = Math.Min(Math.Max(stock[i], Sum(BuildingEffect.Store)), stock[i] + Sum(Harvests[i]) * hours);
+        for (var i = 0; i < stock.Length; i++) stock[i] = Math.Min(Sum(BuildingEffect.Store), stock[i] + Sum(Harvests[i]) * hours);
         Hours += hours;
         foreach (var work in works.Where(work => work.End <= Hours + 1e-9).ToList())
         {
@@ -66,9 +71,9 @@ public sealed class GrowingCity(Tables tables)
         var steps = raised.Concat(added)
             .Select(step => (step.Index, Need: tables.buildneedDic.GetValueOrDefault($"{step.Type}_{step.Level}")!))
             .Where(step => step.Need != null && step.Need.NeedBuildList.All(Has))
-            .OrderByDescending(step => step.Index == 0).ThenBy(step => step.Need.NeedWood + step.Need.NeedStone + step.Need.NeedFood);
-        foreach (var step in steps) return step;
-        return null;
+            .OrderByDescending(step => step.Index == 0)
+            .ThenBy(step => step.Need.NeedWood + step.Need.NeedStone + step.Need.NeedFood);
+        return steps.Select(step => ((int, BuildNeed)?)step).FirstOrDefault();
     }
 
     bool Has(Vector2Int need) => buildings.Any(building => building.Type == need.X && building.Level >= need.Y);
@@ -80,8 +85,5 @@ public sealed class GrowingCity(Tables tables)
         return counts;
     }
 
-    double Sum(BuildingEffect effect) => buildings.Where(building => building.Level > 0).Sum(building =>
-        (from pair in ListCell.Pairs(tables.BuildInfoDic.Find(row => row.Type == building.Type && row.Lv == building.Level)!.effect)
-         where pair.First == $"{(int)effect}"
-         select double.Parse(pair.Second, CultureInfo.InvariantCulture)).Sum());
+    double Sum(BuildingEffect effect) => buildings.Sum(building => effects.GetValueOrDefault((building.Type, building.Level, $"{(int)effect}")));
 }

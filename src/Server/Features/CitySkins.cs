@@ -11,7 +11,7 @@ public sealed partial class Player
 }
 
 /// <summary>Looks of the city hall (ids below 10) and of the wall.</summary>
-public sealed class Skins(Game game) : Feature(game)
+public sealed class CitySkins(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
@@ -24,7 +24,7 @@ public sealed class Skins(Game game) : Feature(game)
     void Buy(Player player, ProtocolBytes request)
     {
         var id = request.GetInt();
-        if (player.OwnedSkins.Contains(id) || !Game.Tables.CitySkinDic.TryGetValue(id, out var skin) || !Game.Resources.PayRubine(player, skin.price))
+        if (player.OwnedSkins.Contains(id) || !Game.Tables.CitySkinDic.TryGetValue(id, out var skin) || !Game.Treasury.PayRubine(player, skin.price))
             return;
         player.OwnedSkins.Add(id);
         player.Send("SCLogic_BuyCitySkin", id);

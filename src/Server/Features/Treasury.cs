@@ -1,4 +1,3 @@
-using System.Globalization;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -20,37 +19,36 @@ public sealed partial class Player
 }
 
 /// <summary>The four resources, what the city makes of them, gold and rubies.</summary>
-public sealed class Resources(Game game) : Feature(game)
+public sealed class Treasury(Game game) : Feature(game)
 {
-    const int Farm = 4, LumberYard = 5, Quarry = 6, IronMine = 7;
-
     public override void Create(Player player) => player.ProducedAt = Game.Clock.Now;
 
-    /// <summary>Whole minutes only: each one that ends is one push.</summary>
+    /// <summary>
+    /// Whole minutes only: each one that ends is one push. A building holds what it has made until the lord is there, but
+    /// no more than it has room for; and what the stores can't take is lost.
+    /// </summary>
     public override void Settle(Player player)
     {
         var minutes = (long)(Game.Clock.Now - player.ProducedAt).TotalMinutes;
         if (minutes < 1)
             return;
         player.ProducedAt = player.ProducedAt.AddMinutes(minutes);
-        player.Food += PerHour(player, Farm) * minutes / 60;
-        player.Wood += PerHour(player, LumberYard) * minutes / 60;
-        player.Stone += PerHour(player, Quarry) * minutes / 60;
-        player.Iron += PerHour(player, IronMine) * minutes / 60;
+        var store = (long)Sum(player, BuildingEffect.Store);
+        player.Food = Fill(player.Food, Made(player, BuildingEffect.Food, minutes), store);
+        player.Wood = Fill(player.Wood, Made(player, BuildingEffect.Wood, minutes), store);
+        player.Stone = Fill(player.Stone, Made(player, BuildingEffect.Stone, minutes), store);
+        player.Iron = Fill(player.Iron, Made(player, BuildingEffect.Iron, minutes), (long)Sum(player, BuildingEffect.IronStore));
         player.Changed = true;
         SendResources(player);
     }
 
-    long PerHour(Player player, int type) =>
-        player.Buildings.Where(building => building.Type == type).Sum(building => (long)Effect(type, building.Level));
+    /// <summary>More than the store holds can only have been a gift: that stays.</summary>
+    static long Fill(long stock, long made, long store) => Math.Max(stock, Math.Min(store, stock + made));
 
-    /// <summary>The first number that the table gives for a building's level; for those that produce, what they make in an hour.</summary>
-    double Effect(int type, int level)
-    {
-        var effect = Game.Tables.BuildInfoDic.Find(row => row.Type == type && row.Lv == level)?.effect ?? "";
-        var value = effect.Split('+')[0].Split('_').Last();
-        return double.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : 0;
-    }
+    long Made(Player player, BuildingEffect resource, long minutes) => player.Buildings.Sum(building =>
+        (long)Math.Min(Game.Effect(building, resource) * minutes / 60, Game.Effect(building, BuildingEffect.Held)));
+
+    double Sum(Player player, BuildingEffect effect) => player.Buildings.Sum(building => Game.Effect(building, effect));
 
     /// <summary>1 food, 2 wood, 3 stone, 4 iron, 5 rubies, 6 gold.</summary>
     public void Gain(Player player, int kind, int count)

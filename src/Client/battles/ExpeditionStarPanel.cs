@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>One level of an expedition.</summary>
+public sealed class ExpeditionStarPanel : PanelBase<ExpeditionStarPanel>;

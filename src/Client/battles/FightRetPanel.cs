@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>How a fight ended.</summary>
+public sealed class FightRetPanel : PanelBase<FightRetPanel>;

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The map of an expedition or a challenge.</summary>
+public sealed class PFightPanel : PanelBase<PFightPanel>;

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The map of a team dungeon.</summary>
+public sealed class TeamFightPanel : PanelBase<TeamFightPanel>;

@@ -1,0 +1,7 @@
+namespace Marrowgate.Client;
+
+/// <summary>The tavern.</summary>
+public sealed class PubPanel : PanelBase<PubPanel>
+{
+    public void UpdatePlayerDate() { }
+}

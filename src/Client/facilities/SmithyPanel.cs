@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The smithy.</summary>
+public sealed class SmithyPanel : PanelBase<SmithyPanel>;

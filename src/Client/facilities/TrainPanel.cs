@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Where soldiers are trained.</summary>
+public sealed class TrainPanel : PanelBase<TrainPanel>;

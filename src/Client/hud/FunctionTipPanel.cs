@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Says that a function has opened.</summary>
+public sealed class FunctionTipPanel : PanelBase<FunctionTipPanel>;

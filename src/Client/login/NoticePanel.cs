@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Shows the notice of the day.</summary>
+public sealed class NoticePanel : PanelBase<NoticePanel>;

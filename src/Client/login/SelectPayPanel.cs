@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Ways to pay.</summary>
+public sealed class SelectPayPanel : PanelBase<SelectPayPanel>;

@@ -1,0 +1,11 @@
+namespace Marrowgate.Client;
+
+/// <summary>The tutorial.</summary>
+public sealed class NewGuidanceManager : Component
+{
+    public static NewGuidanceManager? instance;
+    public bool IsCloseGuidance;
+    /// <summary>Whether the tutorial leads the player right now.</summary>
+    public static bool Running => instance is { Alive: true, IsCloseGuidance: false };
+    public void SendGetNewPlayerGuidanceNum() { }
+}

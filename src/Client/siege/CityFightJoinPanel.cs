@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Where troops join a siege.</summary>
+public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>;

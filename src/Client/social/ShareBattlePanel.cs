@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>A battle that somebody shared.</summary>
+public sealed class ShareBattlePanel : PanelBase<ShareBattlePanel>;

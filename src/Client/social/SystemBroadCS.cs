@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The ribbon with the broadcasts.</summary>
+public sealed class SystemBroadCS : PanelBase<SystemBroadCS>;

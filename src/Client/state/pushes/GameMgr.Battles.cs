@@ -1,0 +1,162 @@
+namespace Marrowgate.Client;
+
+// Ways into battles and rooms. They may come at any time, also while the loading screen is up, which then goes on with them.
+public sealed partial class GameMgr
+{
+    // ---- sieges ----
+
+    void OnReciveJoinCityFight(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Open<CityFightPanel>(proto.GetInt());
+        Open<FBLoadPanel>();
+        Close<CityFightJoinPanel>();
+        Close<WorldSpacePanel>();
+        CloseAllUnionPanel();
+        Close<CityPanel>();
+    }
+
+    void OnReciveGoAheadCityFight(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int city = proto.GetInt();
+        if (LoadPanel.instance is { } loading) (loading.OpenCityFight, loading.cityNum) = (true, city);
+        else WhenInCity(() =>
+        {
+            Open<CityFightPanel>(city);
+            Open<FBLoadPanel>();
+        });
+    }
+
+    // ---- dungeons, challenges, expeditions ----
+
+    void OnReciveTeamFightGoAhead(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int team = proto.GetInt();
+        if (LoadPanel.instance is { } loading) (loading.OpenFB, loading.teamId) = (true, team);
+        else WhenInCity(() =>
+        {
+            Open<TeamFightPanel>(team);
+            Open<FBLoadPanel>();
+        });
+    }
+
+    void LordPFGoAhead(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var (city, type) = (proto.GetInt(), proto.GetInt());
+        if (LoadPanel.instance is { } loading) (loading.OpenLord, loading.cityNum, loading.PFtype) = (true, city, type);
+        else WhenInCity(() =>
+        {
+            Open<ChallengeFLPanel>();
+            Open<PFightPanel>(city, type);
+        });
+    }
+
+    void OnRecivePFBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var (map, type) = (proto.GetInt(), proto.GetInt());
+        Open<PFightPanel>(map, type);
+        if (type == 2) Tell<ChallengeFLPanel>(challenge => challenge.infoPage!.Active = false);
+        if (type == 1) Close<ExpeditionStarPanel>();
+    }
+
+    void WhenInCity(Action open) => Run(WaitForCity(open));
+
+    static IEnumerator<Wait> WaitForCity(Action open)
+    {
+        do yield return Wait.Seconds(0.1f);
+        while (!IsOpen<MainPanel>() || !IsOpen<CityPanel>() || IsOpen<LoadPanel>());
+        open();
+    }
+
+    // ---- rooms ----
+
+    void RoomInfoBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var room = ReadRoom(proto);
+        if (LoadPanel.instance is { } loading)
+        {
+            (loading.OpenRoomPanel, loading.roomInfo) = (true, room);
+            return;
+        }
+        Close<FBTeamPanel>();
+        if (RoomInfoPanel.instance is { } open)
+        {
+            open.info = room;
+            Tell<RoomInfoPanel>(panel => panel.RefreshPanelInfo());
+            return;
+        }
+        Open<WorldSpacePanel>();
+        Open<RoomInfoPanel>(room);
+    }
+
+    static RoomInfo ReadRoom(ProtocolBytes p) => new()
+    {
+        FBID = p.GetInt(), hardLevel = p.GetInt(), id = p.GetInt(), name = p.GetString(), passworld = p.GetString(), fbName = p.GetString(),
+        nowPlayer = p.GetInt(), maxPlayer = p.GetInt(), fBPlayers = ReadList(p, 44, ReadRoomPlayer),
+    };
+
+    static FBPlayerInfo ReadRoomPlayer(ProtocolBytes p)
+    {
+        var player = new FBPlayerInfo
+        {
+            isMaster = p.GetInt(), playerID = p.GetULong(), playerName = p.GetString(), unionName = p.GetString(), headID = p.GetInt(),
+            frameID = p.GetInt(), power = p.GetLong(), onLine = p.GetInt(), isReady = p.GetInt(),
+        };
+        for (int n = p.Cap(player.isReady, 4); n > 0; n--) player.herosID.Add(p.GetInt());
+        return player;
+    }
+
+    // ---- heroes in battles ----
+
+    public void RequestBattleHeroInfo(int type, ulong battelID, int ver, int heroNum)
+    {
+        var request = Request("CSLogic_GetBattelHeroInfo");
+        request.AddInt(type);
+        request.AddULong(battelID);
+        request.AddInt(ver);
+        request.AddInt(heroNum);
+        NetMgr.srvConn.Send(request);
+    }
+
+    void OnReciveBattelHeroInfoBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Open<BattelHeroInfo>(new BTHeroInfo
+        {
+            HeroNum = proto.GetInt(), AttackCount = proto.GetInt(), DefenseCount = proto.GetInt(), DamgeCount = proto.GetInt(), SpeedCount = proto.GetInt(),
+            AddAttackCount = proto.GetInt(), AddDefenseCount = proto.GetInt(), AddDamgeCount = proto.GetInt(), AddSpeedCount = proto.GetInt(),
+            bTSkillInfos = ReadList(proto, 16, p => new BTSkillInfo
+            {
+                skillType = p.GetInt(), skillNum = p.GetInt(), skillLv = p.GetInt(), skillLock = p.GetInt(),
+            }),
+            equipIds = ReadInts(proto),
+        });
+    }
+
+    /// <summary>A hero of an opponent that the tables describe.</summary>
+    public void RequestAIHeroDetail(int type, int diff, int id, int heroNum)
+    {
+        var data = Data.Instance;
+        if (!data.btAiInfosDic.TryGetValue(new() { type = type, diffcult = diff, id = id }, out var lineup)) return;
+        if (lineup.bTAiHeroInfos.Find(h => h.heroNum == heroNum) is not { } hero) return;
+        var info = Function.Instance.GetHeroInfo(heroNum);
+        int Grown(int start, int value) => start + (int)(info.grow[value] * lineup.heroLv);
+
+        Open<BattelHeroInfo>(new BTHeroInfo
+        {
+            HeroNum = heroNum,
+            AttackCount = Grown(info.AttakeCount, 0), DefenseCount = Grown(info.DefendCount, 1),
+            DamgeCount = Grown(info.DestroyCount, 2), SpeedCount = Grown(info.SpeedCount, 3),
+            bTSkillInfos = hero.skillKeys.ConvertAll(key => new BTSkillInfo
+            {
+                skillType = key.skillType, skillNum = key.skillNum, skillLv = lineup.skillLv, skillLock = 1,
+            }),
+            equipIds = data.aiEquipInfoDic.TryGetValue(hero.equipNum, out var equipment) ? [.. equipment.equipIds] : [],
+        });
+    }
+}

@@ -1,0 +1,184 @@
+namespace Marrowgate.Client;
+
+// Public chat, letters, contacts, broadcasts and notices. Who is on the player's block list isn't heard.
+public sealed partial class GameMgr
+{
+    const int MostPublicLines = 200;
+
+    static ChatManange Chat => ChatManange.Instance;
+    static bool IsBlocked(ulong id) => Function.Holds(Data.Instance.ShieldList, id);
+
+    // ---- public lines ----
+
+    static Chat_World ReadLine(ProtocolBytes p) => new()
+    {
+        SpeakId = p.GetULong(), SpeakName = p.GetString(), Head_Img = p.GetInt(), Head_Box = p.GetInt(), Content = p.GetString(),
+        ContentType = p.GetInt(), UnionName = p.GetString(),
+    };
+
+    void OnWorldChat(ProtocolBytes proto)
+    {
+        proto.GetString();
+        proto.GetInt();
+        ReceiveLine(proto);
+    }
+
+    void OnPublicChat(ProtocolBytes proto)
+    {
+        SkipReceivers(proto);
+        ReceiveLine(proto);
+    }
+
+    static void ReceiveLine(ProtocolBytes proto)
+    {
+        int type = proto.GetInt();
+        var line = ReadLine(proto);
+        line.Type = type;
+        if (IsBlocked(line.SpeakId)) return;
+        Chat.Chat_Worlds.Add(line);
+        if (Chat.Chat_Worlds.Count >= MostPublicLines) Chat.Chat_Worlds.RemoveAt(0);
+        TellStrips(line);
+        Tell<ChatPanel>(chat => chat.InstantiateChatObj(line));
+    }
+
+    void OnChatRecordBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var lines = ReadList(proto, 36, p =>
+        {
+            var line = ReadLine(p);
+            line.Type = p.GetInt();     // here it comes last
+            return line;
+        });
+        Chat.Chat_Worlds.AddRange(lines.Where(line => !IsBlocked(line.SpeakId)));
+    }
+
+    static void TellStrips(Chat_World line)
+    {
+        try { Chat.OnReciveChat(line); }
+        catch (Exception error) { Log.Error("A chat strip", error); }
+    }
+
+    // ---- contacts ----
+
+    static List<Linkman> Contacts => Data.Instance.linkmanList;
+    static Linkman ReadLinkman(ProtocolBytes p) => new() { id = p.GetULong(), name = p.GetString(), IsRead = p.GetInt() };
+
+    void ChatContactPersonBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (var contact in ReadList(proto, 16, ReadLinkman))
+        {
+            if (IsBlocked(contact.id)) continue;
+            AddContact(contact);
+        }
+    }
+
+    void NewChatPersonBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var contact = ReadLinkman(proto);
+        if (IsBlocked(contact.id) || Contacts.Exists(c => c.id == contact.id)) return;
+        AddContact(contact);
+        Tell<ChatPanel>(chat => chat.InitChatPrivate(contact));
+    }
+
+    /// <summary>Letters may have come before their writer was a contact: they stay.</summary>
+    static void AddContact(Linkman contact)
+    {
+        if (!Contacts.Exists(c => c.id == contact.id)) Contacts.Add(contact);
+        Chat.Chat_Private_Dic.TryAdd(contact.id, []);
+    }
+
+    void UpdateLinkInfoBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        ulong id = proto.GetULong();
+        string name = proto.GetString();
+        var (picture, frame) = (proto.GetInt(), proto.GetInt());
+        if (Contacts.Find(c => c.id == id) is { } contact) contact.name = name;
+        foreach (var letter in Chat.Chat_Private_Dic.GetValueOrDefault(id, []))
+            if (letter.SpeakId != Me.UserId) (letter.Head_Img, letter.Head_Box) = (picture, frame);
+    }
+
+    // ---- letters ----
+
+    static ChatInfo ReadLetter(ProtocolBytes p) => new()
+    {
+        SpeakId = p.GetULong(), RecvId = p.GetULong(), Head_Img = p.GetInt(), Head_Box = p.GetInt(), UnionName = p.GetString(),
+        SpeakName = p.GetString(), Content = p.GetString(), Time = p.GetString(), IsRead = p.GetInt(), ChatType = p.GetInt(),
+    };
+
+    /// <summary>Letters are filed under the other party.</summary>
+    static ulong Party(ChatInfo letter) => letter.SpeakId == Me.UserId ? letter.RecvId : letter.SpeakId;
+
+    static void File(ChatInfo letter)
+    {
+        if (!Chat.Chat_Private_Dic.TryGetValue(Party(letter), out var history)) Chat.Chat_Private_Dic[Party(letter)] = history = [];
+        history.Add(letter);
+        Tell<ChatPanel>(chat => chat.InitChatPrivate(letter));
+    }
+
+    void OldPrivateLetterBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (var letter in ReadList(proto, 48, ReadLetter)) File(letter);
+    }
+
+    void NewPrivateLetterBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var letter = ReadLetter(proto);
+        if (IsBlocked(letter.SpeakId)) return;
+        bool own = letter.SpeakId == Me.UserId;
+        if (!own && !Chat.Chat_Private_Dic.ContainsKey(letter.SpeakId)) MeetWriter(letter);
+        File(letter);
+
+        if (Contacts.Find(c => c.id == Party(letter)) is { } contact)
+            TellStrips(new()
+            {
+                Type = 5, SpeakId = letter.SpeakId, SpeakName = contact.name, Head_Img = letter.Head_Img, Head_Box = letter.Head_Box,
+                Content = letter.Content, ContentType = letter.ChatType,
+            });
+        if (!own) MusicMgr.Instance.PlayOneShot("playermailtip", 1);
+        if (letter.IsRead != 1) return;
+        Tell<MainPanel>(main => main.skin.Need("ChatTran/ChatBtn/Tips").Active = true);
+        Chat.ShowChatRedTip();
+    }
+
+    /// <summary>Someone who has never written before becomes a contact, and the chat hears of them before their letter.</summary>
+    static void MeetWriter(ChatInfo letter)
+    {
+        var contact = new Linkman
+        {
+            id = letter.SpeakId, name = letter.SpeakName, head_img = letter.Head_Img, head_box = letter.Head_Box, time = letter.Time, IsRead = letter.IsRead,
+        };
+        AddContact(contact);
+        Tell<ChatPanel>(chat => chat.InitChatPrivate(contact));
+    }
+
+    // ---- broadcasts and notices ----
+
+    void OnSystemBroad(ProtocolBytes proto)
+    {
+        proto.GetString();
+        proto.GetInt();
+        Data.Instance.SystemBroadList.Add(proto.GetString());
+        PanelMgr.instance.OpenPanel<SystemBroadCS>("SystemBroadCS");
+    }
+
+    void OnGameNotice(ProtocolBytes proto)
+    {
+        proto.GetString();
+        proto.GetInt();
+        (MyNotice.Title, MyNotice.Content, MyNotice.Id) = (proto.GetString(), proto.GetString(), proto.GetInt());
+        MyNotice.NeedHightLight = !Settings.Has("NoticeId") || Settings.Get("NoticeId", 0) != MyNotice.Id;
+        if (MyNotice.NeedHightLight) Tell<CityPanel>(city => city.IsNeedHighlight());
+    }
+
+    void OnCancelGameNotice(ProtocolBytes proto)
+    {
+        (MyNotice.Title, MyNotice.Content, MyNotice.NeedHightLight) = ("", "", false);
+        Tell<CityPanel>(city => city.DestryNoticeBtn());
+    }
+}

@@ -1,0 +1,108 @@
+namespace Marrowgate.Client;
+
+// Heroes and troops that come, change and go.
+public sealed partial class GameMgr
+{
+    static HeroSkill ReadSkill(ProtocolBytes p) => new() { Lock = p.GetInt(), ST = p.GetInt(), SNum = p.GetInt(), SLv = p.GetInt() };
+    static CarryObj ReadCarryObj(ProtocolBytes p) => new() { ObjType = p.GetInt(), ObjCount = p.GetInt() };
+
+    static Hero ReadNewHero(ProtocolBytes p)
+    {
+        var hero = new Hero { HeroId = p.GetInt(), Lock = p.GetInt(), HeroNum = p.GetInt() };
+        ReadHeroValues(hero, p);
+        return hero;
+    }
+
+    static void ReadHeroValues(Hero hero, ProtocolBytes p)
+    {
+        (hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        (hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        (hero.AD, hero.DEF, hero.DMG, hero.SP) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        (hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        (hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum) = (p.GetInt(), p.GetInt(), p.GetInt());
+    }
+
+    void OnGetNewHero(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var heroes = ReadList(proto, 23 * 4, p =>
+        {
+            var hero = ReadNewHero(p);
+            hero.HeroSkillList = ReadList(p, 16, ReadSkill);
+            return hero;
+        });
+        Me.HeroList.AddRange(heroes);
+        if (IsOpen<PubPanel>()) Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+        else Open<GetHeroPanel>(heroes.ConvertAll(hero => hero.HeroNum));
+        Function.Instance.SortHeroList();
+    }
+
+    void OnCostHero(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (int id in ReadInts(proto))
+            if (FindHero(id) is { } hero) Me.HeroList.Remove(hero);
+        Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+    }
+
+    static Hero? FindHero(int id) => Me.HeroList.Find(hero => hero.HeroId == id);
+
+    void OnUpdateHeroDate(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        for (int n = proto.GetCount(23 * 4); n > 0; n--)
+        {
+            var known = FindHero(proto.GetInt());
+            var hero = known ?? new Hero();     // an unknown one is read all the same: the next stands behind it
+            hero.Lock = proto.GetInt();
+            ReadHeroValues(hero, proto);
+            (hero.IsJJC, hero.IsStudy) = (proto.GetInt(), proto.GetInt());
+            if (known is not null) Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
+        }
+        Function.Instance.SortHeroList();
+        Tell<MainPanel>(main => main.UpdateTroopsShow());
+    }
+
+    void OnUpdateHeroSkill(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var hero = FindHero(proto.GetInt());
+        int slot = proto.GetInt();
+        if (hero is null || slot < 0 || slot >= hero.HeroSkillList.Count) return;
+        var (skill, now) = (hero.HeroSkillList[slot], ReadSkill(proto));
+        (skill.Lock, skill.ST, skill.SNum, skill.SLv) = (now.Lock, now.ST, now.SNum, now.SLv);
+    }
+
+    void OnUpdateHeroEquip(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var hero = FindHero(proto.GetInt());
+        var (type, id) = (proto.GetInt(), proto.GetInt());
+        if (type == 1) hero?.HeroEquipList.Add(id);
+        else hero?.HeroEquipList.Remove(id);
+        Tell<HeroInfoPanel>(info => info.UpdateEquipStatus(type, id));
+    }
+
+    void OnGetNewTroops(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Me.TroopsList.Add(new() { TroopsNum = proto.GetInt(), TroopsState = proto.GetInt() });
+        Tell<MainPanel>(main => main.UpdateTroopsShow());
+        Tell<NewFieldBuildPanel>(field => field.ReLoadTroopsObj());
+    }
+
+    void OnUpdateTroops(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var (number, kind) = (proto.GetInt(), proto.GetInt());
+        if (Me.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troops) return;
+        if (kind != 1)
+        {
+            troops.CarryObjList = ReadList(proto, 8, ReadCarryObj);
+            return;
+        }
+        troops.Post = new(proto.GetFloat(), proto.GetFloat());
+        troops.TroopsState = proto.GetInt();
+        Tell<MainPanel>(main => main.UpdateTroopsShow());
+    }
+}

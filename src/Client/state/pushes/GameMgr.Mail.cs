@@ -1,0 +1,136 @@
+namespace Marrowgate.Client;
+
+// Mails, reports of gathering and of battles.
+public sealed partial class GameMgr
+{
+    // ---- mails ----
+
+    static Mail ReadMail(ProtocolBytes p) => new()
+    {
+        MailId = p.GetULong(), ReceiverUserId = p.GetULong(), MailTheme = p.GetString(), MailContent = p.GetString(),
+        MailState = p.GetInt(), MailGetState = p.GetInt(), MailSendTime = p.GetString(), MailPropList = ReadList(p, 8, ReadProp),
+    };
+
+    void OnMailDateBack(ProtocolBytes proto) => Refill(Me.MyMailList, proto, 40, ReadMail);
+
+    void OnGetNewMail(ProtocolBytes proto)
+    {
+        proto.GetString();
+        ulong receiver = proto.GetULong();      // here it stands before the mail's own number
+        var mail = new Mail
+        {
+            ReceiverUserId = receiver, MailId = proto.GetULong(), MailTheme = proto.GetString(), MailContent = proto.GetString(),
+            MailState = proto.GetInt(), MailGetState = proto.GetInt(), MailSendTime = proto.GetString(), MailPropList = ReadList(proto, 8, ReadProp),
+        };
+        Me.MyMailList.Add(mail);
+        Tell<MailPanel>(panel => panel.AddSysMail(mail, true));
+        ShowMailTips();
+        MusicMgr.Instance.PlayOneShot("mailtip", 1);
+    }
+
+    void OnUpdateMailInfo(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        for (int n = proto.GetCount(16); n > 0; n--)
+        {
+            ulong id = proto.GetULong();
+            var (state, taken) = (proto.GetInt(), proto.GetInt());
+            if (Me.MyMailList.Find(m => m.MailId == id) is not { } mail) continue;
+            (mail.MailState, mail.MailGetState) = (state, taken);
+            Tell<MailPanel>(panel => panel.UpdateOneMail(mail));
+        }
+        ShowMailTips();
+    }
+
+    void OnDeleteMail(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var ids = ReadList(proto, 8, p => p.GetULong());
+        Me.MyMailList.RemoveAll(mail => ids.Contains(mail.MailId));
+        Tell<MailPanel>(panel => panel.DeleteMailBack(ids));
+        ShowMailTips();
+    }
+
+    static void ShowMailTips()
+    {
+        Tell<MailPanel>(panel => panel.UpdateMailRedTip());
+        Tell<MainPanel>(main => main.MailRedTips());
+    }
+
+    // ---- gathering ----
+
+    void GetGatherMailBack(ProtocolBytes proto)
+    {
+        Refill(Me.PlayerGatherInfoList, proto, 24, p => new GatherInfo
+        {
+            state = p.GetInt(), Time = p.GetString(), heroNumList = ReadInts(p), propList = ReadList(p, 8, ReadProp),
+            type = p.GetInt(), name = p.GetString(),
+        });
+        Tell<MainPanel>(main => main.MailRedTips());
+        Tell<MailPanel>(panel => panel.GatherMailOnClick());
+    }
+
+    // ---- battles ----
+
+    static Battlelog ReadBattlelog(ProtocolBytes p)
+    {
+        var log = new Battlelog
+        {
+            headImageFrame_A = p.GetInt(), headImageNum_A = p.GetInt(), unionId_A = p.GetInt(), unionName_A = p.GetString(), roleName_A = p.GetString(),
+            headImageFrame_D = p.GetInt(), headImageNum_D = p.GetInt(), unionId_D = p.GetInt(), unionName_D = p.GetString(), roleName_D = p.GetString(),
+            grandId = p.GetULong(), x = p.GetInt(), y = p.GetInt(), fightTime = p.GetString(),
+            attackUserId = p.GetULong(), defUserId = p.GetULong(), fightEndResult = p.GetInt(), isHaveRead = p.GetInt(),
+            StatisticalsA = ReadList(p, 14 * 4, ReadStatistical), StatisticalsD = ReadList(p, 14 * 4, ReadStatistical),
+        };
+        (log.StatisticalsA_Count, log.StatisticalsD_Count) = (log.StatisticalsA.Count, log.StatisticalsD.Count);
+        log.isAtk = log.attackUserId == Me.UserId ? 1 : 0;
+        return log;
+    }
+
+    static Battlelog.Statistical ReadStatistical(ProtocolBytes p) => new()
+    {
+        Pos = p.GetInt(), HeroNum = p.GetInt(), HeroLv = p.GetInt(), AdvLv = p.GetInt(), InitSoilders = p.GetInt(), ST = p.GetInt(), SLv = p.GetInt(),
+        EXP = p.GetInt(), KillNumber = p.GetInt(), CureCount = p.GetInt(), SlightlyInjuredSoldier = p.GetInt(), SeriouslyInjuredSoldier = p.GetInt(),
+        DieCount = p.GetInt(), RemainSoldierCount = p.GetInt(),
+    };
+
+    void OnFightGrandInfo(ProtocolBytes proto) => Refill(Me.BattleLogList, proto, 100, ReadBattlelog);
+
+    void OnNewFightGrandInfo(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var log = ReadBattlelog(proto);
+        Me.BattleLogList.Add(log);
+        Tell<MailPanel>(panel => panel.AddBattleLog(log, true));
+        ShowMailTips();
+        if (!NewGuidanceManager.Running) MusicMgr.Instance.PlayOneShot("mailtip", 1);
+    }
+
+    void OnReadFightGrand(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        for (int n = proto.GetCount(12); n > 0; n--)
+        {
+            ulong id = proto.GetULong();
+            int read = proto.GetInt();
+            if (Me.BattleLogList.Find(l => l.grandId == id) is not { } log) continue;
+            log.isHaveRead = read;
+            Tell<MailPanel>(panel => panel.UpdateOneMail(log));
+        }
+        ShowMailTips();
+    }
+
+    void OnDeleteReadFightGrand(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var removed = new List<Battlelog>();
+        foreach (ulong id in ReadList(proto, 8, p => p.GetULong()))
+            if (Me.BattleLogList.Find(l => l.grandId == id) is { } log)
+            {
+                Me.BattleLogList.Remove(log);
+                removed.Add(log);
+            }
+        Tell<MailPanel>(panel => panel.DeleteBattleLogBack(removed));
+        ShowMailTips();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Marrowgate.Client;
+
+// The server drives the client directly: payments, screens, sounds, fights on the field.
+public sealed partial class GameMgr
+{
+    void OnAlipay(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        AlipayMgr.AliPay(proto.GetString());
+    }
+
+    void OnWechatPay(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var order = new WechatPay();
+        for (int n = proto.GetCount(8); n > 0; n--) order.SetValue(proto.GetString(), proto.GetString());
+        WechatMgr.WechatPay(order.ToJson());
+    }
+
+    void JoinQQAndroid(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        JoinQQMgr.AndroidJoinQQGroup(proto.GetString());
+    }
+
+    void JoinQQIos(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        JoinQQMgr.IosJoinQQGroup(proto.GetString(), proto.GetString());
+    }
+
+    void OpenSpecifiesPanelBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        PanelMgr.instance.OpenPanel(proto.GetString(), "");
+    }
+
+    void NeedAddRes(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Open<UseResTipPanel>(proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+    }
+
+    void OnPlayOneSoundEffec(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        MusicMgr.Instance.PlayOneShot(proto.GetString(), 1);
+    }
+
+    // ---- fights on the field ----
+
+    void OnReciveRightRoundData(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        ulong fight = proto.GetULong();
+        proto.GetInt();
+        var cell = ReadCell(proto);
+        var (attacker, defender) = (DeCodeFightInfo(proto), DeCodeFightInfo(proto));
+        attacker.FightGandId = defender.FightGandId = fight;
+        if (IsOpen<NewFieldBuildPanel>()) Tell<NewFieldBuildPanel>(field => field.DoOneFight(attacker, defender, cell));
+        else FightActionOver(fight);
+    }
+
+    public FightActionInfo DeCodeFightInfo(ProtocolBytes p) => new()
+    {
+        UserId = p.GetULong(), TroopsNun = p.GetInt(), UserName = p.GetString(), MaseterHeroNum = p.GetInt(), SoilderType = p.GetInt(),
+        MaxSoilderCount = p.GetInt(), InJuredCount = p.GetInt(), FightResult = p.GetInt(),
+        roundInfos = ReadList(p, 20, r => new FightRoundInfo
+        {
+            RoundNum = r.GetInt(), CureCount = r.GetInt(), DmgCount = r.GetInt(), NowSoilderCount = r.GetInt(), NowMinorInJuries = r.GetInt(),
+        }),
+    };
+
+    /// <summary>The server waits until the fight has been shown.</summary>
+    public void FightActionOver(ulong fightId)
+    {
+        var request = Request("CSLogic_FightActionOver");
+        request.AddULong(fightId);
+        NetMgr.srvConn.Send(request);
+    }
+}

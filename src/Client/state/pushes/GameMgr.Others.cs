@@ -1,0 +1,83 @@
+namespace Marrowgate.Client;
+
+// Looks at other players, and what they share in chat.
+public sealed partial class GameMgr
+{
+    public void RequestOtherPlayerCityInfo(ulong otherPlayerId) => Ask("CSLogic_GetOtherAllBuildInfo", otherPlayerId);
+    public void RequestAddActive(ulong otherId) => Ask("CSLogic_AddActive", otherId);
+    public void GetOtherPlayerInfo(ulong OtherId) => Ask("CSLogic_GetOtherPersonalInfo", OtherId);
+
+    static void Ask(string name, ulong other)
+    {
+        var request = Request(name);
+        request.AddULong(other);
+        NetMgr.srvConn.Send(request);
+    }
+
+    void OnReciveOtherPlayerAllBuildInfo(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Open<OtherPlayerCityPanel>(new OtherPlayerBuildsInfo
+        {
+            OtherPlayerId = proto.GetULong(), otherName = proto.GetString(), MainCityFacade = proto.GetInt(), isCanActive = proto.GetInt() == 1,
+            activeCount = proto.GetInt(), CityWallFacade = proto.GetInt(),
+            otherBuilds = ReadList(proto, 20, p => new Build
+            {
+                BulidId = p.GetInt(), BulidType = (BuildTypeEnum)p.GetInt(), BulidLv = p.GetInt(), Post = ReadCell(p),
+            }),
+            otherDecBuilds = ReadList(proto, 8, p => new DecBuild { DecType = p.GetInt(), POSList = ReadList(p, 8, ReadCell) }),
+        });
+    }
+
+    void OnReciveUpdateActiveCount(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var (id, count) = (proto.GetULong(), proto.GetInt());
+        Tell<OtherPlayerCityPanel>(city => city.UpdateActiveCount(id, count));
+    }
+
+    void GetOtherPersonalInfoBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Open<OtherPersonalInfoPanel>(new OtherPlayerInfo
+        {
+            OtherName = proto.GetString(), OtherId = proto.GetULong(), BoomValue = proto.GetLong(), TroopPower = proto.GetLong(),
+            CultureValue = proto.GetLong(), UnionID = proto.GetInt(), UnionName = proto.GetString(), AreaName = proto.GetString(),
+            HeadIconNum = proto.GetInt(), HeadFrameNum = proto.GetInt(),
+        });
+    }
+
+    void GetShareTroopsInfoBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        proto.GetULong();
+        var heroes = ReadList(proto, 32, p => new Hero
+        {
+            HeroNum = p.GetInt(), FightPOSNum = p.GetInt(), AdvLv = p.GetInt(), HeroLv = p.GetInt(), SoldierT = p.GetInt(),
+            SoldierLv = p.GetInt(), SoldierCount = p.GetInt(), HeroSkillList = ReadList(p, 16, ReadSkill),
+        });
+        Open<ShareTroopsPanel>(heroes, false);
+    }
+
+    void GetShareBattleInfo(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int where = proto.GetInt();
+        ulong sharer = proto.GetULong();
+        Open<ShareBattlePanel>(ReadBattlelog(proto), sharer, where);
+    }
+
+    void UpdateStagecoachBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        IsShowStage = proto.GetInt() == 1;
+        Tell<CityPanel>(city => city.UpdateStagecoachBack());
+    }
+
+    void FeatRedPointBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        bool news = proto.GetInt() == 1;
+        Tell<MainPanel>(main => main.ActiveBtn!.Need("RedTip").Active = news);
+    }
+}

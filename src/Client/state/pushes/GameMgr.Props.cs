@@ -1,0 +1,82 @@
+namespace Marrowgate.Client;
+
+// What is put into the bag and taken out of it.
+public sealed partial class GameMgr
+{
+    const int FirstBagId = 1000, TavernProp = 1411;
+
+    void OnGetNewProp(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var rewards = ReadList(proto, 8, ReadProp);
+        TakeIntoBag(rewards);
+        if (IsOpen<GetPropPanel>())
+        {
+            WaitShowPropList.Enqueue(rewards);
+            return;
+        }
+        if (MainPanel.instance is { UIMask: { Active: true } }) Tell<MainPanel>(main => main.OverChoosingTroops());
+        Open<GetPropPanel>(rewards);
+    }
+
+    void OnFightGetNewProp(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int result = proto.GetInt();
+        var stars = ReadList(proto, 8, p => new StarLvDes { StarState = p.GetInt(), Des = p.GetString() });
+        var rewards = ReadList(proto, 8, ReadProp);
+        TakeIntoBag(rewards);
+        Open<FightRetPanel>(result, stars, rewards);
+    }
+
+    /// <summary>Resources are counted elsewhere and never lie in the bag.</summary>
+    static void TakeIntoBag(List<Prop> props)
+    {
+        foreach (var gained in props)
+        {
+            if (gained.PropId < FirstBagId) continue;
+            if (Me.PropList.Find(p => p.PropId == gained.PropId) is { } stack)
+            {
+                stack.PropCount += gained.PropCount;
+                Tell<PackPanel>(bag => bag.UpdatePropCount(stack));
+            }
+            else
+            {
+                var added = new Prop(gained.PropId, gained.PropCount);
+                Me.PropList.Add(added);
+                Tell<PackPanel>(bag => bag.NewAddProp(added));
+            }
+            if (gained.PropId == TavernProp) Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+        }
+    }
+
+    void OnCostProp(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (var spent in ReadList(proto, 8, ReadProp))
+        {
+            if (Me.PropList.Find(p => p.PropId == spent.PropId) is not { } stack) continue;
+            stack.PropCount -= spent.PropCount;
+            if (stack.PropCount <= 0)
+            {
+                Me.PropList.Remove(stack);
+                Tell<PackPanel>(bag => bag.RemoveProp(stack.PropId));
+            }
+            else Tell<PackPanel>(bag => bag.UpdatePropCount(stack));
+            TellUsers(stack);
+        }
+    }
+
+    /// <summary>Some things have a screen of their own in which they are used up.</summary>
+    static void TellUsers(Prop prop)
+    {
+        switch (prop.PropId)
+        {
+            case TavernProp: Tell<PubPanel>(pub => pub.UpdatePlayerDate()); break;
+            case >= 1001 and <= 1009: Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop)); break;
+            case >= 1412 and <= 1415: Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop)); break;
+            case >= 1019 and <= 1046: Tell<UseResPanel>(packs => packs.UpdatePropCount(prop)); break;
+            case >= 1431 and <= 1435: Tell<HeroExpPanel>(books => books.UpdateProp(prop)); break;
+        }
+    }
+}

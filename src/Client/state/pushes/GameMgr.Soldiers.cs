@@ -1,0 +1,109 @@
+namespace Marrowgate.Client;
+
+// Soldiers in the barracks, books of skill, sciences.
+public sealed partial class GameMgr
+{
+    static StoreSoldier ReadStoreSoldier(ProtocolBytes p) => new()
+    {
+        SoldierT = p.GetInt(), SoldierLv = p.GetInt(), SoldierState = p.GetInt(), SoldierCount = p.GetInt(),
+    };
+
+    /// <summary>There is one record for each type, level and state.</summary>
+    static StoreSoldier? FindSoldiers(int type, int level, int state) =>
+        Me.StoreSoldierList.Find(s => s.SoldierT == type && s.SoldierLv == level && s.SoldierState == state);
+
+    void OnGetStoreSoldier(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (var gained in ReadList(proto, 16, ReadStoreSoldier))
+        {
+            if (FindSoldiers(gained.SoldierT, gained.SoldierLv, gained.SoldierState) is { } known) known.SoldierCount += gained.SoldierCount;
+            else Me.StoreSoldierList.Add(gained);
+        }
+        Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
+        Tell<CityPanel>(city => city.IsNeedHighlight());
+        Tell<MainPanel>(main => main.ShowBuildListCout());
+    }
+
+    void OnCostStoreSoldier(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (var spent in ReadList(proto, 16, ReadStoreSoldier))
+        {
+            if (FindSoldiers(spent.SoldierT, spent.SoldierLv, spent.SoldierState) is not { } known) continue;
+            known.SoldierCount -= spent.SoldierCount;
+            if (known.SoldierCount <= 0) Me.StoreSoldierList.Remove(known);
+        }
+        Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
+    }
+
+    void OnUpdateStoreSoldier(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        for (int n = proto.GetCount(20); n > 0; n--)
+        {
+            var known = FindSoldiers(proto.GetInt(), proto.GetInt(), proto.GetInt());
+            long left = proto.GetLong();
+            if (known is not null) known.ReMainTime = left;
+        }
+        Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
+        Tell<MainPanel>(main => main.ShowBuildListCout());
+    }
+
+    // ---- books of skill ----
+
+    static StoreSkill ReadStoreSkill(ProtocolBytes p) => new()
+    {
+        ST = p.GetInt(), SNum = p.GetInt(), ResearchPro = p.GetInt(), UseCount = p.GetInt(), MaxUseCount = p.GetInt(),
+    };
+
+    void OnGetNewStoreSkill(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Me.StoreSkillList.Add(ReadStoreSkill(proto));
+    }
+
+    void OnUpdateStoreSkill(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var (type, number) = (proto.GetInt(), proto.GetInt());
+        if (Me.StoreSkillList.Find(s => s.ST == type && s.SNum == number) is { } skill)
+            (skill.ResearchPro, skill.UseCount) = (proto.GetInt(), proto.GetInt());
+    }
+
+    // ---- sciences ----
+
+    void OnGetNewScience(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var science = new Science { Num = proto.GetInt() };
+        ReadScienceValues(science, proto);
+        Me.ScienceList.Add(science);
+        TellScience(science);
+        Tell<CityPanel>(city => city.IsNeedHighlight());
+        Tell<MainPanel>(main => main.ShowBuildListCout());
+    }
+
+    void OnUpdateScience(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int number = proto.GetInt();
+        if (Me.ScienceList.Find(s => s.Num == number) is { } science)
+        {
+            ReadScienceValues(science, proto);
+            TellScience(science);
+        }
+        Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
+        Tell<CityPanel>(city => city.IsNeedHighlight());
+        Tell<MainPanel>(main => main.ShowBuildListCout());
+    }
+
+    static void ReadScienceValues(Science science, ProtocolBytes p) =>
+        (science.Lv, science.UpReMainTime, science.CanHelp, science.AllTime) = (p.GetInt(), p.GetLong(), p.GetInt(), p.GetInt());
+
+    static void TellScience(Science science)
+    {
+        try { Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]); }
+        catch (Exception error) { Log.Error("TechChangeInfo", error); }
+    }
+}

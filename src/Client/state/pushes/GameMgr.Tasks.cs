@@ -1,0 +1,110 @@
+using Marrowgate.Shared.Quests;
+using Task = Marrowgate.Shared.Quests.Task;
+
+namespace Marrowgate.Client;
+
+// The server says which tasks the player sees and how far they are; what a task is called and gives stands in the tables.
+public sealed partial class GameMgr
+{
+    const int Main = 1, Side = 2, Daily = 3;
+
+    static Task ReadTask(ProtocolBytes p) => new()
+    {
+        type = p.GetInt(), smalltype = p.GetInt(), id = p.GetInt(), num = p.GetInt(), Progress = p.GetString(), State = p.GetInt(),
+    };
+
+    static TaskKey ReadTaskKey(ProtocolBytes p) => new(p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+
+    static Dictionary<TaskKey, Task> TasksLike(int type) => type == Daily ? Me.PlayerDailyTaskList : Me.PlayerTaskList;
+
+    static void TakeTemplate(Task task)
+    {
+        var template = task.type switch
+        {
+            Main => Me._PlayerMainTaskList.Find(t => t.type == task.type && t.smalltype == task.smalltype && t.id == task.id),
+            Side => Me._PlayerSideTaskList.Find(t => t.Key == task.Key),
+            Daily => Me._PlayerDailyTaskList.Find(t => t.type == task.type && t.smalltype == task.smalltype && t.id == task.id),
+            _ => null,
+        };
+        if (template is null) return;
+        (task.taskName, task.des, task.PropList) = (template.taskName, template.des, template.PropList);
+        (task.SkipPanelName, task.PanelArg) = (template.SkipPanelName, template.PanelArg);
+    }
+
+    /// <summary>One that is there already stays as it is.</summary>
+    static bool AddTask(Task task, string complaint)
+    {
+        TakeTemplate(task);
+        if (TasksLike(task.type).TryAdd(task.Key, task)) return true;
+        Log.Error(complaint + task.Key);
+        return false;
+    }
+
+    void OnReturnShowTask(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        foreach (var task in ReadList(proto, 24, ReadTask)) AddTask(task, "出现初始返回重复的任务");
+        Tell<MainPanel>(main => main.SwitchTaskPanel());
+    }
+
+    void OnNextShowTask(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var task = ReadTask(proto);
+        task.ActiveValue = proto.GetInt();
+        AddTask(task, "出现重复任务:");
+        Tell<MainPanel>(main => main.UpdateTaskList(task, false));
+        Tell<MainPanel>(main => main.UpdateTaskRedTip());
+        Tell<TaskPanel>(tasks => tasks.AddTaskList(task));
+    }
+
+    void OnGetTaskAwardBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var key = ReadTaskKey(proto);
+        Tell<TaskPanel>(tasks => tasks.GetTaskAwardBack(key.type, key.smalltype, key.taskid, key.tasknum));
+        Task? task = null;
+        if (key.type is Main or Side or Daily) TasksLike(key.type).Remove(key, out task);
+        Tell<MainPanel>(main => main.UpdateTaskList(task, true));
+        Tell<MainPanel>(main => main.UpdateTaskRedTip());
+        Tell<TaskPanel>(tasks => tasks.CheckRedTip());
+        Tell<TaskPanel>(tasks => tasks.CheckHaveDaliyTask());
+    }
+
+    void OnDayTaskActiveValue(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Me.PlayerDailyTaskList.Clear();
+        Me.ActiveValue = proto.GetInt();
+        var tasks = ReadList(proto, 28, p =>
+        {
+            var task = ReadTask(p);
+            task.ActiveValue = p.GetInt();
+            return task;
+        });
+        foreach (var task in tasks)
+            if (task.type == Daily) AddTask(task, "出现重复每日任务:");
+        Tell<TaskPanel>(panel => panel.CheckRedTip());
+    }
+
+    void OnUpdateDayilyTaskActiveValue(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Me.ActiveValue = proto.GetInt();
+        Tell<TaskPanel>(tasks => tasks.UpdateDayilyTaskActiveValue());
+    }
+
+    void OnUpdateActiveTask(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        var key = ReadTaskKey(proto);
+        if (TasksLike(key.type).TryGetValue(key, out var task))
+        {
+            (task.State, task.Progress) = (proto.GetInt(), proto.GetString());
+            if (task is { type: Daily, smalltype: 2 }) Tell<TaskPanel>(tasks => tasks.UpdateDailyBox(task));
+            else Tell<TaskPanel>(tasks => tasks.UpdateTaskList(task));
+            Tell<MainPanel>(main => main.UpdateTaskState(task));
+        }
+        Tell<MainPanel>(main => main.UpdateTaskRedTip());
+    }
+}

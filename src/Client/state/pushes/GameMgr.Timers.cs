@@ -1,0 +1,34 @@
+namespace Marrowgate.Client;
+
+// Answers to "is it done?": the seconds that the server still counts, normally none.
+public sealed partial class GameMgr
+{
+    void OnBuildIsOkBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        if (FindBuild(proto.GetInt()) is { } build) build.UpReMainTime = proto.GetLong();
+    }
+
+    void OnStudyScienceIsOkBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int number = proto.GetInt();
+        if (Me.ScienceList.Find(s => s.Num == number) is { } science) science.UpReMainTime = proto.GetLong();
+    }
+
+    void OnRecruitSoldierIsOkBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int type = proto.GetInt();
+        if (Me.StoreSoldierList.Find(s => s.SoldierT == type && s.SoldierState is 2 or 5) is { } soldiers)
+            soldiers.ReMainTime = proto.GetLong();
+    }
+
+    void OnCureSoldierIsOkBack(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        long left = proto.GetLong();
+        foreach (var soldiers in Me.StoreSoldierList)
+            if (soldiers.SoldierState == 4) soldiers.ReMainTime = left;
+    }
+}

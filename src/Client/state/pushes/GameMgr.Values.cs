@@ -1,0 +1,106 @@
+namespace Marrowgate.Client;
+
+// Single values of the player, each with a number for its kind.
+public sealed partial class GameMgr
+{
+    void OnUpdatePlayerDate(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        int type = proto.GetInt();
+        switch (type)
+        {
+            case 1: Me.MainCityFacade = proto.GetInt(); break;
+            case 2: Me.CityWallFacade = proto.GetInt(); break;
+            case 4: UpdateResource(type, ref Me.FoodCount, proto); break;
+            case 5: UpdateResource(type, ref Me.WoodCount, proto); break;
+            case 6: UpdateResource(type, ref Me.StoneCount, proto); break;
+            case 7: UpdateResource(type, ref Me.IronCount, proto); break;
+            case 8: UpdateResources(proto); break;
+            case 9:
+                Me.HasIdlePatrol = proto.GetInt();
+                Tell<CityPanel>(city => city.IsNeedHighlight());
+                Tell<MainPanel>(main => main.ShowBuildListCout());
+                break;
+            case 10:
+                (Me.BoomValue, Me.TroopPower, Me.CultureValue) = (proto.GetLong(), proto.GetLong(), proto.GetLong());
+                Tell<MainPanel>(main => main.UpdateHeadDate());
+                break;
+            case 11:
+                Me.HasIdleMake = proto.GetInt();
+                Tell<MainPanel>(main => main.ShowBuildListCout());
+                break;
+            case 12:
+                Me.HasIdlePos = proto.GetInt();
+                Tell<MainPanel>(main => main.ShowBuildListCout());
+                break;
+            case 13:
+                UpdateMoney(type, ref Me.Gold, proto);
+                Tell<WorldSpacePanel>(world => world.UpdateGoldNum());
+                break;
+            case 14:
+                UpdateMoney(type, ref Me.Rubine, proto);
+                Tell<Shop_MoneyPanel>(shop => shop.UpdateMyRubine());
+                break;
+            case 15: UpdateVip(proto); break;
+            case 16:
+                Me.Vit = proto.GetInt();
+                Tell<MainPanel>(main => main.UpdateHeadDate());
+                break;
+            case 17:
+                Me.SkillExp = proto.GetInt();
+                Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+                break;
+        }
+        Function.Instance.EventUpdate(type);
+    }
+
+    static void UpdateResource(int type, ref long stored, ProtocolBytes proto)
+    {
+        long value = proto.GetLong(), gain = value - stored;
+        stored = value;
+        if (gain > 0 && !IsOpen<UseResPanel>()) Tell<MainPanel>(main => main.PlayResAnimation(type, (int)gain));
+        ShowResources();
+    }
+
+    static void UpdateResources(ProtocolBytes proto)
+    {
+        long[] old = [Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount];
+        (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount) = ReadResources(proto);
+        long[] now = [Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount];
+        var gains = now.Zip(old, (value, before) => (int)Math.Max(0, value - before)).ToList();
+        if (gains.Exists(gain => gain > 0) && !IsOpen<UseResPanel>()) Tell<MainPanel>(main => main.PlayResAnimation(gains));
+        ShowResources();
+    }
+
+    static void ShowResources()
+    {
+        Tell<MainPanel>(main => main.UpdateResourceDate());
+        Tell<UseResPanel>(packs => packs.UpdateResSlider(true));
+    }
+
+    static void UpdateMoney(int type, ref int stored, ProtocolBytes proto)
+    {
+        int value = proto.GetInt(), gain = value - stored;
+        stored = value;
+        if (gain > 0) Tell<MainPanel>(main => main.PlayResAnimation(type, gain));
+        Tell<MainPanel>(main => main.UpdateResourceDate());
+        Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+    }
+
+    static void UpdateVip(ProtocolBytes proto)
+    {
+        (Me.VIPExp, Me.VIPUpExp, Me.VIPLv) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        (Me.MaxVit, Me.MaxHeroCount) = (proto.GetInt(), proto.GetInt());
+        Tell<MainPanel>(main => main.UpdateHeadDate());
+        Tell<VIPPanel>(vip => vip.InitPanel());
+        Tell<VIPPropUsingPanel>(vip => vip.UpdateVipValue());
+        Tell<VIPShopPanel>(vip => vip.UpdateVipValue());
+    }
+
+    void OnUnionIdChange(ProtocolBytes proto)
+    {
+        SkipHead(proto);
+        Me.UnionId = proto.GetInt();
+        Me.UnionName = proto.GetString();
+    }
+}

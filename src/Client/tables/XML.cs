@@ -1,0 +1,109 @@
+using System.Text;
+
+namespace Marrowgate.Client;
+
+/// <summary>
+/// Decides which copy of the tables this start reads, fetches a newer set when the server has one, and reads them. Then the
+/// bundles have their turn. The tables of one start are all of one set.
+/// </summary>
+public sealed class XML : SingleKeldFile<XML>
+{
+    const string Folder = "/MRRWGATE_XML/";
+    const string VersionKey = "XmlVersion";
+
+    static readonly string[] Checking =
+    [
+        "正在验证配置文件是否需要更新", "正在驗證配置文件是否需要更新", "Checking whether the configuration file needs to be updated",
+        "構成ファイルを更新する必要があるかどうかの確認", "구성 파일을 업데이트해야하는지 여부 확인",
+    ];
+
+    static readonly string[] Updating =
+        ["正在更新配置文件(", "正在更新配置文件(", "Updating configuration file(", "構成ファイルの更新(", "구성 파일 업데이트("];
+
+    /// <summary>The language table is one of those being fetched, so these texts carry their languages themselves.</summary>
+    static string Say(string[] texts) => texts[Root.instance.LanguageNum is >= 1 and <= 5 and var number ? number - 1 : 2];
+
+    readonly string builtIn = Path.Combine(Stage.Current.Host.ProgramFolder, "Xml");
+
+    /// <summary>What the progress box shows; the work itself runs beside the frames.</summary>
+    volatile string progress = "";
+    volatile float done;
+
+    protected override void Started() => Run(ReadXml());
+
+    IEnumerator<Wait> ReadXml()
+    {
+        var tables = Task.Run(Bring);
+        while (!tables.IsCompleted)
+        {
+            if (progress != "") LoginPanel.instance?.XMLInfoDes(progress, done);
+            yield return Wait.Frame;
+        }
+        if (tables.IsFaulted)
+        {
+            AB.Stop("{错误}:" + Web.Fault(tables));
+            yield break;
+        }
+        Data.Instance.Tables = tables.Result;
+        foreach (var repeat in tables.Result.Repeats) Log.Warning(repeat);
+        LoginPanel.instance?.CloseXMLInfo();
+        Node.Add<AB>();
+    }
+
+    async Task<Tables> Bring()
+    {
+        if (Root.instance.XmlHotUpdate && !Root.instance.IsAudit)
+        {
+            try
+            {
+                if (await FetchNewer()) return Read(Downloads.Folder);
+            }
+            catch (Exception error)
+            {
+                Log.Error("The tables that came with the program will do for now. " + error.Message);
+            }
+        }
+        return Read(builtIn);
+    }
+
+    static Tables Read(string folder)
+    {
+        try
+        {
+            return Tables.Read(name => File.OpenRead(Path.Combine(folder, name + ".xml")));
+        }
+        catch (TableException) when (folder == Downloads.Folder)
+        {
+            Settings.Delete(VersionKey);    // so that the next start fetches them again
+            throw;
+        }
+    }
+
+    /// <summary>True when the downloaded set is the one to read.</summary>
+    async Task<bool> FetchNewer()
+    {
+        progress = Say(Checking);
+        var version = Encoding.UTF8.GetString(await Web.Get(Ip_address.Setup.DownloadUrl(Folder + "XmlVersion.txt"), tries: 1));
+        if (version == Root.instance.XmlVerSion) return false;
+        if (version != Settings.Get(VersionKey, "")) await DownLoadXml(version);
+        return true;
+    }
+
+    /// <summary>
+    /// All files or none: they are stored when the last one is here, and the version after them. Until then there is no
+    /// version, so that a start after a crash fetches the whole set again.
+    /// </summary>
+    async Task DownLoadXml(string version)
+    {
+        var files = new List<byte[]>();
+        foreach (var name in Tables.Names)
+        {
+            done = files.Count / (float)Tables.Names.Length;
+            progress = $"{Say(Updating)}{files.Count}/{Tables.Names.Length})";
+            files.Add(await Web.Get(Ip_address.Setup.DownloadUrl($"{Folder}XML/{name}.xml")));
+        }
+        Settings.Delete(VersionKey);
+        foreach (var (name, file) in Tables.Names.Zip(files)) Downloads.Save(name + ".xml", file);
+        Settings.Set(VersionKey, version);
+    }
+}

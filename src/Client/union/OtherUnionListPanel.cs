@@ -1,0 +1,7 @@
+namespace Marrowgate.Client;
+
+/// <summary>All unions.</summary>
+public sealed class OtherUnionListPanel : PanelBase<OtherUnionListPanel>, ICloseUnionPanel
+{
+    public void CloseUnionPanel() => ClosePanel();
+}

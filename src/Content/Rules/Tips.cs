@@ -1,0 +1,10 @@
+namespace Marrowgate.Content.Rules;
+
+/// <summary>Tips are texts and nothing else, so their table follows from the texts.</summary>
+public static class Tips
+{
+    public static void Write(TableBook book)
+    {
+        foreach (var name in book.Texts.Names("tip")) book.Add("Tips", name["tip.".Length..], $"{{{name}}}");
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>Writes a picture of every screen: gallery FOLDER [words to choose screens] [--language 1..5] [--size 1280x720]</summary>
+static class Gallery
+{
+    static readonly string[] Languages = ["zh-Hans", "zh-Hant", "en", "ja", "ko"];
+
+    public static int Run(string[] args)
+    {
+        if (Read(args) is not var (folder, words, language, size))
+        {
+            Console.Error.WriteLine("Usage: ./gallery FOLDER [words to choose screens] [--language 1..5] [--size 1280x720]");
+            return 2;
+        }
+        var chosen = GalleryScene.All.Where(scene => words.Count == 0 || words.Exists(word => scene.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToList();
+        if (chosen.Count == 0)
+        {
+            Console.Error.WriteLine($"No screen is called like that. There are: {string.Join(", ", GalleryScene.All.Select(scene => scene.Name))}");
+            return 1;
+        }
+        Faces.Language = Languages[language - 1];
+        Settings.Set("LanguageNum", language);
+        Directory.CreateDirectory(folder);
+        var data = Directory.CreateTempSubdirectory("marrowgate-gallery");
+        try
+        {
+            using var screen = new Offscreen(size, data.FullName);
+            foreach (var scene in chosen) Write(screen, scene, Path.Combine(folder, scene.Name + ".png"));
+            return 0;
+        }
+        finally { data.Delete(true); }
+    }
+
+    static void Write(Offscreen screen, GalleryScene scene, string file)
+    {
+        File.WriteAllBytes(file, screen.Picture(scene));
+        Console.WriteLine(file);
+    }
+
+    static (string Folder, List<string> Words, int Language, Vector2 Size)? Read(string[] args)
+    {
+        var words = new List<string>();
+        int language = 1;
+        var size = Stage.LeastSize;
+        for (int i = 0; i < args.Length; i++)
+        {
+            string next = i + 1 < args.Length ? args[i + 1] : "";
+            if (args[i] == "--language")
+            {
+                if (!int.TryParse(next, out language) || language is < 1 or > 5) return null;
+                i++;
+            }
+            else if (args[i] == "--size")
+            {
+                if (next.Split('x') is not [var width, var height] || !int.TryParse(width, CultureInfo.InvariantCulture, out int w) || !int.TryParse(height, CultureInfo.InvariantCulture, out int h) || w < 1 || h < 1) return null;
+                (size, i) = (new(w, h), i + 1);
+            }
+            else words.Add(args[i]);
+        }
+        if (words.Count == 0 || words[0].StartsWith('-')) return null;
+        return (words[0], words[1..], language, size);
+    }
+}

@@ -1,0 +1,154 @@
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The whole road from the first object to the login server.</summary>
+public sealed class StartTests : ClientRun
+{
+    string Served => Path.Combine(folder, "assets");
+    string Program => folder;
+
+    /// <summary>Small tables: a language table with one text, and 35 empty ones.</summary>
+    static void MakeTables(string assets, string version, string word)
+    {
+        Directory.CreateDirectory(Path.Combine(assets, "Xml"));
+        foreach (var name in Tables.Names) File.WriteAllText(Path.Combine(assets, "Xml", name + ".xml"), "<root/>");
+        var cells = string.Concat(Enumerable.Repeat($"<c>{word}</c>", 5));
+        File.WriteAllText(Path.Combine(assets, "Xml", "Language.xml"), $"<root><row><id>0</id>{cells}</row></root>");
+        File.WriteAllText(Path.Combine(assets, "XmlVersion.txt"), version);
+    }
+
+    /// <summary>The manifest and one bundle with a skin.</summary>
+    static void MakeBundles(string assets, string text)
+    {
+        var bundles = Path.Combine(assets, "bundles");
+        if (Directory.Exists(bundles)) Directory.Delete(bundles, true);
+        MakeBundle(Path.Combine(bundles, "panel", "more"), new() { ["Text/One"] = text });
+        using (var manifest = System.IO.Compression.ZipFile.Open(Path.Combine(bundles, AssetManifest.BundleName), System.IO.Compression.ZipArchiveMode.Create))
+        using (var entry = manifest.CreateEntry(AssetManifest.EntryName).Open())
+            new AssetManifest { Places = { ["text/one"] = "panel/more" }, Dependencies = { ["panel/more"] = [] } }.Write(entry);
+        File.WriteAllText(Path.Combine(bundles, "AB.txt"), $"panel/more|{text}\nAssetbundle|1\n");
+        File.WriteAllText(Path.Combine(bundles, "Size.txt"), "panel/more|1048576\nAssetbundle|0\n");
+    }
+
+    bool loggedIn;
+
+    /// <summary>Loads the scene; the login server's first answer is the end of the road.</summary>
+    void Start()
+    {
+        loggedIn = false;
+        GameScene.Load();
+        NetMgr.srvConn.msgDist.AddListener("SendMyVersionBack", _ => loggedIn = true);
+    }
+
+    public StartTests()
+    {
+        MakeTables(Program, "1", "old");
+        MakeTables(Served, "2", "new");
+        MakeBundles(Served, "first");
+        Ip_address.Setup = server.Setup with { XmlHotUpdate = true };
+    }
+
+    [Fact]
+    public void Tables_and_bundles_come_up_to_date_and_the_next_start_fetches_nothing()
+    {
+        Start();
+        Until(() => Question != null);
+        Assert.Contains(":1.00MB\n", Question);
+        Answer(yes: true);
+        Until(() => loggedIn);
+        Assert.True(Data.Instance.LanguageDic.ContainsKey("new"));
+        Assert.Equal("first", LoadRes.Load<string>("Text/One"));
+
+        GameMgr.Instance.ResetLoadGame();
+        Start();
+        Until(() => loggedIn);
+        Assert.Null(Question);
+        Assert.True(Data.Instance.LanguageDic.ContainsKey("new"));
+        Assert.DoesNotContain(errors, error => !error.StartsWith("content/skins"));
+    }
+
+    [Fact]
+    public void What_came_with_the_program_is_not_fetched()
+    {
+        MakeTables(Program, "2", "same");
+        MakeBundles(Program, "first");
+        Start();
+        Until(() => loggedIn);
+        Assert.Null(Question);
+        Assert.True(Data.Instance.LanguageDic.ContainsKey("same"));
+        Assert.Equal("first", LoadRes.Load<string>("Text/One"));
+        Assert.False(Directory.Exists(Downloads.Folder));
+    }
+
+    [Fact]
+    public void A_broken_bundle_is_fetched_again_at_the_next_start()
+    {
+        Start();
+        Until(() => Question != null);
+        Answer(yes: true);
+        Until(() => loggedIn);
+        LoadRes.UnLoadABRes();
+        File.WriteAllBytes(Downloads.PathOf("panel/more")!, [1, 2, 3]);
+
+        GameMgr.Instance.ResetLoadGame();
+        Start();
+        Until(() => loggedIn);
+        Assert.Null(LoadRes.Load<string>("Text/One"));
+
+        GameMgr.Instance.ResetLoadGame();
+        Start();
+        Until(() => Question != null);
+        Answer(yes: true);
+        Until(() => loggedIn);
+        Assert.Equal("first", LoadRes.Load<string>("Text/One"));
+    }
+
+    [Fact]
+    public void A_folder_that_can_not_be_written_ends_in_a_question_and_not_in_silence()
+    {
+        File.WriteAllText(Downloads.Folder, "in the way");
+        Start();
+        Until(() => Question != null);
+        Answer(yes: true);
+        Until(() => Question?.Contains("部分文件下载失败") == true);
+        Assert.True(Data.Instance.LanguageDic.ContainsKey("old"));
+
+        File.Delete(Downloads.Folder);
+        Answer(yes: true);
+        Start();
+        Until(() => Question != null);
+        Answer(yes: true);
+        Until(() => loggedIn);
+    }
+
+    [Fact]
+    public void Without_a_server_the_player_may_try_again_or_quit()
+    {
+        server.Dispose();
+        Start();
+        Until(() => Question != null);
+        Assert.StartsWith("{错误}:", Question);
+        Answer(yes: false);
+        Assert.True(hasQuit);
+    }
+
+    [Fact]
+    public void A_server_that_dies_is_told_once_and_a_restart_finds_the_next_one()
+    {
+        MakeBundles(Program, "first");
+        Start();
+        Until(() => loggedIn);
+        server.Dispose();
+        Until(() => Question != null);
+        Assert.Contains("{请重新登录}", Question);
+        NetMgr.srvConn.Send(new ProtocolBytes("HeatBeat"));
+
+        server = StartServer(server.Setup);
+        Answer(yes: true);
+        Start();
+        Until(() => loggedIn);
+        Assert.Null(Question);
+    }
+}

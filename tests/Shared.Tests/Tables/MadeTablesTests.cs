@@ -1,0 +1,122 @@
+using System.Text.RegularExpressions;
+
+namespace Marrowgate.Shared.Tests;
+
+/// <summary>What the tables say about each other must be true, and so must what the game's code takes for granted.</summary>
+public partial class MadeTablesTests
+{
+    static readonly Tables All = MadeTables.All;
+    static readonly IEnumerable<int> BuildingTypes = Enumerable.Range(1, 23);
+
+    static void AllExist<T>(IEnumerable<T> used, IEnumerable<T> known) => Assert.Empty(used.Except(known));
+
+    [Fact]
+    public void No_table_is_empty_and_no_row_is_dropped()
+    {
+        Assert.Empty(All.Repeats);
+        Assert.All(Tables.Names, name => Assert.Contains("<r>", File.ReadAllText(Path.Combine(MadeTables.Folder, $"{name}.xml"))));
+    }
+
+    [Fact]
+    public void Every_item_that_is_given_taken_or_worn_exists()
+    {
+        var quests = All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList);
+        var missions = All.activityInfoList.SelectMany(activity => activity.naMission.Concat(activity.faMission.SelectMany(group => group.missions)));
+        List<Prop> props =
+        [
+            .. quests.SelectMany(quest => quest.PropList),
+            .. missions.SelectMany(mission => mission.rewards),
+            .. All.VipFreeRewardDic.Values.SelectMany(gift => gift),
+            .. All.EquipInfoDic.Values.SelectMany(equipment => equipment.make_need.Concat(equipment.decomposition)),
+            .. All.activityStores.SelectMany(offer => offer.needProp.Append(offer.exProp)),
+            .. All.activityRanks.SelectMany(rank => rank.props),
+            .. All.smithyPropInfos.Select(recipe => recipe.needProp).OfType<Prop>(),
+        ];
+        AllExist(
+        [
+            .. props.Select(prop => prop.PropId), .. All.PayList.SelectMany(offer => offer.PropDic.Keys),
+            .. All.smithyPropInfos.Select(recipe => recipe.id), .. All.goodsInfos.Select(goods => goods.id),
+            .. All.EquipInfoDic.Keys, .. All.HeroInfoDic.Keys.Select(hero => 2000 + hero),
+        ], All.PropInfoDic.Keys);
+        AllExist(All.aiEquipInfoDic.Values.SelectMany(set => set.equipIds), All.EquipInfoDic.Keys);
+        Assert.False(All.PropInfoDic.ContainsKey(1000));
+    }
+
+    [Fact]
+    public void Every_hero_skill_and_soldier_that_is_named_exists()
+    {
+        var opponents = All.btAiInfosDic.Values.SelectMany(opponent => opponent.bTAiHeroInfos).ToList();
+        var recommended = All.TrooopsRecommendList.SelectMany(troop => troop.HeroList).ToList();
+        var bonds = All.TroopsEffectList.Where(effect => effect.Type == 3);
+        AllExist([.. opponents.Select(hero => hero.heroNum), .. recommended.Select(hero => hero.HeroNumber), .. bonds.SelectMany(bond => bond.ConditionList)],
+            All.HeroInfoDic.Keys);
+
+        List<(int, int)> skills =
+        [
+            .. opponents.SelectMany(hero => hero.skillKeys).Select(skill => (skill.skillType, skill.skillNum)),
+            .. recommended.Select(hero => (hero.Skill1_Type, hero.Skill1_Num)),
+            .. recommended.Select(hero => (hero.Skill2_Type, hero.Skill2_Num)),
+            .. recommended.Select(hero => (hero.Skill3_Type, hero.Skill3_Num)),
+            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType0, hero.CanGetSkillNum0)),
+            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType1, hero.CanGetSkillNum1)),
+            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType2, hero.CanGetSkillNum2)),
+        ];
+        AllExist(skills, All.SkillInfoDic.Values.Select(skill => (skill.Type, skill.Id)));
+        AllExist(opponents.Select(hero => $"{hero.soldType}_1").Append("6_1"), All.SoldierInfoDic.Keys);
+        AllExist(opponents.Select(hero => hero.equipNum), All.aiEquipInfoDic.Keys);
+        Assert.All(All.HeroInfoDic.Values, hero => Assert.Equal($"{hero.HeroNum}", hero.icon));
+        Assert.Equal(60, All.HeroInfoDic.Keys.Count(number => number <= 60));
+    }
+
+    [Fact]
+    public void Sciences_open_the_higher_soldiers_and_need_only_what_exists()
+    {
+        var levels = All.ScienceInfoList.Select(science => new Vector2Int(science.Num, science.Lv)).ToList();
+        AllExist(All.ScienceInfoList.SelectMany(science => science.NeedScienceList), levels);
+        var opening = All.SoldierInfoDic.Values.Where(soldier => soldier.level > 1).Select(soldier => soldier.Recruit_ScienceNum);
+        AllExist([.. opening, 1071, 1131], levels.Select(level => level.X));
+        var unionNeeds = All.unionScienceInfos.SelectMany(science => science.LvToNowNeedScience);
+        AllExist(unionNeeds.Select(need => new UnionScienceKey(need.id, need.lv)), All.unionScienceDic.Keys);
+    }
+
+    [Fact]
+    public void Every_building_has_25_levels_that_show_the_same_lines()
+    {
+        foreach (var type in BuildingTypes)
+        {
+            var levels = All.BuildInfoDic.Where(row => row.Type == type).ToList();
+            Assert.Equal(Enumerable.Range(1, 25), levels.Select(row => row.Lv));
+            Assert.Single(levels.Select(row => string.Join(' ', row.DesDic.Keys)).Distinct());
+        }
+        AllExist(All.buildneedDic.Values.SelectMany(need => need.NeedBuildList).Select(need => $"{need.X}_{need.Y}"), All.buildneedDic.Keys);
+        AllExist(All.bulidDic.Keys.Except(BuildingTypes), All.DecBuildNeedDic.Keys);
+    }
+
+    [Fact]
+    public void What_buildings_do_stands_where_the_game_looks_for_it()
+    {
+        BuildInfoDes Level(int type, int level) => All.BuildInfoDic.Find(row => row.Type == type && row.Lv == level)!;
+        List<object> Numbers(int type, int level) => NumberParse.ToNumberList(Level(type, level).effect);
+
+        Assert.Equal(["1", "1", "2", "2", "3", "4", "5"], new[] { 1, 4, 5, 10, 11, 17, 22 }.Select(level => Level(1, level).DesDic["{部队数}"]));
+        Assert.Equal((8, 0.35f), (Numbers(12, 1).Count, Numbers(12, 1)[5]));
+        Assert.Equal([1, 2, 3, 4], Enumerable.Range(1, 25).Select(level => Numbers(21, level)[1]).Distinct());
+        Assert.Equal([81, 82], [Numbers(22, 1)[0], Numbers(22, 1)[2]]);
+        Assert.Equal([106, 107], [Numbers(23, 1)[0], Numbers(23, 1)[2]]);
+    }
+
+    [Fact]
+    public void Roads_of_the_world_lead_both_ways() => Assert.All(All.landFaces, place => Assert.All(place.ConnectionLands,
+        id => Assert.Contains(place.LandFaceId, All.landFaces.Find(other => other.LandFaceId == id)?.ConnectionLands ?? [])));
+
+    [Fact]
+    public void Help_texts_are_there_for_every_screen_that_asks() => Assert.Equal(Enumerable.Range(1, 34), All.inroduces.Select(text => text.id));
+
+    /// <summary>A picture is the item's own number, a hero, or the name of a thing such as "sword.4".</summary>
+    [Fact]
+    public void Pictures_of_items_have_names_that_can_be_found() => Assert.All(All.PropInfoDic.Values, prop =>
+        Assert.True(prop.icon == $"m_{prop.id}" || prop.icon == $"{prop.id - 2000}" || ThingPattern().IsMatch(prop.icon), prop.icon));
+
+    [GeneratedRegex(@"^[a-z]+(\.[a-z]+)?(\.[1-7])?$")]
+    private static partial Regex ThingPattern();
+}
