@@ -24,7 +24,7 @@ public sealed class QuestionTests : ScreenRun
     }
 
     static List<Node> OnScreen => [.. Layer(PanelLayer.Tips).Children.Where(c => c.Name.StartsWith("TipssPanel"))];
-    static string Question => Shown(OnScreen.Single(), "Content");
+    static string OpenQuestion => Shown(OnScreen.Single(), "Content");
     void Press(string button) => Tap(OnScreen.Single().Need(button));
 
     [Fact]
@@ -33,9 +33,9 @@ public sealed class QuestionTests : ScreenRun
         Ask("first");
         Ask("second");
         Ask("third");
-        Assert.Equal("first", Question);
+        Assert.Equal("first", OpenQuestion);
         Press("NoBtn");
-        Assert.Equal("second", Question);
+        Assert.Equal("second", OpenQuestion);
         Press("YesBtn");
         Press("NoBtn");
         Assert.Equal(["no to first 7", "yes to second 7", "no to third 7"], answers);
@@ -58,7 +58,7 @@ public sealed class QuestionTests : ScreenRun
     {
         TipssPanel.Ask("buy?", () => TipssPanel.Ask("really?", () => answers.Add("bought")));
         Press("YesBtn");
-        Assert.Equal("really?", Question);
+        Assert.Equal("really?", OpenQuestion);
         Press("YesBtn");
         Assert.Equal(["bought"], answers);
         Assert.Empty(OnScreen);
@@ -70,18 +70,18 @@ public sealed class QuestionTests : ScreenRun
         Ask("first");
         Assert.NotNull(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
-        Assert.Equal("first", Question);
+        Assert.Equal("first", OpenQuestion);
 
         Assert.NotNull(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost again"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
-        Assert.Equal("lost", Question);
+        Assert.Equal("lost", OpenQuestion);
 
         TipssPanel.Open(TipssPanel.Matter.ForcedQuit, "out")!.OnClickYes = _ => answers.Add("out");
         Ask("late");
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost"));
         Press("YesBtn");
-        Assert.Equal("out", Question);
+        Assert.Equal("out", OpenQuestion);
         Assert.Equal(["out"], answers);
     }
 }
