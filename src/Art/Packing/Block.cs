@@ -16,7 +16,7 @@ public sealed class Block
 
     public SKBitmap Picture { get; }
 
-    public Block(Figure figure)
+    public Block(Kit.Figure figure)
     {
         var painted = figure.Clips.DistinctBy(clip => clip.Paint).AsParallel().Select(clip => (clip.Paint, Cels: clip.PaintAll())).ToDictionary(clip => clip.Paint, clip => clip.Cels);
         foreach (var clip in figure.Clips)
