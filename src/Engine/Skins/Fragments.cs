@@ -6,6 +6,7 @@ namespace Marrowgate.Engine;
 /// the place where it is used go to the fragment's own root, and so do children; a child with the name of one that the
 /// fragment brings changes that one. &lt;Children/&gt; marks another place for them. An element with if="$title" is left out
 /// when that is empty or "no", one with unless="$title" when it isn't; the first root that is left counts.
+/// Whole skins can stand in others as well: &lt;Prop.PropObj name="7"/&gt;.
 /// </summary>
 static class Fragments
 {
@@ -36,10 +37,8 @@ static class Fragments
     static Tag? Find(string name)
     {
         if (known.TryGetValue(name, out var fragment)) return fragment;
-        string path = "fragments/" + name;
-        if (Skins.Source(path) is { } text)
-            try { fragment = Tag.Read(path + ".xml", text); }
-            catch (System.Xml.XmlException error) { Log.Error($"content/skins/{path}.xml: {error.Message}"); }
+        fragment = Skins.Read($"fragments/{name}") ?? Skins.Read(Skins.Full(name.Replace('.', '/')));
+        if (fragment is not null && fragment.Name != "Fragment") fragment = new("Fragment", fragment.Place) { Children = [fragment] };
         return known[name] = fragment;
     }
 

@@ -6,8 +6,6 @@ sealed record Look(string Name, string Sprites, string Style, Colour? On, Colour
 /// <summary>The one list of colours, kinds of text and looks of controls, read from content/skins/fragments/styles.xml.</summary>
 sealed class Styles
 {
-    const string Path = "fragments/styles";
-
     sealed record Style(float? Size, bool? Bold, Colour? Dark, Colour? Light, bool? Shadow, string? Icon);
 
     static Styles? current;
@@ -20,12 +18,7 @@ sealed class Styles
 
     Styles()
     {
-        if (Skins.Source(Path) is not { } text) return;
-        try
-        {
-            foreach (var tag in Tag.Read(Path + ".xml", text).Children) Add(tag);
-        }
-        catch (System.Xml.XmlException error) { Log.Error($"content/skins/{Path}.xml: {error.Message}"); }
+        foreach (var tag in Skins.Read("fragments/styles")?.Children ?? []) Add(tag);
     }
 
     void Add(Tag tag)
