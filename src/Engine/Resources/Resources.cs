@@ -54,13 +54,14 @@ public static class Resources
     /// <summary>Finds the bundle that holds a path, or none. The game's resource loader stands behind this.</summary>
     public static Func<string, Bundle?>? Downloaded { get; set; }
 
-    /// <summary>Opens the bundles that the program starts with: those that "builtin.txt" lists.</summary>
-    public static void OpenBuiltIn(string programFolder)
+    /// <summary>Opens the bundles that the program starts with. Tests and the gallery need everything: also what a player would download.</summary>
+    public static void OpenBuiltIn(string programFolder, bool everything = false)
     {
-        string folder = Path.Combine(programFolder, "bundles"), list = Path.Combine(folder, "builtin.txt");
+        string folder = Path.Combine(programFolder, "bundles"), list = Path.Combine(folder, everything ? "AB.txt" : "builtin.txt");
         try
         {
-            foreach (string name in File.ReadLines(list)) AddBuiltIn(Path.Combine(folder, name));
+            foreach (string name in File.ReadLines(list).Select(line => line.Split('|')[0]))
+                if (name != AssetManifest.BundleName) AddBuiltIn(Path.Combine(folder, name));
         }
         catch (IOException error) { Log.Error($"{list} can't be read: {error.Message}"); }
     }
