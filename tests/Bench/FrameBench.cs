@@ -56,10 +56,9 @@ static class FrameBench
         Rest(100);
         drawn = 0;
         long before = GC.GetAllocatedBytesForCurrentThread();
-        var time = Timing.Time(() => Rest(1000));
-        Report.Line("idle frame", (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0, "bytes");
-        Report.Line("idle frames drawn of 1000", drawn, "frames");
-        Report.Line("idle frame", time.TotalMicroseconds / 1000, "µs");
+        Rest(1000);
+        Report.Line("memory taken by 1000 idle frames", GC.GetAllocatedBytesForCurrentThread() - before, "bytes");
+        Report.Line("drawn of 1000 idle frames", drawn, "frames");
     }
 
     /// <summary>What is on the screen now, as plain calls in drawing order.</summary>
