@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework;
@@ -126,7 +125,7 @@ sealed class MainWindow : Game, IHost
     // ---- what the scene asks of it ----
 
     public Vector2 ScreenSize => new(Math.Max(1, Window.ClientBounds.Width), Math.Max(1, Window.ClientBounds.Height));
-    public string Language => CultureInfo.CurrentUICulture.Name;
+    public string Language { get; } = Sdl.Language;
     public string DataFolder => Folders.Data;
     public string ProgramFolder => Folders.Program;
     public string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }

@@ -77,6 +77,19 @@ static unsafe class Sdl
         }
     }
 
+    /// <summary>The player's first language as a culture name, "" when the system doesn't say. .NET doesn't know either: it runs without cultures.</summary>
+    public static string Language
+    {
+        get
+        {
+            var locales = (byte**)SDL_GetPreferredLocales();        // pairs of language and country
+            if (locales is null) return "";
+            string language = Marshal.PtrToStringUTF8((nint)locales[0]) ?? "", country = Marshal.PtrToStringUTF8((nint)locales[1]) ?? "";
+            SDL_free((nint)locales);
+            return country == "" ? language : $"{language}-{country}".Replace('_', '-');
+        }
+    }
+
     public static void SetHint(string name, string value) => SDL_SetHint(name, value);
 
     public static void StartTyping() => SDL_StartTextInput();
@@ -94,6 +107,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);
     [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
+    [DllImport(Library)] static extern nint SDL_GetPreferredLocales();
     [DllImport(Library)] static extern nint SDL_GetClipboardText();
     [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
     [DllImport(Library)] static extern void SDL_free(nint memory);
