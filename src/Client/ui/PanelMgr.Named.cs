@@ -1,21 +1,33 @@
 namespace Marrowgate.Client;
 
-// Messages and tables name screens. Only these can be opened that way; a new screen that they may name adds its line.
+// Messages and tables name screens. Only these open that way: each can do without arguments. A new one adds its line.
 public sealed partial class PanelMgr
 {
-    /// <summary>How many arguments a screen can't do without.</summary>
-    sealed record NamedPanel(Func<PanelBase> Create, int Arguments);
-
-    static readonly Dictionary<string, NamedPanel> Named = new()
+    static readonly Dictionary<string, Func<PanelBase>> Named = new()
     {
-        ["WaitPanel"] = new(() => new WaitPanel(), 0),
-        ["CurrencyIntroducePanel"] = new(() => new CurrencyIntroducePanel(), 1),
+        ["CityPanel"] = () => new CityPanel(),
+        ["CityUpLvPanel"] = () => new CityUpLvPanel(),
+        ["NewFieldBuildPanel"] = () => new NewFieldBuildPanel(),
+        ["WorldSpacePanel"] = () => new WorldSpacePanel(),
+        ["ChallengeFLPanel"] = () => new ChallengeFLPanel(),
+        ["PackPanel"] = () => new PackPanel(),
+        ["VitPropUsingPanel"] = () => new VitPropUsingPanel(),
+        ["PubPanel"] = () => new PubPanel(),
+        ["ShopPanel"] = () => new ShopPanel(),
+        ["VIPPanel"] = () => new VIPPanel(),
+        ["VIPPropUsingPanel"] = () => new VIPPropUsingPanel(),
+        ["TaskPanel"] = () => new TaskPanel(),
+        ["MailPanel"] = () => new MailPanel(),
+        ["ChatPanel"] = () => new ChatPanel(),
+        ["UnionMainPanel"] = () => new UnionMainPanel(),
+        ["JoinUnionPanel"] = () => new JoinUnionPanel(),
+        ["CreateUnionPanel"] = () => new CreateUnionPanel(),
+        ["WaitPanel"] = () => new WaitPanel(),
     };
 
-    /// <summary>A name that isn't on the list opens nothing, nor does a screen without the arguments it needs.</summary>
+    /// <summary>A name that isn't on the list opens nothing.</summary>
     public void OpenPanel(string panelName, string skinPath, params object[] args)
     {
-        if (Named.TryGetValue(panelName, out var panel) && args.Length >= panel.Arguments)
-            Open(panelName, panel.Create, skinPath, args);
+        if (Named.TryGetValue(panelName, out var create)) Open(panelName, create, skinPath, args);
     }
 }

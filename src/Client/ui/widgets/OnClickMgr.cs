@@ -4,6 +4,7 @@ namespace Marrowgate.Client;
 public sealed class OnClickMgr : Component
 {
     const string OnClickEffect_UI = "OnClickEffect_UI";
+    internal const float EffectTime = 0.5f;
 
     protected override void Created() => Stage.Current.Pressed += Tap;
     protected override void Destroyed() => Stage.Current.Pressed -= Tap;
@@ -15,7 +16,7 @@ public sealed class OnClickMgr : Component
         if (Skins.Create(OnClickEffect_UI, Node) is not { } effect) return;
         effect.Position = Node.ToLocal(p.Position);
         effect.Active = true;
-        effect.Destroy(0.5f);
+        effect.Destroy(EffectTime);
     }
 
     static bool IsUsable(Node? over)
@@ -24,5 +25,19 @@ public sealed class OnClickMgr : Component
             foreach (var component in over.Components)
                 if (component is Button or Toggle or Slider or Input or DropDown) return true;
         return false;
+    }
+}
+
+/// <summary>A ring that widens and fades.</summary>
+public sealed class TapRipple : Component
+{
+    float time;
+
+    protected override void Step()
+    {
+        time += Clock.Frame;
+        float share = Math.Min(1, time / OnClickMgr.EffectTime);
+        Node.Scale = new(0.3f + 0.7f * share);
+        Node.Alpha = 1 - share;
     }
 }
