@@ -128,7 +128,8 @@ public sealed partial class PanelMgr : Component
 
     internal void Close(PanelBase panel)
     {
-        if (!panel.Alive) return;
+        if (!panel.Alive || panel.IsClosing) return;
+        panel.IsClosing = true;
         if (IsOpen(panel))
         {
             Guard(panel.OnClosing);
