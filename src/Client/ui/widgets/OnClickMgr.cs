@@ -11,20 +11,12 @@ public sealed class OnClickMgr : Component
 
     void Tap(Pointer p)
     {
-        if (Stage.Current.Touches != 1 || !IsUsable(p.Over)) return;
+        if (Stage.Current.Touches != 1 || p.Over?.GetInParents<Control>() is null) return;
         MusicMgr.Instance.PlayOneShot("tap", 1);
         if (Skins.Create(OnClickEffect_UI, Node) is not { } effect) return;
         effect.Position = Node.ToLocal(p.Position);
         effect.Active = true;
         effect.Destroy(EffectTime);
-    }
-
-    static bool IsUsable(Node? over)
-    {
-        for (; over is not null; over = over.Parent)
-            foreach (var component in over.Components)
-                if (component is Button or Toggle or Slider or Input or DropDown) return true;
-        return false;
     }
 }
 
