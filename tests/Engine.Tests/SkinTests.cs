@@ -95,7 +95,7 @@ public sealed class SkinTests : IDisposable
         Assert.Equal(new Vector2(880, 600), skin.Size);
         Assert.Equal(new Vector2(28 + 152 - 440, 300 - 48 - 106), skin.Need("Img").Position);
         var row = skin.Need("Info/Mask/Content/Line").Row("1");
-        Assert.Equal(new Vector2(280, 40), row.Size);
+        Assert.Equal(new Vector2(264, 40), row.Size);
         Assert.Equal(40, row.Parent!.Height);
     }
 }

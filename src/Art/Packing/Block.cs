@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
+using Figure = Marrowgate.Art.Kit.Figure;
 
 namespace Marrowgate.Art.Packing;
 

@@ -29,15 +29,15 @@ static class HitTest
 
     static bool Catches(Node node, Vector2 screen)
     {
-        bool handles = false, off = false;
+        const Component.Kinds graphics = Component.Kinds.Graphic, pointing = Component.Kinds.Pointing, control = Component.Kinds.Control;
+        Component.Kinds on = 0, off = 0;
         foreach (var component in node.Parts)
-        {
-            handles |= component is IPointing { Enabled: true };
-            off |= component is Control { Enabled: false };
-        }
-        if (off && !handles) return false;
+            if (component.Enabled) on |= component.Kind;
+            else off |= component.Kind;
+        bool handles = (on & pointing) != 0;
+        if ((on & graphics) == 0 || (off & control) != 0 && !handles) return false;
         foreach (var component in node.Parts)
-            if (component is Graphic { Enabled: true } graphic && (graphic.TakesPointer ?? handles) && graphic.Covers(screen)) return true;
+            if ((component.Kind & graphics) != 0 && component is Graphic { Enabled: true } graphic && (graphic.TakesPointer ?? handles) && graphic.Covers(screen)) return true;
         return false;
     }
 }

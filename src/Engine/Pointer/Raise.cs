@@ -26,7 +26,7 @@ public sealed partial class Node
         get
         {
             foreach (var component in components)
-                if (component is Mask { Enabled: true }) return true;
+                if ((component.Kind & Component.Kinds.Mask) != 0 && component.Enabled) return true;
             return false;
         }
     }

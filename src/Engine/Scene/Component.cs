@@ -7,7 +7,19 @@ namespace Marrowgate.Engine;
 /// </summary>
 public abstract class Component : Mortal
 {
+    /// <summary>What the pointer's way through the scene asks of every component, found once.</summary>
+    [Flags] internal enum Kinds : byte { Graphic = 1, Pointing = 2, Control = 4, Mask = 8 }
+
+    internal readonly Kinds Kind;
     bool enabled = true;
+
+    protected Component()
+    {
+        if (this is Graphic) Kind |= Kinds.Graphic;
+        if (this is IPointing) Kind |= Kinds.Pointing;
+        if (this is Control) Kind |= Kinds.Control;
+        if (this is Mask) Kind |= Kinds.Mask;
+    }
 
     public Node Node { get; internal set; } = null!;
 

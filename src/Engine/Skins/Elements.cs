@@ -5,21 +5,24 @@ namespace Marrowgate.Engine;
 /// <summary>What single elements have. All others are written as markup, see <see cref="Fragments"/>.</summary>
 sealed partial class SkinBuilder
 {
-    delegate void Make(SkinBuilder builder, Tag tag, Node node, bool light);
+    /// <summary>What texts stand on: parchment and brass are light, and on a button they are centred.</summary>
+    readonly record struct Ground(bool Light, bool Centred = false);
+
+    delegate void Make(SkinBuilder builder, Tag tag, Node node, ref Ground ground);
 
     static readonly Dictionary<string, Make> Elements = new()
     {
-        ["Node"] = (_, _, _, _) => { },
-        ["Image"] = (_, tag, node, _) => Fill(tag, Attach(node, new Image())),
-        ["Text"] = (_, tag, node, light) => Fill(tag, Attach(node, new Text()), light),
-        ["Figure"] = (_, tag, node, _) => Attach(node, new Figure { Source = tag.Word("source") }),
-        ["Button"] = AddButton,
-        ["Column"] = (_, tag, node, _) => Fill(tag, Attach(node, new Column())),
-        ["Row"] = (_, tag, node, _) => Fill(tag, Attach(node, new Row())),
-        ["Grid"] = (_, tag, node, _) => Fill(tag, Attach(node, new Grid { Cell = tag.Pair("cell") ?? new(72), Columns = (int)(tag.Number("columns") ?? 0) })),
+        ["Node"] = static (SkinBuilder _, Tag _, Node _, ref Ground _) => { },
+        ["Image"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Image())),
+        ["Text"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) => Fill(tag, Attach(node, new Text()), ground),
+        ["Figure"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Figure { Source = tag.Word("source") }),
+        ["Column"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Column())),
+        ["Row"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Row())),
+        ["Grid"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+            Fill(tag, Attach(node, new Grid { Cell = tag.Pair("cell") ?? new(72), Columns = (int)(tag.Number("columns") ?? 0) })),
         ["Scroll"] = AddScroll,
+        ["Button"] = AddButton,
         ["Toggle"] = AddToggle,
-        ["ToggleGroup"] = (_, tag, node, _) => Attach(node, new ToggleGroup { MayBeNone = tag.Flag("none") ?? false }),
         ["Slider"] = AddSlider,
         ["Input"] = AddInput,
         ["DropDown"] = AddDropDown,
@@ -28,8 +31,23 @@ sealed partial class SkinBuilder
     /// <summary>These draw on the object that they stand in and are no objects themselves.</summary>
     static readonly Dictionary<string, Make> Layers = new()
     {
-        ["Frame"] = (_, tag, node, _) => Fill(tag, Attach(node, new Image { Decor = true, Area = AreaOf(tag, node.Size) })),
-        ["Caption"] = (_, tag, node, light) => Fill(tag, Attach(node, new Text { Decor = true, Area = AreaOf(tag, node.Size) }), light),
+        ["Frame"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+        {
+            var image = Attach(node, new Image { Decor = true, Area = AreaOf(tag, node.Size) });
+            Fill(tag, image);
+            image.Colour = image.Colour.WithAlpha(tag.Number("alpha") ?? 1);
+        },
+        ["Caption"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) =>
+            Fill(tag, Attach(node, new Text { Decor = true, Area = AreaOf(tag, node.Size) }), ground),
+        ["Shade"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Shade
+        {
+            Decor = true, Everywhere = tag.Flag("everywhere") ?? false, TakesPointer = tag.Flag("touch"), Area = AreaOf(tag, node.Size),
+            Colour = (Styles.Current.ColourOf(tag, "colour") ?? Colour.Black).WithAlpha(tag.Number("alpha") ?? 1),
+        }),
+        ["Layers"] = static (SkinBuilder builder, Tag tag, Node node, ref Ground ground) =>
+        {
+            foreach (var child in tag.Children) builder.Add(child, node, ground);
+        },
     };
 
     static void Fill(Tag tag, Image image)
@@ -42,94 +60,74 @@ sealed partial class SkinBuilder
         image.TakesPointer = tag.Flag("touch");
     }
 
-    static void Fill(Tag tag, Text text, bool light, string style = "body")
+    static void Fill(Tag tag, Text text, Ground ground, string style = "body")
     {
-        string? icon = Styles.Current.Apply(tag, text, light, style);
+        string? icon = Styles.Current.Apply(tag, text, ground.Light, style);
         icon = tag.Word("icon") is { Length: > 0 } own ? own : icon;
         text.Content = tag.Word("text") ?? "";
         text.Wrap = tag.Flag("wrap") ?? true;
         text.Plain = tag.Flag("plain") ?? false;
         text.TakesPointer = tag.Flag("touch");
-        if (tag.Flag("fit") ?? true) text.Fit = (MathF.Min(14, text.FontSize), text.FontSize);
+        var grows = tag.Word("grows");
+        (text.GrowsWide, text.GrowsHigh) = (grows is "wide" or "both", grows is "high" or "both");
+        if (grows is not (null or "wide" or "high" or "both")) tag.Wrong("grows", "wide, high or both");
+        if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(14, text.FontSize), text.FontSize);
+        Align(tag, text, ground);
+        if (icon is not null) Attach(text.Node, TextIcon.Before(text, icon));
+    }
+
+    static void Align(Tag tag, Text text, Ground ground)
+    {
+        if (ground.Centred) text.Align = Engine.Align.Centre;
         foreach (string word in (tag.Word("align") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             switch (word)
             {
-                case "left": text.Align = Align.Left; break;
-                case "centre" or "center": text.Align = Align.Centre; break;
-                case "right": text.Align = Align.Right; break;
+                case "left": text.Align = Engine.Align.Left; break;
+                case "centre" or "center": text.Align = Engine.Align.Centre; break;
+                case "right": text.Align = Engine.Align.Right; break;
                 case "top": text.VerticalAlign = VerticalAlign.Top; break;
                 case "middle": text.VerticalAlign = VerticalAlign.Middle; break;
                 case "bottom": text.VerticalAlign = VerticalAlign.Bottom; break;
                 default: tag.Wrong("align", "made of left, centre or right, and top, middle or bottom"); break;
             }
-        if (icon is not null) Attach(text.Node, TextIcon.Before(text, icon));
     }
 
     static void Fill(Tag tag, Arrangement list)
     {
         list.Gap = tag.Pair("gap") ?? Vector2.Zero;
-        list.Align = tag.Choice<Align>("align") ?? Align.Left;
         list.Grows = tag.Flag("grows") ?? true;
+        list.Scaled = tag.Flag("scaled") ?? false;
+        foreach (string word in (tag.Word("align") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            switch (word)
+            {
+                case "left" or "top": break;
+                case "centre" or "center": list.Align = Engine.Align.Centre; break;
+                case "right": list.Align = Engine.Align.Right; break;
+                case "middle": list.VerticalAlign = VerticalAlign.Middle; break;
+                case "bottom": list.VerticalAlign = VerticalAlign.Bottom; break;
+                default: tag.Wrong("align", "made of left, centre or right, and top, middle or bottom"); break;
+            }
         if (tag.Numbers("padding", 4) is [var left, var top, var right, var bottom]) list.Padding = (left, top, right, bottom);
     }
 
-    static void AddButton(SkinBuilder builder, Tag tag, Node node, bool light)
+    static void AddScroll(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
-        string look = tag.Word("look") ?? "";
-        if (look != "") Attach(node, new Image { Decor = true, Sprite = $"button.{look}.normal" });
-        if (tag.Has("text")) Fill(tag, Attach(node, new Text { Decor = true, Align = Align.Centre }), look == "primary", "button");
-        if (tag.Word("sprite") is not null || look == "") Fill(tag, Attach(node, new Image()));
-        Attach(node, new Button { Interactable = tag.Flag("usable") ?? true });
-    }
-
-    static void AddScroll(SkinBuilder builder, Tag tag, Node node, bool light)
-    {
-        Attach(node, new Mask());
         Attach(node, new Image { Decor = true, TakesPointer = true });
-        var scroll = Attach(node, new Scroll { Horizontal = tag.Flag("horizontal") ?? false, Vertical = tag.Flag("vertical") ?? true });
-        builder.links.Add(() => scroll.Content = node.Children.FirstOrDefault()!);
-    }
-
-    static void AddToggle(SkinBuilder builder, Tag tag, Node node, bool light)
-    {
-        var toggle = Attach(node, new Toggle { Interactable = tag.Flag("usable") ?? true });
-        bool on = tag.Flag("on") ?? false;
+        var scroll = Attach(node, new Scroll { Horizontal = tag.Flag("across") ?? false, Vertical = tag.Flag("down") ?? true, TakesWheel = tag.Flag("wheel") ?? true });
+        if (tag.Flag("clips") ?? true) Attach(node, new Mask());
+        if (tag.Flag("bar") ?? false) AddScrollBar(node, scroll);
+        string content = tag.Word("content") ?? "Content";
         builder.links.Add(() =>
         {
-            toggle.Mark = node.Find(tag.Word("mark") ?? "Checkmark");
-            toggle.Group = node.GetInParents<ToggleGroup>();
-            toggle.SetSilently(on);
-        });
-        tag.Word("mark");
-    }
-
-    static void AddSlider(SkinBuilder builder, Tag tag, Node node, bool light)
-    {
-        var slider = Attach(node, new Slider { Interactable = tag.Flag("usable") ?? true, Least = tag.Number("least") ?? 0, Most = tag.Number("most") ?? 1, Whole = tag.Flag("whole") ?? false });
-        slider.Value = tag.Number("value") ?? slider.Least;
-        builder.links.Add(() =>
-        {
-            slider.Bar = node.Find("Fill")?.Get<Image>();
-            slider.Knob = node.Find("Knob");
+            if (node.Find(content) is { } found) scroll.Content = found;
+            else Tag.Report(tag.Place, $"<{tag.Name}> has no \"{content}\" to scroll");
         });
     }
 
-    static void AddInput(SkinBuilder builder, Tag tag, Node node, bool light)
+    static void AddScrollBar(Node node, Scroll scroll)
     {
-        var input = Attach(node, new Input
-        {
-            DigitsOnly = tag.Flag("digits") ?? false, Password = tag.Flag("password") ?? false, Limit = (int)(tag.Number("limit") ?? 0),
-        });
-        builder.links.Add(() =>
-        {
-            input.Shown = node.Find("Text")?.Get<Text>();
-            input.Hint = node.Find("Placeholder");
-        });
-    }
-
-    static void AddDropDown(SkinBuilder builder, Tag tag, Node node, bool light)
-    {
-        var list = Attach(node, new DropDown());
-        builder.links.Add(() => list.Caption = node.Find("Label")?.Get<Text>());
+        var edge = new Area(new(1, 0), Vector2.One, new(-10, 0), Vector2.Zero);
+        var track = Attach(node, new Image { Decor = true, Sprite = "scroll.track", Area = edge });
+        scroll.Bar = Attach(node, new ScrollBar { Decor = true, Sprite = "scroll.thumb", Of = scroll, Track = track });
     }
 }

@@ -4,7 +4,9 @@ namespace Marrowgate.Engine;
 /// Elements that are written as markup themselves: content/skins/fragments/Window.xml is what &lt;Window&gt; stands for.
 /// Its outer tag lists the parameters with their defaults; "$title" in an attribute puts one in. All other attributes of
 /// the place where it is used go to the fragment's own root, and so do children; a child with the name of one that the
-/// fragment brings changes that one. &lt;Children/&gt; marks another place for them.
+/// fragment brings changes that one. &lt;Children/&gt; marks another place for them. An element with if="$title" is left out
+/// when that is empty or "no", one with unless="$title" when it isn't; the first root that is left counts.
+/// Whole skins can stand in others as well: &lt;Prop.PropObj name="7"/&gt;.
 /// </summary>
 static class Fragments
 {
@@ -17,9 +19,9 @@ static class Fragments
     /// <summary>What stands for this element, or null when there is no such fragment.</summary>
     public static Tag? Expand(Tag use)
     {
-        if (Find(use.Name) is not { Children: [var root, ..] } fragment) return null;
+        if (Find(use.Name) is not { } fragment) return null;
         var values = fragment.Attributes.ToDictionary(a => a.Name, a => use.Word(a.Name) ?? a.Value);
-        if (Fill(root, values) is not { } made) return null;
+        if (fragment.Children.Select(c => Fill(c, values)).FirstOrDefault(c => c is not null) is not { } made) return null;
 
         foreach (var attribute in use.Attributes)
             if (!values.ContainsKey(attribute.Name)) Put(made, attribute);
@@ -35,22 +37,21 @@ static class Fragments
     static Tag? Find(string name)
     {
         if (known.TryGetValue(name, out var fragment)) return fragment;
-        string path = "fragments/" + name;
-        if (Skins.Source(path) is { } text)
-            try { fragment = Tag.Read(path + ".xml", text); }
-            catch (System.Xml.XmlException error) { Log.Error($"content/skins/{path}.xml: {error.Message}"); }
+        fragment = Skins.Read($"fragments/{name}") ?? Skins.Read(Skins.Full(name.Replace('.', '/')));
+        if (fragment is not null && fragment.Name != "Fragment") fragment = new("Fragment", fragment.Place) { Children = [fragment] };
         return known[name] = fragment;
     }
 
-    /// <summary>A copy with the parameters put in; none when its if="" came out empty or "no".</summary>
+    /// <summary>A copy with the parameters put in; none when its condition isn't met.</summary>
     static Tag? Fill(Tag tag, Dictionary<string, string> values)
     {
-        var attributes = tag.Attributes.Select(a => a with { Value = Fill(a.Value, values) }).ToList();
-        int condition = attributes.FindIndex(a => a.Name == "if");
-        if (condition >= 0)
+        var attributes = new List<Attribute>(tag.Attributes.Count);
+        foreach (var attribute in tag.Attributes)
         {
-            if (attributes[condition].Value is "" or "no") return null;
-            attributes.RemoveAt(condition);
+            string value = Fill(attribute.Value, values);
+            bool empty = value is "" or "no";
+            if (attribute.Name == "if" && empty || attribute.Name == "unless" && !empty) return null;
+            if (attribute.Name is not ("if" or "unless")) attributes.Add(attribute with { Value = value });
         }
         return new(tag.Name, tag.Place) { Attributes = attributes, Children = [.. tag.Children.Select(c => Fill(c, values)).OfType<Tag>()] };
     }

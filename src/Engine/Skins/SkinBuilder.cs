@@ -11,62 +11,52 @@ sealed partial class SkinBuilder(string path)
     public Node? Build(Tag tag)
     {
         var screen = new Node("Screen") { Size = Stage.LeastSize };
-        Add(tag, screen, light: false);
+        Add(tag, screen, new Ground());
         foreach (var link in links) link();
         if (screen.Children is not [var root, ..]) return null;
         root.Origin = path;
         return root;
     }
 
-    /// <summary>light: it stands on parchment, so texts are dark.</summary>
-    void Add(Tag tag, Node parent, bool light)
+    void Add(Tag tag, Node parent, Ground ground)
     {
         for (int depth = 0; !Elements.ContainsKey(tag.Name) && !Layers.ContainsKey(tag.Name); depth++)
         {
-            if (Fragments.Expand(tag) is { } expanded && depth < 8) tag = expanded;
+            if (depth < 8 && Fragments.Expand(tag) is { } expanded) tag = expanded;
             else
             {
-                Tag.Report(tag.Place, $"there is no element <{tag.Name}>; there are {string.Join(", ", Elements.Keys.Concat(Layers.Keys).Concat(Fragments.Names))}");
+                Tag.Report(tag.Place, $"there is no element <{tag.Name}>; there are {string.Join(", ", Elements.Keys.Concat(Layers.Keys))} and the files in fragments/");
                 return;
             }
         }
-        if (Layers.TryGetValue(tag.Name, out var layer)) layer(this, tag, parent, light);
-        else AddNode(tag, parent, light);
+        if (Layers.TryGetValue(tag.Name, out var layer)) layer(this, tag, parent, ref ground);
+        else AddNode(tag, parent, ground);
         tag.ReportUnasked();
     }
 
-    void AddNode(Tag tag, Node parent, bool light)
+    void AddNode(Tag tag, Node parent, Ground ground)
     {
         var node = new Node(tag.Word("name") ?? tag.Name, parent) { Active = tag.Flag("active") ?? true };
         Place(tag, node, parent);
-        if (tag.Word("frame") is { Length: > 0 } frame) light = AddFrame(tag, node, frame, light);
-        Elements[tag.Name](this, tag, node, light);
+        if (tag.Word("frame") is { Length: > 0 } frame)
+        {
+            Attach(node, new Image { Decor = true, Sprite = frame, TakesPointer = tag.Flag("touch") });
+            if (frame.StartsWith("panel.")) ground = new(Light: frame == "panel.parchment");
+        }
+        Elements[tag.Name](this, tag, node, ref ground);
         AddComponents(tag, node);
-        foreach (var child in tag.Children) Add(child, node, light);
-    }
-
-    /// <summary>A frame behind what the object itself shows. Tells whether it is a light one.</summary>
-    static bool AddFrame(Tag tag, Node node, string frame, bool light)
-    {
-        Attach(node, new Image { Decor = true, Sprite = frame, TakesPointer = tag.Flag("touch") });
-        return frame.StartsWith("panel.") ? frame == "panel.parchment" : light;
+        foreach (var child in tag.Children) Add(child, node, ground);
     }
 
     static T Attach<T>(Node node, T component) where T : Component => (T)node.Attach(component);
 
     // ---- places ----
 
-    /// <summary>
-    /// box="x y width height" counts from the parent's upper left corner, y down; pin says which sides it keeps its
-    /// distance to when the parent is larger. With only size="width height" it stands at the pinned side or in the
-    /// middle, moved by shift="x y".
-    /// </summary>
     static void Place(Tag tag, Node node, Node parent)
     {
         if (tag.Pair("pivot") is { } pivot) node.Pivot = pivot;
         else if (tag.Name is "Column" or "Grid") node.Pivot = new(0.5f, 1);
         else if (tag.Name is "Row") node.Pivot = new(0, 0.5f);
-
         var area = AreaOf(tag, parent.Size);
         node.Stretch(area.Min, area.Max, area.AddMin, -area.AddMax);
 
@@ -75,40 +65,56 @@ sealed partial class SkinBuilder(string path)
         node.Alpha = tag.Number("alpha") ?? 1;
     }
 
-    /// <summary>The points of the parent that the lower left and the upper right corner keep their distance to.</summary>
-    static (Vector2 Min, Vector2 Max) Pins(Tag tag, string otherwise)
-    {
-        Vector2 min = new(0, 1), max = new(0, 1);
-        string words = tag.Word("pin") ?? otherwise;
-        if (words is "centre" or "center") return (new(0.5f), new(0.5f));
-        foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            switch (word)
-            {
-                case "left": (min.X, max.X) = (0, 0); break;
-                case "centre" or "center": (min.X, max.X) = (0.5f, 0.5f); break;
-                case "right": (min.X, max.X) = (1, 1); break;
-                case "wide": (min.X, max.X) = (0, 1); break;
-                case "top": (min.Y, max.Y) = (1, 1); break;
-                case "middle": (min.Y, max.Y) = (0.5f, 0.5f); break;
-                case "bottom": (min.Y, max.Y) = (0, 0); break;
-                case "tall": (min.Y, max.Y) = (0, 1); break;
-                case "fill": (min, max) = (Vector2.Zero, Vector2.One); break;
-                default: tag.Wrong("pin", "made of left, centre, right or wide, and top, middle, bottom or tall; or fill"); break;
-            }
-        return (min, max);
-    }
-
+    /// <summary>
+    /// box="x y width height" counts from the upper left corner, y down. Or: size="width height", width or height, at the
+    /// side that it is pinned to, moved by shift="x y"; what is not said fills the parent but for inset="left top right bottom".
+    /// pin says to which sides it keeps its distance when the parent has another size.
+    /// </summary>
     static Area AreaOf(Tag tag, Vector2 room)
     {
+        var inset = tag.Numbers("inset", 4) ?? [0, 0, 0, 0];
+        var size = tag.Pair("size");
+        float? width = size?.X ?? tag.Number("width"), height = size?.Y ?? tag.Number("height");
+        var shift = tag.Pair("shift") ?? Vector2.Zero;
         var box = tag.Numbers("box", 4);
-        var size = tag.Pair("size") ?? new(tag.Number("width") ?? room.X, tag.Number("height") ?? room.Y);
-        var (min, max) = Pins(tag, box is not null ? "left top" : size == room ? "fill" : "centre");
+        var pin = box is null ? (X: width is null ? Pin.Both : Pin.Middle, Y: height is null ? Pin.Both : Pin.Middle) : (X: Pin.Low, Y: Pin.High);
+        ReadPins(tag, ref pin);
         if (box is null)
         {
-            var at = (room - size) * new Vector2((min.X + max.X) / 2, 1 - (min.Y + max.Y) / 2) + (tag.Pair("shift") ?? Vector2.Zero);
-            box = [at.X, at.Y, size.X, size.Y];
+            (float w, float h) = (width ?? room.X - inset[0] - inset[2], height ?? room.Y - inset[1] - inset[3]);
+            float x = pin.X switch { Pin.Middle => (room.X - w) / 2, Pin.High => room.X - w - inset[2], _ => inset[0] };
+            float y = pin.Y switch { Pin.Middle => (room.Y - h) / 2, Pin.Low => room.Y - h - inset[3], _ => inset[1] };
+            box = [x + shift.X, y + shift.Y, w, h];
         }
+        var (minX, maxX) = Points(pin.X);
+        var (minY, maxY) = Points(pin.Y);
+        Vector2 min = new(minX, minY), max = new(maxX, maxY);
         var lowerLeft = new Vector2(box[0], room.Y - box[1] - box[3]);
         return new(min, max, lowerLeft - room * min, lowerLeft + new Vector2(box[2], box[3]) - room * max);
+    }
+
+    /// <summary>Low is left or at the bottom.</summary>
+    enum Pin { Low, Middle, High, Both }
+
+    static (float, float) Points(Pin pin) => pin switch { Pin.Low => (0, 0), Pin.Middle => (0.5f, 0.5f), Pin.High => (1, 1), _ => (0, 1) };
+
+    static void ReadPins(Tag tag, ref (Pin X, Pin Y) pin)
+    {
+        string words = tag.Word("pin") ?? "";
+        if (words is "centre" or "center") pin = (Pin.Middle, Pin.Middle);
+        else if (words is "fill") pin = (Pin.Both, Pin.Both);
+        else foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            switch (word)
+            {
+                case "left": pin.X = Pin.Low; break;
+                case "centre" or "center": pin.X = Pin.Middle; break;
+                case "right": pin.X = Pin.High; break;
+                case "wide": pin.X = Pin.Both; break;
+                case "top": pin.Y = Pin.High; break;
+                case "middle": pin.Y = Pin.Middle; break;
+                case "bottom": pin.Y = Pin.Low; break;
+                case "tall": pin.Y = Pin.Both; break;
+                default: tag.Wrong("pin", "fill, centre, or made of left, centre, right or wide, and top, middle, bottom or tall"); break;
+            }
     }
 }

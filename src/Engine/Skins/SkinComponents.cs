@@ -63,6 +63,8 @@ sealed partial class SkinBuilder
 
     static object Value(Type type, string word)
     {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(Colour)) return Styles.Current.ColourOf(word) ?? throw new FormatException();
         if (type.IsEnum) return Enum.Parse(type, word, ignoreCase: true);
         if (type == typeof(bool)) return word switch { "yes" => true, "no" => false, _ => throw new FormatException() };
         if (type == typeof(Vector2) || type == typeof(Vector3))

@@ -38,18 +38,29 @@ public static class Skins
     {
         path = Full(path);
         if (templates.TryGetValue(path, out var template)) return template;
-        string file = (path.StartsWith(Panels) ? path[Panels.Length..] : path) + ".xml";
-        if (Source(path) is not { } text) Log.Error($"The skin \"{path}\" is missing (content/skins/{file})");
-        else
-            try { template = new SkinBuilder(path).Build(Tag.Read(file, text)); }
-            catch (System.Xml.XmlException error) { Log.Error($"content/skins/{file}: {error.Message}"); }
+        if (Read(path) is { } tag) template = new SkinBuilder(path).Build(tag);
+        else if (Source(path) is null) Log.Error($"The skin \"{path}\" is missing ({File(path)})");
         return templates[path] = template;
+    }
+
+    /// <summary>The outer element of a file, or null when there is none or it can't be read.</summary>
+    internal static Tag? Read(string path)
+    {
+        if (Source(path) is not { } text) return null;
+        try { return Tag.Read(File(path), text); }
+        catch (System.Xml.XmlException error)
+        {
+            Log.Error($"{File(path)}: {error.Message}");
+            return null;
+        }
     }
 
     const string Panels = "Panel/";
 
     /// <summary>A screen's skin is also known by its name alone.</summary>
-    static string Full(string path) => path.Contains('/') ? path : Panels + path;
+    internal static string Full(string path) => path.Contains('/') ? path : Panels + path;
+
+    static string File(string path) => $"content/skins/{(path.StartsWith(Panels) ? path[Panels.Length..] : path)}.xml";
 
     /// <summary>Reads everything anew on next use.</summary>
     public static void Forget()

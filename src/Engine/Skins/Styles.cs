@@ -1,40 +1,41 @@
 namespace Marrowgate.Engine;
 
-/// <summary>The one list of colours and kinds of text, read from content/skins/fragments/styles.xml.</summary>
+/// <summary>How a control looks: its pictures without their states, and its words.</summary>
+sealed record Look(string Name, string Sprites, string Style, Colour? On, Colour Off, bool? Light, System.Numerics.Vector2? Face);
+
+/// <summary>The one list of colours, kinds of text and looks of controls, read from content/skins/fragments/styles.xml.</summary>
 sealed class Styles
 {
-    const string Path = "fragments/styles";
-
     sealed record Style(float? Size, bool? Bold, Colour? Dark, Colour? Light, bool? Shadow, string? Icon);
 
     static Styles? current;
     readonly Dictionary<string, Colour> colours = [];
     readonly Dictionary<string, Style> styles = [];
+    readonly Dictionary<string, Look> looks = [];
 
     public static Styles Current => current ??= new();
     public static void Forget() => current = null;
 
     Styles()
     {
-        if (Skins.Source(Path) is not { } text) return;
-        try
-        {
-            foreach (var tag in Tag.Read(Path + ".xml", text).Children) Add(tag);
-        }
-        catch (System.Xml.XmlException error) { Log.Error($"content/skins/{Path}.xml: {error.Message}"); }
+        foreach (var tag in Skins.Read("fragments/styles")?.Children ?? []) Add(tag);
     }
 
     void Add(Tag tag)
     {
         string name = tag.Word("name") ?? "";
-        if (tag.Name == "Colour")
+        switch (tag.Name)
         {
-            if (Colour.Parse(tag.Word("value")) is { } colour) colours[name] = colour;
-            else tag.Wrong("value", "#RRGGBB or #RRGGBBAA");
+            case "Colour" when Colour.Parse(tag.Word("value")) is { } colour: colours[name] = colour; break;
+            case "Colour": tag.Wrong("value", "#RRGGBB or #RRGGBBAA"); break;
+            case "Style":
+                styles[name] = new(tag.Number("size"), tag.Flag("bold"), ColourOf(tag, "dark"), ColourOf(tag, "light"), tag.Flag("shadow"), tag.Word("icon"));
+                break;
+            case "Look":
+                looks[name] = new(name, tag.Word("sprites") ?? "", tag.Word("style") ?? "button", ColourOf(tag, "on"), ColourOf(tag, "off") ?? Colour.White, tag.Flag("light"), tag.Pair("face"));
+                break;
+            default: Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour>, <Style> or <Look>"); break;
         }
-        else if (tag.Name == "Style")
-            styles[name] = new(tag.Number("size"), tag.Flag("bold"), ColourOf(tag, "dark"), ColourOf(tag, "light"), tag.Flag("shadow"), tag.Word("icon"));
-        else Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour> or <Style>");
         tag.ReportUnasked();
     }
 
@@ -46,12 +47,21 @@ sealed class Styles
         return null;
     }
 
+    public Colour? ColourOf(string name) => colours.TryGetValue(name, out var colour) ? colour : null;
+
+    public Look? LookOf(Tag tag)
+    {
+        if (tag.Word("look") is not { Length: > 0 } name) return null;
+        if (looks.TryGetValue(name, out var look)) return look;
+        tag.Wrong("look", "one of " + string.Join(", ", looks.Keys));
+        return null;
+    }
+
     /// <summary>Words of style="..", each a kind of text, a colour or an icon; the later one wins. Returns the icon.</summary>
-    public string? Apply(Tag tag, Text text, bool light, string otherwise = "body")
+    public string? Apply(Tag tag, Text text, bool light, string otherwise)
     {
         string? icon = null;
-        Apply(styles.GetValueOrDefault(otherwise), text, light);
-        foreach (string word in (tag.Word("style") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string word in $"{otherwise} {tag.Word("style")}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (styles.TryGetValue(word, out var style))
             {
@@ -64,9 +74,8 @@ sealed class Styles
         return icon;
     }
 
-    void Apply(Style? style, Text text, bool light)
+    void Apply(Style style, Text text, bool light)
     {
-        if (style is null) return;
         text.FontSize = style.Size ?? text.FontSize;
         text.Bold = style.Bold ?? text.Bold;
         text.Colour = (light ? style.Light : style.Dark) ?? text.Colour;

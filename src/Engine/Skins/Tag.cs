@@ -9,7 +9,7 @@ readonly record struct Attribute(string Name, string Value, Place Place);
 
 readonly record struct Place(string File, int Line)
 {
-    public override string ToString() => $"content/skins/{File}({Line})";
+    public override string ToString() => $"{File}({Line})";
 }
 
 /// <summary>

@@ -108,9 +108,11 @@ public partial class Text : Graphic, IArranger
 
     void IArranger.Arrange()
     {
+        // A text that has only a part of its object, beside an icon for example, makes room for the rest as well.
         var size = Node.Raw;
-        if (growsWide) size.X = Measure(size with { X = float.PositiveInfinity }).X;
-        if (growsHigh) size.Y = Measure(size).Y;
+        var rest = size - Room;
+        if (growsWide) size.X = Measure(new(float.PositiveInfinity)).X + rest.X;
+        if (growsHigh) size.Y = Measure(size - rest).Y + rest.Y;
         Node.Resize(size);
     }
 }

@@ -20,7 +20,7 @@ public abstract class Control : Component, IHover, IPress, IRelease
     }
 
     public bool Hovered { get; private set; }
-    public bool Down { get; private set; }
+    public bool Down { get; internal set; }
 
     /// <summary>How it shows its state; none when its skin gives it no look.</summary>
     public ControlLook? Look { get; set; }

@@ -80,7 +80,7 @@ public class Input : Control, IDrag, ITyping
     /// <summary>Moves a line that is longer than the field.</summary>
     void KeepCaretInView()
     {
-        if (ManyLines) return;
+        if (ManyLines || !Focused && slid == 0) return;
         var (min, max) = Shown!.Node.Box;
         float at = Shown.CaretAt(caret + composedCaret).Top.X, to = slid;
         if (at > max.X + to) to = at - max.X;

@@ -58,10 +58,12 @@ public class Slider : Control, IDrag
     public void OnDrag(Pointer p) => Follow(p);
     public void OnDragEnd(Pointer p) { }
 
+    /// <summary>The knob's middle goes no further than half a knob from the ends.</summary>
     void Follow(Pointer p)
     {
         if (!Interactable) return;
         var (min, max) = Node.Box;
-        if (max.X > min.X) Value = least + (most - least) * Math.Clamp((Node.ToLocal(p.Position).X - min.X) / (max.X - min.X), 0, 1);
+        float from = min.X + 14, way = max.X - min.X - 28;
+        if (way > 0) Value = least + (most - least) * Math.Clamp((Node.ToLocal(p.Position).X - from) / way, 0, 1);
     }
 }

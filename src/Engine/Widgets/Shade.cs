@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>A plain colour: in a part of its object, or over the whole screen, as behind a window.</summary>
+public sealed class Shade : Mesh
+{
+    public bool Everywhere { get; set; }
+
+    public override (Vector2 Min, Vector2 Max) Box
+    {
+        get
+        {
+            if (!Everywhere) return base.Box;
+            var root = Stage.Current.Root;
+            var (a, b) = (root.To(Node, root.Box.Min), root.To(Node, root.Box.Max));
+            return (Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+    }
+
+    protected internal override void Build(List<Vertex> vertices, List<int> triangles)
+    {
+        var (min, max) = Box;
+        vertices.AddRange([new(min, Colour.White), new(new(min.X, max.Y), Colour.White), new(max, Colour.White), new(new(max.X, min.Y), Colour.White)]);
+        triangles.AddRange([0, 1, 2, 0, 2, 3]);
+    }
+}
