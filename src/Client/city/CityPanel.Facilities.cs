@@ -2,34 +2,36 @@ namespace Marrowgate.Client;
 
 public sealed partial class CityPanel
 {
-    /// <summary>The screen of what a building is for.</summary>
+    /// <summary>What buildings are for: the words on the button, and the screen that it opens.</summary>
+    static readonly Dictionary<BuildTypeEnum, (string Words, Action Open)> Facilities = new()
+    {
+        [BuildTypeEnum.ShiZhengTing] = ("{外观}", Open<CitySkinPanel>()),
+        [BuildTypeEnum.XueYuan] = ("{研究}", Open<TechPanel>()),
+        [BuildTypeEnum.BuBingYing] = ("{训练}", Open<TrainPanel>(1)),
+        [BuildTypeEnum.BaChang] = ("{训练}", Open<TrainPanel>(2)),
+        [BuildTypeEnum.MaJiu] = ("{训练}", Open<TrainPanel>(3)),
+        [BuildTypeEnum.JiXieChang] = ("{训练}", Open<TrainPanel>(4)),
+        [BuildTypeEnum.YiYuan] = ("{治疗}", Open<HospitalPanel>()),
+        [BuildTypeEnum.JiuGuan] = ("{招募}", Open<PubPanel>()),
+        [BuildTypeEnum.ChiHouYingDi] = ("{侦察}", Open<InvestigationPanel>()),
+        [BuildTypeEnum.ShangDian] = ("{商店}", Open<ShopPanel>()),
+        [BuildTypeEnum.YiZhan] = ("{行商}", Open<StagePanel>()),
+        [BuildTypeEnum.TieJiangPu] = ("{锻造}", Open<SmithyPanel>(1)),
+        [BuildTypeEnum.TuShuGuan] = ("{藏书}", Open<LibraryPanel>(1)),
+        [BuildTypeEnum.GongGaoPai] = ("{公告}", OpenNotice),
+    };
+
+    static Action Open<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
+
     public void OpenPanel(BuildTypeEnum type)
     {
-        var panels = PanelMgr.instance;
-        switch (type)
-        {
-            case BuildTypeEnum.ShiZhengTing: panels.OpenPanel<CitySkinPanel>(); break;
-            case BuildTypeEnum.XueYuan: panels.OpenPanel<TechPanel>(); break;
-            case BuildTypeEnum.BuBingYing: panels.OpenPanel<TrainPanel>("", 1); break;
-            case BuildTypeEnum.BaChang: panels.OpenPanel<TrainPanel>("", 2); break;
-            case BuildTypeEnum.MaJiu: panels.OpenPanel<TrainPanel>("", 3); break;
-            case BuildTypeEnum.JiXieChang: panels.OpenPanel<TrainPanel>("", 4); break;
-            case BuildTypeEnum.YiYuan: panels.OpenPanel<HospitalPanel>(); break;
-            case BuildTypeEnum.JiuGuan: panels.OpenPanel<PubPanel>(); break;
-            case BuildTypeEnum.ChiHouYingDi: panels.OpenPanel<InvestigationPanel>(); break;
-            case BuildTypeEnum.ShangDian: panels.OpenPanel<ShopPanel>(); break;
-            case BuildTypeEnum.YiZhan: panels.OpenPanel<StagePanel>(); break;
-            case BuildTypeEnum.TieJiangPu: panels.OpenPanel<SmithyPanel>("", 1); break;
-            case BuildTypeEnum.TuShuGuan: panels.OpenPanel<LibraryPanel>("", 1); break;
-            case BuildTypeEnum.GongGaoPai: OpenNotice(); break;
-            default: Log.Note($"该类型未有对应事件：{type}"); break;
-        }
+        if (Facilities.TryGetValue(type, out var facility)) facility.Open();
+        else Log.Note($"该类型未有对应事件：{type}");
     }
 
     static void OpenNotice()
     {
-        var notice = GameMgr.Instance.MyNotice;
-        if (notice is { Title: not "", Content: not "" }) PanelMgr.instance.OpenPanel<NoticePanel>("", 1);
+        if (GameMgr.Instance.MyNotice is { Title: not "", Content: not "" }) Open<NoticePanel>(1)();
         else GameMgr.Instance.XFTip("{暂无最新公告}");
     }
 }

@@ -10,6 +10,8 @@ public sealed partial class CityPanel
     const int SecondGrade = 3, ThirdGrade = 10;
 
     bool drawn;
+    /// <summary>Everything stands that the player had when the city was opened.</summary>
+    public bool IsDrawn { get; private set; }
     /// <summary>The cell on which the next piece of decoration that is drawn there comes down.</summary>
     Vector2Int? landing;
 
@@ -24,6 +26,7 @@ public sealed partial class CityPanel
         yield return Wait.Frame;
         foreach (var decoration in me.DecBuildList.ToArray()) InitBuild(decoration);
         SetBulidTier();
+        IsDrawn = true;
 
         if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
         if (MainPanel.instance is { } main) main.CityBtn!.Interactable = true;

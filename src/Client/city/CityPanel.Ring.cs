@@ -9,8 +9,9 @@ public sealed partial class CityPanel
 
     public enum RingType { Placing, AskForHelp, Help, Menu }
 
-    /// <summary>Types with a screen of their own, and those among them that can't be raised while they are at work.</summary>
-    static readonly int[] CanShowMenuList = [1, 11, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23], HideUpBtnInFunList = [11, 13, 14, 15, 16, 17];
+    /// <summary>They can't be raised while they are at work, nor work while they are being raised.</summary>
+    static readonly BuildTypeEnum[] HideUpBtnInFunList =
+        [BuildTypeEnum.XueYuan, BuildTypeEnum.BuBingYing, BuildTypeEnum.BaChang, BuildTypeEnum.MaJiu, BuildTypeEnum.JiXieChang, BuildTypeEnum.YiYuan];
 
     /// <summary>What shows above a building that wants something; hidden while the building's menu is open.</summary>
     static readonly string[] Bubbles =
@@ -65,7 +66,6 @@ public sealed partial class CityPanel
     {
         var ring = AddTemplate(obj, template);
         ring.Position = new(0, 0.55f * obj.Need("Img").Height);
-        ring.Scale = new(0.8f);
         return ring;
     }
 
@@ -91,28 +91,40 @@ public sealed partial class CityPanel
 
     void AddBuildingBtns(Node obj, Node menu, Build build)
     {
-        int type = (int)build.BulidType;
-        bool upgrading = build.UpReMainTime != 0, works = HideUpBtnInFunList.Contains(type);
+        bool upgrading = build.UpReMainTime != 0, works = HideUpBtnInFunList.Contains(build.BulidType);
         bool busy = works && obj.Find(obj.Name + WorkBadge) is not null;
 
-        AddMenuBtn(menu, "InfoBtn", () => PanelMgr.instance.OpenPanel<CityInfoPanel>("", build));
-        if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", () => PanelMgr.instance.OpenPanel<CityUpLvPanel>("", build));
-        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy) AddMenuBtn(menu, "UpLvBtn", () => PanelMgr.instance.OpenPanel<CityUpLvPanel>("", build));
+        AddMenuBtn(menu, "InfoBtn", Open<CityInfoPanel>(build));
+        if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", Open<CityUpLvPanel>(build));
+        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy) AddMenuBtn(menu, "UpLvBtn", Open<CityUpLvPanel>(build));
 
-        if (!CanShowMenuList.Contains(type) || build.BulidLv < 1 || works && upgrading) return;
-        AddFunctionBtn(menu, "FunctionBtn", $"{type}", () => OpenPanel(build.BulidType));
-        if (build.BulidType == BuildTypeEnum.ShangDian) AddFunctionBtn(menu, "FunctionBtn1", $"{type}_", () => PanelMgr.instance.OpenPanel<FriendShopPanel>());
+        if (build.BulidLv < 1 || works && upgrading) return;
+        AddFunctionBtn(menu, build.BulidType);
+        if (build.BulidType == BuildTypeEnum.ShangDian) AddFunctionBtn(menu, "FunctionBtn1", "20_", "{友情点}", Open<FriendShopPanel>());
     }
 
     void AddDecorationBtns(Node menu, MapBulid plot)
     {
-        if ((BuildTypeEnum)plot.BT == BuildTypeEnum.GongGaoPai)
+        if (Facilities.ContainsKey((BuildTypeEnum)plot.BT))
         {
-            AddFunctionBtn(menu, "FunctionBtn", $"{plot.BT}", () => OpenPanel(BuildTypeEnum.GongGaoPai));
+            AddFunctionBtn(menu, (BuildTypeEnum)plot.BT);
             return;
         }
         AddMenuBtn(menu, "CallBackBtn", () => AskToMove(null, 1, plot.BT, plot.Cell.X, plot.Cell.Y, 0, 0));
         AddMenuBtn(menu, "CallAllBackBtn", () => GameMgr.Ask("CSLogic_AKeyPackUpDecBuild", plot.BT));
+    }
+
+    void AddFunctionBtn(Node menu, BuildTypeEnum type)
+    {
+        if (Facilities.TryGetValue(type, out var facility)) AddFunctionBtn(menu, "FunctionBtn", $"{(int)type}", facility.Words, () => OpenPanel(type));
+    }
+
+    void AddFunctionBtn(Node menu, string name, string icon, string words, Action action)
+    {
+        var button = AddMenuBtn(menu, "FunctionBtn", action);
+        button.Name = name;
+        button.Need<Image>("Icon").Sprite = "CityPanel/BuildImg/BuildIcon/" + icon;
+        button.Need<Text>("Text").Content = words;
     }
 
     Node AddMenuBtn(Node menu, string template, Action action)
@@ -124,13 +136,6 @@ public sealed partial class CityPanel
             CloseMenu();
         };
         return button;
-    }
-
-    void AddFunctionBtn(Node menu, string name, string icon, Action action)
-    {
-        var button = AddMenuBtn(menu, "FunctionBtn", action);
-        button.Name = name;
-        button.Need<Image>("Icon").Sprite = "CityPanel/BuildImg/BuildIcon/" + icon;
     }
 
     /// <summary>Also settles what was being moved. An object that is being placed keeps its yes and no.</summary>

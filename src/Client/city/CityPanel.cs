@@ -37,6 +37,7 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
         Listen("SCLogic_CanHelpCure", OnCanHelpCure);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
         Di.Scale = new(Settings.Get("citySize", Di.Scale.X));
+        skin.Need<MapZoom>("").Slider = MainPanel.instance?.SizeSlider;
     }
 
     public override void OnClosed() => MainPanel.instance?.BulidChange();

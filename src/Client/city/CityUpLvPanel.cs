@@ -73,6 +73,8 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         ShowLevels(Function.Instance.GetBuildInfoDes(type, Math.Max(1, level)), IsHighest ? null : Function.Instance.GetBuildInfoDes(type, level + 1));
     }
 
+    const string Better = "<color=#2C6654>";
+
     void ShowLevels(BuildInfoDes? now, BuildInfoDes? next)
     {
         var list = skin.Need("Info/Mask/Content");
@@ -81,7 +83,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         {
             var row = list.Need("Line").Row();
             row.Need<Text>("Title").Content = caption;
-            row.Need<Text>("Val").Content = next is null ? value : $"{value} >> {next.DesDic.GetValueOrDefault(caption)}";
+            row.Need<Text>("Val").Content = next is null ? value : $"{value} >> {Better}{next.DesDic.GetValueOrDefault(caption)}</color>";
         }
     }
 

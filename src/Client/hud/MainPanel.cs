@@ -9,6 +9,8 @@ public sealed partial class MainPanel : PanelBase<MainPanel>
     public Button? CityBtn;
     /// <summary>Layout mode of the city.</summary>
     public Toggle? LayoutBtn;
+    /// <summary>The zoom of the city.</summary>
+    public Slider? SizeSlider;
     /// <summary>City or field lies beneath it now.</summary>
     public void BulidChange() { }
     /// <summary>How many resource icons have arrived, ever.</summary>

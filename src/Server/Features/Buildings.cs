@@ -23,7 +23,8 @@ public sealed partial class Player
 public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
-    const int Gate = 2, Watchtower = 3, HighestType = 23, HighestLevel = 25, Queues = 2;
+    public const int Gate = 2, Watchtower = 3;
+    const int HighestType = 23, HighestLevel = 25, Queues = 2;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -41,9 +42,8 @@ public sealed class Buildings(Game game) : Feature(game)
 
     public override void Create(Player player)
     {
-        Add(player, Hall, 1, new(36, 30));
-        Add(player, Gate, 1, new(1, 1));
-        Add(player, Watchtower, 1, new(1, 1));
+        foreach (var (type, x, y) in FirstCity.Buildings)
+            Add(player, type, 1, new(x, y));
     }
 
     public override void Enter(Player player)

@@ -5,14 +5,13 @@ namespace Marrowgate.Server;
 /// <summary>Where in the city something may stand.</summary>
 public sealed class CityGround(Tables tables)
 {
-    const int Gate = 2, Watchtower = 3;     // parts of the wall, not of the ground
-
     /// <param name="moving">What stands there now and is about to leave: the building, or the type and cell of a decoration.</param>
     public bool Fits(Player player, int type, Vector2Int place, object? moving = null)
     {
         if (PlotOf(type, place) is not { OnGround: true } plot)
             return false;
-        var buildings = player.Buildings.Where(building => building != moving && building.Type is not (Gate or Watchtower))
+        // Gate and towers are parts of the wall, not of the ground.
+        var buildings = player.Buildings.Where(building => building != moving && building.Type is not (Buildings.Gate or Buildings.Watchtower))
             .Select(building => PlotOf(building.Type, building.Place));
         var decorations = player.Decorations.SelectMany(kind => kind.POSList.Select(cell => (kind.DecType, cell)))
             .Where(piece => !piece.Equals(moving)).Select(piece => PlotOf(piece.DecType, piece.cell));
