@@ -24,6 +24,13 @@ static class ScreenScenes
 
     static GalleryScene Screen(string name, Action open, float seconds = 0.5f) => new(name, root =>
     {
+        Prepare(root);
+        open();
+    }, seconds);
+
+    /// <summary>The layers of the canvas, the tables, and the managers that screens need, on the object that is returned.</summary>
+    public static Node Prepare(Node root)
+    {
         Skins.AddComponents(typeof(PanelMgr).Assembly);
         Data.Instance = new Data { Tables = Tables.Value };
         Root.instance = new Root { LanguageNum = Settings.Get("LanguageNum", 1) };
@@ -37,8 +44,8 @@ static class ScreenScenes
         var managers = new Node("Managers", root);
         managers.Add<PanelMgr>();
         GameMgr.Instance = managers.Add<GameMgr>();
-        open();
-    }, seconds);
+        return managers;
+    }
 
     static void ShowTips()
     {

@@ -23,7 +23,8 @@ public sealed partial class Player
 public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
-    const int Gate = 2, Watchtower = 3, HighestType = 23, HighestLevel = 25, Queues = 2;
+    public const int Gate = 2, Watchtower = 3;
+    const int HighestType = 23, HighestLevel = 25, Queues = 2;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -40,9 +41,8 @@ public sealed class Buildings(Game game) : Feature(game)
 
     public override void Create(Player player)
     {
-        Add(player, Hall, 1, new(36, 30));
-        Add(player, Gate, 1, new(1, 1));
-        Add(player, Watchtower, 1, new(1, 1));
+        foreach (var (type, x, y) in FirstCity.Buildings)
+            Add(player, type, 1, new(x, y));
     }
 
     public override void Enter(Player player)
@@ -216,8 +216,8 @@ public sealed class Buildings(Game game) : Feature(game)
     Vector2Int? FreePlace(Player player, int type)
     {
         var hall = player.Buildings[0].Place;
-        var places = from x in Enumerable.Range(1, CityGround.Side)
-                     from y in Enumerable.Range(0, CityGround.Side)
+        var places = from x in Enumerable.Range(1, Plot.Ground)
+                     from y in Enumerable.Range(0, Plot.Ground)
                      where (x - hall.X) % 2 == 0 && (y - hall.Y) % 2 == 0
                      orderby Math.Abs(x - hall.X) + Math.Abs(y - hall.Y)
                      select new Vector2Int(x, y);
