@@ -11,7 +11,7 @@ static class ScreenScenes
 
     public static IEnumerable<GalleryScene> All =>
     [
-        Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}?", () => { })),
+        Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}", () => { })),
         Screen("notice", () => TipssPanel.Tell("{由于网络异常已与服务器断开连接}\n{请重新登录}")),
         Screen("tips", ShowTips),
         Screen("WaitPanel", () => PanelMgr.instance.OpenPanel<WaitPanel>(), 1.9f),

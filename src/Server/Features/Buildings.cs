@@ -37,7 +37,6 @@ public sealed class Buildings(Game game) : Feature(game)
         on.On("CSLogic_BuildIsOk", Confirm);
         on.On("CSLogic_CreateNewBuild", Build);
         on.On("CSLogic_LayoutBuild", Move);
-        on.On("CSLogic_GetCityInfo", (Player player, ProtocolBytes _) => SendWorkTimes(player));
     }
 
     public override void Create(Player player)
@@ -262,21 +261,6 @@ public sealed class Buildings(Game game) : Feature(game)
         reply.AddInt(building.UpgradeSeconds);
         reply.AddFloat(1);
         player.Send(reply);
-    }
-
-    /// <summary>What barracks, hospital and academy are doing: the seconds left and in all of each, and the science.</summary>
-    static void SendWorkTimes(Player player)
-    {
-        var message = player.Message("SCLogic_CityCountDownInfo");
-        message.AddInt(0);
-        for (var work = 1; work <= 6; work++)
-        {
-            if (work == 6)
-                message.AddInt(0);
-            message.AddLong(0);
-            message.AddInt(0);
-        }
-        player.Send(message);
     }
 
     /// <summary>The city isn't drawn before this arrives, so it is always answered.</summary>
