@@ -14,7 +14,11 @@ public static class Extras
 
     public static readonly Sprite Band = new("band", 480, 200, 220, 0, 0, PaintBand);
 
-    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band];
+    /// <summary>For the layout to tint.</summary>
+    public static readonly Sprite Plain = new("plain", 8, 8, 0, 0, 0, (canvas, box) => canvas.Fill(Rounded(box, 0), SKColors.White));
+    public static readonly Sprite Ring = new("ring", 128, 128, 0, 0, 0, PaintRing);
+
+    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Plain, Ring];
 
     static void PaintBand(SKCanvas canvas, SKRect box)
     {
@@ -22,6 +26,12 @@ public static class Extras
         canvas.Fill(Rounded(box, 0), Across(box, [.. fade.Select(opacity => LacquerDark.Fade(opacity))]));
         foreach (var y in new[] { box.Top, box.Bottom - 2 })
             canvas.Fill(Rounded(Box(box.Left, y, box.Width, 2), 0), Across(box, BrassMid.Fade(0), BrassLight, BrassLight, BrassMid.Fade(0)));
+    }
+
+    static void PaintRing(SKCanvas canvas, SKRect box)
+    {
+        canvas.Line(Disc(box.MidX, box.MidY, 58), BrassMid.Fade(0.5f), 9);
+        canvas.Line(Disc(box.MidX, box.MidY, 58), BrassLight, 4);
     }
 
     static SKPath Pointing(SKRect box, float tip) => Svg(FormattableString.Invariant(

@@ -19,8 +19,9 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         var named = bundles.Select(bundle => (Bundle: bundle, Key: $"{keys[bundle.Folder]}-{bundle.Name.Replace('/', '-')}")).ToList();
         Paint([.. named.Where(bundle => cache.Find(bundle.Key) is null)]);
         foreach (var (bundle, key) in named) Put(bundle.Name, key, cache.Find(key)!);
-        PutTexts("skins");
-        PutTexts("layouts");
+        PutTexts("skins", "skins", path => !IsNeededEarly(path));
+        PutTexts(EarlySkins, "skins", IsNeededEarly);
+        PutTexts("layouts", "layouts", _ => true);
         PutManifest();
         WriteLists();
         cache.Clean();
@@ -48,12 +49,12 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
     }
 
     /// <summary>Skins and layouts are packed at once, so a change of theirs paints nothing.</summary>
-    void PutTexts(string folder)
+    void PutTexts(string name, string folder, Func<string, bool> belongs)
     {
         var from = Path.Combine(root, "content", folder);
         if (!Directory.Exists(from)) return;
         var files = Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).StartsWith('.')).Order(StringComparer.Ordinal).ToList();
-        var texts = files.ToDictionary(file => TextPath(folder, Path.GetRelativePath(from, file)));
+        var texts = files.Where(file => belongs(Path.GetRelativePath(from, file).Replace('\\', '/'))).ToDictionary(file => TextPath(folder, Path.GetRelativePath(from, file)));
         using var content = new MemoryStream();
         using (var zip = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true))
         {
@@ -61,13 +62,19 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
             foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(File.ReadAllBytes(file)));
             BundleFile.Add(zip, BundleIndex.EntryName, index.Write);
         }
-        Enter(folder, HashOf(content), texts.Keys, stream => stream.Write(content.GetBuffer().AsSpan(0, (int)content.Length)));
+        Enter(name, HashOf(content), texts.Keys, stream => stream.Write(content.GetBuffer().AsSpan(0, (int)content.Length)));
     }
+
+    const string EarlySkins = "startskins";
+
+    /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of: part of the program.</summary>
+    static bool IsNeededEarly(string path) => path.StartsWith("builtin/") || path.StartsWith("fragments/");
 
     /// <summary>A skin beside the others is a panel; one in a folder is a template with a path of its own.</summary>
     static string TextPath(string folder, string file)
     {
         var path = Path.ChangeExtension(file, null).Replace('\\', '/');
+        if (path.StartsWith("builtin/")) path = path["builtin/".Length..];
         return folder == "skins" && !path.Contains('/') ? $"Panel/{path}" : path;
     }
 
@@ -95,7 +102,7 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
     {
         foreach (var gone in _old.Keys.Except(_hashes.Keys)) File.Delete(Path.Combine(output, gone));
         WriteLines("Size.txt", _hashes.Keys.Select(name => $"{name}|{new FileInfo(Path.Combine(output, name)).Length}"));
-        WriteLines("builtin.txt", bundles.Where(bundle => bundle.BuiltIn).Select(bundle => bundle.Name).Append("skins"));
+        WriteLines("builtin.txt", bundles.Where(bundle => bundle.BuiltIn).Select(bundle => bundle.Name).Append(EarlySkins));
         WriteLines("AB.txt", _hashes.Select(bundle => $"{bundle.Key}|{bundle.Value}"));
     }
 

@@ -3,7 +3,11 @@ namespace Marrowgate.Client;
 /// <summary>The one scene of the game: the canvas with its layers, and the first object, which does the rest.</summary>
 public static class GameScene
 {
-    public static void Load() => Stage.Current.Load(Build);
+    public static void Load()
+    {
+        Skins.AddComponents(typeof(GameScene).Assembly);
+        Stage.Current.Load(Build);
+    }
 
     static void Build(Node scene)
     {

@@ -16,6 +16,6 @@ public sealed partial class PanelMgr
     public void OpenPanel(string panelName, string skinPath, params object[] args)
     {
         if (Named.TryGetValue(panelName, out var panel) && args.Length >= panel.Arguments)
-            Open(panelName, panel.Create, "Panel/", skinPath, args);
+            Open(panelName, panel.Create, skinPath, args);
     }
 }

@@ -40,21 +40,19 @@ public sealed partial class PanelMgr : Component
 
     // ---- opening ----
 
-    /// <summary>With its skin from the bundles.</summary>
     public void OpenPanel<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
-        Open(typeof(T).Name, () => new T(), "Panel/", skinPath, args);
+        Open(typeof(T).Name, () => new T(), skinPath, args);
 
-    /// <summary>With a skin that came with the program, for screens that show before the bundles are up to date.</summary>
-    public void OpenPanel_Res<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
-        Open(typeof(T).Name, () => new T(), "", skinPath, args);
+    /// <summary>For screens that show before the bundles are up to date: their skins are in content/skins/builtin.</summary>
+    public void OpenPanel_Res<T>(string skinPath = "", params object[] args) where T : PanelBase, new() => OpenPanel<T>(skinPath, args);
 
-    void Open(string name, Func<PanelBase> create, string folder, string skinPath, object[] args)
+    void Open(string name, Func<PanelBase> create, string skinPath, object[] args)
     {
         if (canvas == null) return;
         dict.TryGetValue(name, out var open);
         if (open is { OthersWait: false }) return;
 
-        string path = folder + (skinPath.Contains('/') ? skinPath : name);
+        string path = skinPath.Contains('/') ? skinPath : name;
         if (!Skins.Has(path))
         {
             // Not built yet. Who tapped is told; who was sent here by a message didn't ask.

@@ -36,6 +36,7 @@ sealed partial class SkinBuilder
             var image = Attach(node, new Image { Decor = true, Area = AreaOf(tag, node.Size) });
             Fill(tag, image);
             image.Colour = image.Colour.WithAlpha(tag.Number("alpha") ?? 1);
+            image.TakesPointer = tag.Flag("touch");
         },
         ["Caption"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) =>
             Fill(tag, Attach(node, new Text { Decor = true, Area = AreaOf(tag, node.Size) }), ground),
@@ -57,7 +58,6 @@ sealed partial class SkinBuilder
         image.Fill = tag.Number("fill") ?? 1;
         image.FillSide = tag.Choice<Image.FillFrom>("from") ?? Image.FillFrom.Left;
         image.Grey = tag.Flag("grey") ?? false;
-        image.TakesPointer = tag.Flag("touch");
     }
 
     static void Fill(Tag tag, Text text, Ground ground, string style = "body")
@@ -67,7 +67,6 @@ sealed partial class SkinBuilder
         text.Content = tag.Word("text") ?? "";
         text.Wrap = tag.Flag("wrap") ?? true;
         text.Plain = tag.Flag("plain") ?? false;
-        text.TakesPointer = tag.Flag("touch");
         var grows = tag.Word("grows");
         (text.GrowsWide, text.GrowsHigh) = (grows is "wide" or "both", grows is "high" or "both");
         if (grows is not (null or "wide" or "high" or "both")) tag.Wrong("grows", "wide, high or both");

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+/// <summary>A picture that fills its parent whatever the window's shape, without being stretched: what is too much is cut.</summary>
+public sealed class CoverPicture : Component
+{
+    protected override void Started() => Fit();
+    protected override void Step() => Fit();
+
+    void Fit()
+    {
+        var room = Node.Parent!.Size;
+        var picture = Node.Need<Image>("").NaturalSize;
+        if (picture.X > 0 && picture.Y > 0) Node.Size = picture * Math.Max(room.X / picture.X, room.Y / picture.Y);
+    }
+}

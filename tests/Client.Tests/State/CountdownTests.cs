@@ -1,0 +1,57 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class CountdownTests : ClientRun
+{
+    readonly GameMgr game;
+    readonly List<string> told = [];
+
+    public CountdownTests() => game = new Node("Game", stage.Root).Add<GameMgr>();
+
+    CutTimeTick Count(string name, long seconds)
+    {
+        var tick = new CutTimeTick(game.GetTimeTickId()) { TimeVal = seconds };
+        tick.AddUpdateCallBack(() => told.Add($"{name} {tick.TimeVal}"));
+        tick.AddCompliteCallBack(() => told.Add($"{name} over"));
+        game.AddOneTimeTick(tick);
+        return tick;
+    }
+
+    [Fact]
+    public void The_first_of_a_queue_counts_at_once_the_others_with_its_rhythm()
+    {
+        Count("a", 2);
+        Assert.Equal(["a 1"], told);
+        var b = Count("b", 9);
+        stage.Advance(1);
+        b.TimeVal = 0;
+        stage.Advance(1);
+        stage.Advance(1);
+        Assert.Equal(["a 1", "a 0", "b 8", "a over", "b over"], told);
+        Count("c", 0);
+        Assert.Equal("c over", told[^1]);
+    }
+
+    [Fact]
+    public void The_eleventh_opens_a_queue_of_its_own()
+    {
+        for (int i = 0; i < 11; i++) Count($"{i}", 5);
+        Assert.Equal(["0 4", "10 4"], told);
+    }
+
+    [Fact]
+    public void A_fault_ends_only_its_own_countdown()
+    {
+        var checks = Count("a", 5);
+        checks.AddOneOverCheckCall(() => throw new InvalidOperationException("no widget"));
+        Count("b", 5).AddUpdateCallBack(() => throw new InvalidOperationException("no text"));
+        Count("c", 5).AddUpdateCallBack(() => { if (told.Count < 9) Count("d", 5); });
+        told.Clear();
+        stage.Advance(1);
+        Assert.Equal(["b 4", "c 4", "a over", "b over"], told);
+        Assert.Equal(2, errors.Count);
+        stage.Advance(1);
+        Assert.Contains("d 4", told);
+    }
+}

@@ -1,0 +1,68 @@
+using System.IO.Compression;
+using System.Numerics;
+using System.Text;
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The game's scene and managers with the real skins, ready to open screens. Nothing is connected.</summary>
+public abstract class ScreenRun : ClientRun
+{
+    protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
+
+    protected ScreenRun()
+    {
+        Skins.AddComponents(typeof(PanelMgr).Assembly);
+        Skins.Forget();
+        Resources.Forget();
+        foreach (string bundle in File.ReadLines(Path.Combine(Assets, "bundles", "AB.txt")).Select(line => line.Split('|')[0]))
+            if (bundle != AssetManifest.BundleName) Resources.AddBuiltIn(Path.Combine(Assets, "bundles", bundle));
+        Settings.Open(folder);
+        Root.instance = new Root();
+        stage.Load(scene =>
+        {
+            var canvas = Skins.Create("Canvas", scene) ?? throw new InvalidOperationException(string.Join("\n", errors));
+            canvas.Name = "Canvas";
+            canvas.Add<ActionMgr>();
+            new Node("Managers", scene).Add<PanelMgr>();
+        });
+    }
+
+    protected static PanelMgr Panels => PanelMgr.instance;
+    protected static Node Layer(PanelLayer layer) => Stage.Find($"Canvas/{layer}")!;
+
+    /// <summary>Skins for panels that only a test has.</summary>
+    protected void AddSkins(params (string Path, string Xml)[] skins)
+    {
+        string file = Path.Combine(folder, $"skins{Guid.NewGuid():N}");
+        using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
+        {
+            foreach (var (path, xml) in skins) Write(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(xml)));
+            Write(zip, BundleIndex.EntryName, new BundleIndex { Texts = skins.ToDictionary(s => s.Path, s => s.Path) }.Write);
+        }
+        Resources.AddBuiltIn(file);
+    }
+
+    static void Write(ZipArchive zip, string name, Action<Stream> write)
+    {
+        using var entry = zip.CreateEntry(name).Open();
+        write(entry);
+    }
+
+    protected static void AddWord(string key, string english) =>
+        Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english };
+
+    /// <summary>With the pointer, in a frame of its own.</summary>
+    protected void Tap(Node node)
+    {
+        stage.Advance();
+        var (min, max) = node.Box;
+        stage.Press(node.ToScreen((min + max) / 2));
+        stage.Release();
+        stage.Advance();
+    }
+
+    protected static string Shown(Node node, string path = "") => node.Need<Text>(path).Content;
+    protected IEnumerable<string> Tips => Layer(PanelLayer.Tips).Children.Where(c => c.Name == "TipPref(Clone)").Select(c => Shown(c, "Text"));
+}

@@ -1,0 +1,110 @@
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class TextTests : ClientRun
+{
+    readonly Function function = Function.Instance;
+
+    public TextTests()
+    {
+        Root.instance = new Root { LanguageNum = 3 };
+        Add("小贴士", "Tip");
+        Add("万", "0k");
+        Add("领主", "{城主} of the city");
+        Add("城主", "Lord");
+        Add("回声", "{回声}, {回声}");
+        Data.Instance.LanguageDic2[12] = new Language { Id = 12, English_Text = "A long story\nin two lines" };
+    }
+
+    static void Add(string key, string english) => Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english };
+
+    [Theory]
+    [InlineData("no key", "no key")]
+    [InlineData("{小贴士}: {万} {小贴士}", "Tip: 0k Tip")]
+    [InlineData("{小贴士} {不知} {万}", "Tip {不知} {万}")]
+    [InlineData("{不知} {小贴士}", "{不知} {小贴士}")]
+    [InlineData("before {12} after", "A long story\nin two lines")]
+    [InlineData("before {13} {万}", "before {13} {万}")]
+    [InlineData("{领主}", "Lord of the city")]
+    [InlineData("{小贴士}\r\n", "Tip\n")]
+    public void Keys_become_words(string written, string shown)
+    {
+        Assert.Equal(shown, Translated(written));
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("} {小贴士}")]
+    [InlineData("{回声}")]
+    public void What_cannot_be_translated_stays_and_is_logged_once(string written)
+    {
+        Assert.Equal(written, Translated(written));
+        Assert.Equal(written, Translated(written));
+        Assert.Single(errors.Distinct());
+    }
+
+    [Fact]
+    public void What_players_typed_is_shown_as_it_stands()
+    {
+        string typed = "{小贴士}<color=#FF0000>【3】";
+        string line = Translated("{城主} " + Text.Literal(typed));
+        Assert.Equal("Lord " + typed, string.Concat(line.Select(Text.Shown)));
+        Assert.DoesNotContain('<', line);
+        Assert.Equal("Lord " + Text.Literal("{小贴士}<color=#FF0000>") + "<quad name=3 size=23 width=1 />", function.ReplaceImg(line));
+    }
+
+    string Translated(string written)
+    {
+        var text = new Node("Text").Add<Text>();
+        text.Content = written;
+        function.TranslateText(text);
+        return text.Content;
+    }
+
+    [Theory]
+    [InlineData(0, "00:00:00")]
+    [InlineData(59, "00:00:59")]
+    [InlineData(3661, "01:01:01")]
+    [InlineData(360000, "100:00:00")]
+    [InlineData(-5, "00:00:-05")]
+    public void Countdowns(long seconds, string shown) => Assert.Equal(shown, function.GetTimeTick(seconds));
+
+    [Theory]
+    [InlineData(999_999, "999,999")]
+    [InlineData(1_000_000, "100{万}")]
+    [InlineData(12_345_678, "1,234{万}")]
+    [InlineData(-2_000_000, "-2,000,000")]
+    public void Counts(long count, string shown) => Assert.Equal(shown, Function.ConverToW(count));
+
+    [Theory]
+    [InlineData("【1】【32】【100002】【1】", "[1][32][100002][1]")]
+    [InlineData("【33】【0】【1.5】【5%】【100003】", "【33】【0】【1.5】【5%】【100003】")]
+    public void Marks_of_faces_that_exist_become_pictures(string written, string shown) =>
+        Assert.Equal(shown, function.ReplaceImg(written).Replace("<quad name=", "[").Replace(" size=23 width=1 />", "]"));
+
+    [Theory]
+    [InlineData("found ruins_<color=#aa0000>go</color>_(3,15)", "found ruins<a href=3_15><color=#aa0000>go</color></a>")]
+    [InlineData("a_b found_go_(3,15)", "a_b found<a href=3_15>go</a>")]
+    [InlineData("found_go_ nothing", "found nothing")]
+    [InlineData("at (3,15)", "at <a href=3_15>(3,15)</a>")]
+    public void Places_become_links_with_the_last_caption(string written, string shown) => Assert.Equal(shown, function.ReplaceUrl(written));
+
+    [Fact]
+    public void Coloured_pieces()
+    {
+        var text = new ColorString();
+        text.AddString("a", Colour.White);
+        text.AddString("b", new(255, 86, 67));
+        Assert.Equal("<color=#ffffffff>a</color><color=#ff5643ff>b</color>", text);
+    }
+
+    [Theory]
+    [InlineData("hello", false)]
+    [InlineData("you IDIOT", true)]
+    [InlineData("第１名", true)]
+    [InlineData("ばかり wristwatch oxymoron 시발점", false)]
+    [InlineData("", false)]
+    public void Insults_and_wide_digits_may_not_be_sent(string text, bool limited) => Assert.Equal(limited, function.IsLimit(text));
+}
