@@ -1,4 +1,6 @@
+using Marrowgate.Art.City;
 using Marrowgate.Art.Figures;
+using Marrowgate.Art.Heroes;
 using Marrowgate.Art.Interface;
 using Marrowgate.Art.Packing;
 using Marrowgate.Art.Sound;
@@ -10,5 +12,5 @@ namespace Marrowgate.Art;
 public static class Contents
 {
     /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
-    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, .. ThingPictures.Bundles, .. Figurines.Bundles, .. Sounds.Bundles];
+    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, .. CityPictures.Bundles, .. Figurines.Bundles, .. Sounds.Bundles];
 }

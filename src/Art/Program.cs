@@ -1,5 +1,5 @@
 using Marrowgate.Art;
-using Marrowgate.Art.Packing;
+using Marrowgate.Art.Build;
 
 if (args.Length != 2)
 {

@@ -2,7 +2,7 @@ using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
 
-Resources.OpenBuiltIn(Folders.Program);
+Resources.OpenBuiltIn(Folders.Program, everything: args is ["gallery" or "scene", ..]);
 if (args is ["gallery", ..]) return Gallery.Run(args[1..]);
 
 Settings.Open(Folders.Data);

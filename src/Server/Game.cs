@@ -35,9 +35,11 @@ public sealed class Game
             Buildings = new Buildings(this),
             Decorations = new Decorations(this),
             new CitySkins(this),
+            new Heroes(this),
             new SpeedUpRequests(this),
-            new Tasks(this),
+            Tasks = new Tasks(this),
             new MainScreen(this),
+            new Neighbours(this),
         ];
         foreach (var feature in features)
             feature.Register(gameRequests);
@@ -55,6 +57,7 @@ public sealed class Game
     public Props Props { get; }
     public Buildings Buildings { get; }
     public Decorations Decorations { get; }
+    public Tasks Tasks { get; }
 
     /// <summary>What a building does at its level; 0 when it does no such thing.</summary>
     public double Effect(Building building, BuildingEffect effect) => effects.GetValueOrDefault((building.Type, building.Level, effect));

@@ -7,8 +7,9 @@ namespace Marrowgate.Server;
 /// Everything that a client connects to, in this process: the login service, the game service, and tables, bundles and
 /// notices over HTTP.
 /// </summary>
-public sealed class LocalServer : IDisposable
+public sealed partial class LocalServer : IDisposable
 {
+    readonly JsonFiles files;
     readonly Service login;
     readonly Service game;
     readonly WebService web;
@@ -20,7 +21,8 @@ public sealed class LocalServer : IDisposable
     public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log)
     {
         DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
-        Game = new Game(setup, tables, new JsonFiles(folder), log);
+        files = new JsonFiles(folder);
+        Game = new Game(setup, tables, files, log);
         var address = IPAddress.Parse(setup.IpAddress);
         login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, log);
         game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, log);
@@ -64,5 +66,6 @@ public sealed class LocalServer : IDisposable
         game.Stop();
         web.Dispose();
         Game.Save();
+        files.Dispose();
     }
 }

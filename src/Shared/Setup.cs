@@ -37,6 +37,14 @@ public sealed record Setup
     public string DownloadUrl(string path) => (DownloadAddress == "" ? $"http://{IpAddress}:{WebPort}" : DownloadAddress.TrimEnd('/')) + path;
     public string NoticeUrl(string path) => (NoticeAddress == "" ? $"http://{IpAddress}:{WebPort}" : NoticeAddress.TrimEnd('/')) + path;
 
+    /// <summary>Plays on another login server: "HOST:PORT". Its tables may be newer than those of this program.</summary>
+    public Setup ConnectTo(string address)
+    {
+        if (address.Split(':') is not [var host, var port] || host == "" || !int.TryParse(port, out var number))
+            throw new FormatException($"\"{address}\" is no HOST:PORT");
+        return this with { IpAddress = host, Port = number, XmlHotUpdate = true };
+    }
+
     public static Setup Load()
     {
         var path = Environment.GetEnvironmentVariable("MARROWGATE_SETUP") ?? Path.Combine(AppContext.BaseDirectory, "setup.json");

@@ -56,8 +56,14 @@ public class RobustnessTests : ServerTests
         server.Game.Save();
 
         // Half a new file, as a crash leaves it.
-        File.WriteAllText(file + ".new", "{\"Id\":");
-        using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, folder, _ => { });
-        again.Game.Do(game => Assert.Equal(77, game.Players.Values.Single().Food));
+        var after = Path.Combine(folder, "after");
+        Directory.CreateDirectory(Path.Combine(after, "players"));
+        File.Copy(file, Path.Combine(after, "players", Path.GetFileName(file)));
+        File.WriteAllText(Path.Combine(after, "players", Path.GetFileName(file) + ".new"), "{\"Id\":");
+        using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, after, folder, _ => { });
+        again.Game.Do(game => Assert.Equal(77, game.Players[Player().Id].Food));
     }
+
+    [Fact]
+    public void Two_servers_do_not_share_a_folder() => Assert.Throws<IOException>(Start);
 }

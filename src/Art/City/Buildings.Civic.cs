@@ -5,9 +5,10 @@ namespace Marrowgate.Art.City;
 
 public static partial class Buildings
 {
-    static void CityHall(Solid s, int g)
+    static void CityHall(Solid s, int g) => CityHall(s, g, Look.Of(g, g == 1 ? RedRoof : GoldRoof, Vermilion));
+
+    static void CityHall(Solid s, int g, Look look)
     {
-        var look = Look.Of(g, g == 1 ? RedRoof : GoldRoof, Vermilion);
         float terrace = 0.35f + 0.25f * g;
         s.Plinth(new(0.2f, 0.2f, 7.8f, 7.8f), terrace);
         s.Stairs(Wall.Front, 4, 0.2f, 2.2f, terrace);
@@ -194,13 +195,5 @@ public static partial class Buildings
         s.Flag(3.5f, 3.6f, 0, 2.6f + 0.5f * g, look.Cloth, 1.1f);
         if (g > 1) { s.Crate(0.4f, 1.1f); s.Crate(0.9f, 1.3f, 0.4f); }
         if (g > 2) s.LanternPost(2.7f, 0.4f, 1.3f);
-    }
-
-    static void Dwelling(Solid s, int g)
-    {
-        var look = Look.Of(2, g switch { 1 => BrownRoof, 2 => GreyRoof, _ => Mix(GreyRoof, BrownRoof, 0.5f) }, Indigo) with { Timber = Wood, Plaster = Mix(Parchment, Earth, 0.2f), Trim = Mix(Earth, Wood, 0.35f) };
-        var house = new Plot(0.5f, 0.8f, 2.5f, 2.2f);
-        s.Hall(house, 0, 1.2f, 0.9f, look, 3, 1, Roof.GableAlongX, true, 0.3f, g == 1 ? Stuffs.Thatch(Mix(EarthLight, WoodLight, 0.25f)) : null);
-        if (g == 2) s.Barrel(0.35f, 0.4f, 0.16f); else s.Bush(2.6f, 0.5f, 0.24f, VermilionLight, g);
     }
 }

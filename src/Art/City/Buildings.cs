@@ -3,44 +3,49 @@ using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.City;
 
-public enum Kind
+/// <summary>Something on a square plot of Size x Size cells, from (0, 0); its front looks to the lower left.</summary>
+public sealed record Structure(int Size, Action<Solid, int> Build)
 {
-    CityHall, Academy, InfantryBarracks, ArcheryRange, Stable, SiegeWorkshop, Hospital, Tavern, Smithy, Library, UnionCentre, PostStation,
-    Farm, LumberCamp, Quarry, IronMine, Warehouse, Dwelling,
-    Pavilion, Pond, TreeGroup, FlowerBed, WallSegment, Gate, WatchTower,
+    public Solid Solid(int grade)
+    {
+        var solid = new Solid();
+        Build(solid, grade);
+        return solid;
+    }
 }
 
-/// <summary>Every building stands on a square plot from (0, 0) to (Size, Size); its front looks to the lower left.</summary>
+/// <summary>What can stand in a city, by the number that the game's tables give it. Buildings have three grades, decorations one.</summary>
 public static partial class Buildings
 {
-    static readonly Vector3 RedRoof = Mix(Mix(Vermilion, VermilionDark, 0.5f), Earth, 0.1f), BlueRoof = Mix(Mix(Indigo, IndigoLight, 0.35f), Earth, 0.08f), GreenRoof = Mix(Mix(JadeDark, Jade, 0.6f), Earth, 0.12f),
-        GoldRoof = Mix(Brass, Earth, 0.12f), GreyRoof = Mix(IndigoDark, Earth, 0.5f), BrownRoof = Mix(WoodLight, Earth, 0.35f);
+    public const int LastBuilding = 23, Grades = 3;
 
-    public static int Size(Kind kind) => kind switch
+    public static readonly Dictionary<int, Structure> All = new()
     {
-        Kind.CityHall => 8,
-        Kind.Academy or Kind.InfantryBarracks or Kind.SiegeWorkshop or Kind.UnionCentre => 6,
-        Kind.ArcheryRange or Kind.Stable or Kind.Hospital or Kind.Tavern or Kind.Library or Kind.Farm or Kind.LumberCamp or Kind.Quarry or Kind.IronMine or Kind.Warehouse => 5,
-        Kind.Smithy or Kind.PostStation or Kind.Pond or Kind.WallSegment or Kind.Gate => 4,
-        Kind.Dwelling or Kind.Pavilion or Kind.TreeGroup => 3,
-        _ => 2,
+        [1] = new(8, CityHall), [2] = new(4, Gate), [3] = new(2, WatchTower),
+        [4] = new(5, Farm), [5] = new(5, LumberCamp), [6] = new(5, Quarry), [7] = new(5, IronMine), [8] = new(5, Warehouse),
+        [9] = new(6, UnionCentre), [10] = new(3, Dwelling), [11] = new(6, Academy), [12] = new(4, TransportDepot),
+        [13] = new(6, Barracks), [14] = new(5, ArcheryRange), [15] = new(5, Stable), [16] = new(6, SiegeWorkshop),
+        [17] = new(5, Hospital), [18] = new(5, Tavern), [19] = new(4, ScoutPost), [20] = new(4, Shop), [21] = new(4, PostStation),
+        [22] = new(4, Smithy), [23] = new(5, Library),
+
+        [103] = new(3, Monument), [104] = new(2, NoticeBoard), [106] = new(5, Bank), [108] = new(5, AncestralHall), [109] = new(6, OperaHouse),
+        [201] = new(3, Pavilion), [202] = new(4, WaterPavilion), [203] = new(3, BellPavilion), [204] = new(3, MemorialArch),
+        [301] = new(2, StoneLion), [302] = new(1, StoneLantern), [303] = new(1, Lanterns), [304] = new(1, Flagpole), [305] = new(1, WaterJar), [306] = new(1, Stele),
+        [401] = new(1, SlabPath), [402] = new(1, BrickPath), [403] = new(1, GravelPath), [404] = new(1, Boardwalk), [405] = new(1, Lawn),
+        [406] = new(1, BambooFence), [407] = new(1, Palisade), [408] = new(1, LowWall), [409] = new(1, Hedge),
+        [501] = new(4, LotusPond), [502] = new(4, KoiPond), [503] = new(3, Spring), [504] = new(2, Well), [505] = new(3, Rockery),
+        [601] = new(2, TeaStall), [602] = new(2, ClothStall), [603] = new(2, FruitStall), [604] = new(3, Courtyard), [605] = new(2, OxCart),
+        [701] = new(2, PineTree), [702] = new(2, Willow), [703] = new(2, PeachTree), [704] = new(2, PlumTree), [705] = new(2, Ginkgo),
+        [706] = new(2, Maple), [707] = new(2, Bamboo), [708] = new(2, ScholarTree), [709] = new(2, Cypress), [710] = new(2, Osmanthus),
+        [801] = new(2, Peonies), [802] = new(2, Chrysanthemums), [803] = new(2, Orchids), [804] = new(2, Azaleas), [805] = new(2, WhitePeonies),
+        [806] = new(2, Roses), [807] = new(2, Daffodils), [808] = new(2, Irises), [809] = new(2, Sunflowers), [810] = new(2, Herbs),
+
+        [1002] = new(8, GoldenHall), [1003] = new(8, JadeHall), [1004] = new(8, SnowHall), [1005] = new(8, LanternHall),
+        [1010] = new(8, WallSample(0)), [1011] = new(8, WallSample(1)),
     };
 
-    public static Solid Building(Kind kind, int level)
-    {
-        var s = new Solid();
-        int g = Math.Clamp(level, 1, 3);
-        Action<Solid, int> build = kind switch
-        {
-            Kind.CityHall => CityHall, Kind.Academy => Academy, Kind.InfantryBarracks => Barracks, Kind.ArcheryRange => ArcheryRange,
-            Kind.Stable => Stable, Kind.SiegeWorkshop => SiegeWorkshop, Kind.Hospital => Hospital, Kind.Tavern => Tavern, Kind.Smithy => Smithy,
-            Kind.Library => Library, Kind.UnionCentre => UnionCentre, Kind.PostStation => PostStation, Kind.Farm => Farm, Kind.LumberCamp => LumberCamp,
-            Kind.Quarry => Quarry, Kind.IronMine => IronMine, Kind.Warehouse => Warehouse, Kind.Dwelling => Dwelling, Kind.Pavilion => Pavilion,
-            Kind.Pond => Pond, Kind.TreeGroup => TreeGroup, Kind.FlowerBed => FlowerBed, Kind.WallSegment => WallSegment, Kind.Gate => Gate, _ => WatchTower,
-        };
-        build(s, g);
-        return s;
-    }
+    static readonly Vector3 RedRoof = Mix(Mix(Vermilion, VermilionDark, 0.5f), Earth, 0.1f), BlueRoof = Mix(Mix(Indigo, IndigoLight, 0.35f), Earth, 0.08f), GreenRoof = Mix(Mix(JadeDark, Jade, 0.6f), Earth, 0.12f),
+        GoldRoof = Mix(Brass, Earth, 0.12f), GreyRoof = Mix(IndigoDark, Earth, 0.5f), BrownRoof = Mix(WoodLight, Earth, 0.35f);
 
     /// <summary>Turns a flat emblem so that it faces the viewer squarely.</summary>
     static readonly Matrix4x4 ToViewer = Matrix4x4.CreateRotationZ(MathF.PI / 4);

@@ -1,4 +1,3 @@
-using Marrowgate.Art.City;
 using Marrowgate.Art.Solids;
 using static Marrowgate.Art.Kit.Pigment;
 
@@ -11,15 +10,6 @@ public static class CityLife
     static readonly int[] TurnOfDirection = [3, 0, 2, 1];
 
     public static IEnumerable<Figure> All() => [Landing(5), LevelUp(5), .. Plots.Select(Works), Worker(), Smoke(), Forge(), Banner(), Walker(), Cart("mache", false), Cart("yunshu", true)];
-
-    /// <summary>A building with its anchor in the middle of the plot, to judge the overlays on.</summary>
-    public static Cel Building(Kind kind, int grade = 2)
-    {
-        var s = new Solid();
-        float half = Buildings.Size(kind) / 2f;
-        s.Add(Buildings.Building(kind, grade), Matrix4x4.CreateTranslation(-half, -half, 0));
-        return Stage.Thing(s, 1, 0, 1);
-    }
 
     /// <summary>A spot of the plot on the screen; x and y run from -1 to 1 between its edges, z is in pixels.</summary>
     static Vector2 Spot(float size, float x, float y, float z = 0) => new((x + y) * size * Stage.CellWidth / 4, (x - y) * size * Stage.CellHeight / 4 - z);

@@ -5,17 +5,30 @@ public static class Pages
 {
     /// <summary>Each picture gets a frame of this many pixels, filled from its edge, so that filtering never sees a neighbour.</summary>
     const int Frame = 1;
+    /// <summary>A picture with more pixels lies alone, so that showing it doesn't load its neighbours.</summary>
+    const int Large = 400_000;
 
     public static (List<SKBitmap> Pages, (int Page, int X, int Y)[] Places) Lay(IReadOnlyList<SKBitmap> pictures)
     {
-        var places = Layout.Of([.. pictures.Select(picture => (picture.Width + 2 * Frame, picture.Height + 2 * Frame))]);
+        var places = new (int Page, int X, int Y)[pictures.Count];
         var pages = new List<SKBitmap>();
-        foreach (var page in Enumerable.Range(0, pictures.Count).GroupBy(i => places[i].Page).OrderBy(page => page.Key))
+        void Add(int[] group)
         {
-            pages.Add(Blank(page.Max(i => places[i].X + pictures[i].Width) + 2 * Frame, page.Max(i => places[i].Y + pictures[i].Height) + 2 * Frame));
-            foreach (var i in page) Copy(pictures[i], pages[^1], places[i].X + Frame, places[i].Y + Frame);
+            var found = Layout.Of([.. group.Select(i => (pictures[i].Width + 2 * Frame, pictures[i].Height + 2 * Frame))]);
+            foreach (var page in Enumerable.Range(0, group.Length).GroupBy(i => found[i].Page).OrderBy(page => page.Key))
+            {
+                pages.Add(Blank(page.Max(i => found[i].X + pictures[group[i]].Width) + 2 * Frame, page.Max(i => found[i].Y + pictures[group[i]].Height) + 2 * Frame));
+                foreach (var i in page)
+                {
+                    places[group[i]] = (pages.Count - 1, found[i].X + Frame, found[i].Y + Frame);
+                    Copy(pictures[group[i]], pages[^1], found[i].X + Frame, found[i].Y + Frame);
+                }
+            }
         }
-        return (pages, [.. places.Select(place => (place.Page, place.X + Frame, place.Y + Frame))]);
+        var large = Enumerable.Range(0, pictures.Count).Where(i => pictures[i].Width * pictures[i].Height > Large).ToArray();
+        foreach (var i in large) Add([i]);
+        Add([.. Enumerable.Range(0, pictures.Count).Except(large)]);
+        return (pages, places);
     }
 
     public static SKBitmap Blank(int width, int height)

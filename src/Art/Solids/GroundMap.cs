@@ -106,7 +106,7 @@ public sealed class GroundMap : IDisposable
             var top = Vector3.Lerp(Read(c, at), Read(c, at + 4), fx - ix);
             var low = Vector3.Lerp(Read(c, at + w * 4), Read(c, at + w * 4 + 4), fx - ix);
             return Texture((Soil)(k[at] / 40), Vector3.Lerp(top, low, fy - iy), p);
-        }));
+        }, Casts: false));
     }
 
     static Vector3 Read(byte[] b, int at) => new Vector3(b[at], b[at + 1], b[at + 2]) / 255f;

@@ -87,18 +87,19 @@ public sealed class Painter
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, Caster));
         var up = Vector3.Cross(Caster, right);
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (ref var f in faces.AsSpan())
+        var casting = faces.Where(face => face.Stuff.Casts).ToArray();
+        Vector2 low = Vector2.Zero, high = Vector2.Zero;
+        for (int i = 0; i < casting.Length; i++)
         {
-            var p = new Vector2(Vector3.Dot(f.A, right), Vector3.Dot(f.A, up));
-            low = Vector2.Min(low, p); high = Vector2.Max(high, p);
+            var p = new Vector2(Vector3.Dot(casting[i].A, right), Vector3.Dot(casting[i].A, up));
+            (low, high) = i == 0 ? (p, p) : (Vector2.Min(low, p), Vector2.Max(high, p));
         }
         low -= new Vector2(1); high += new Vector2(1);
         float span = MathF.Max(high.X - low.X, high.Y - low.Y);
         sunSize = Math.Clamp((int)(span * lens.Scale * 0.8f), 512, 6000);
         float scale = sunSize / span;
         sunLens = new Lens(right, up, scale, -low.X * scale, high.Y * scale);
-        (_, sunDepth) = Cover(faces.Where(f => f.Stuff.Casts).ToArray(), sunLens, sunSize, sunSize);
+        (_, sunDepth) = Cover(casting, sunLens, sunSize, sunSize);
     }
 
     float Sunlit(Vector3 p, Vector3 n, int x, int y)

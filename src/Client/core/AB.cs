@@ -21,7 +21,7 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     protected override void Started()
     {
-        LoginPanel.instance!.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
+        LoginPanel.instance?.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
         Run(DownloadVersion());
     }
 
@@ -107,7 +107,7 @@ public sealed partial class AB : SingleKeldFile<AB>
         if (saved.IsCompletedSuccessfully && List(name))
         {
             correctcount++;
-            LoginPanel.instance!.XMLInfoDes($"{{正在下载资源文件}}:{correctcount}/{maxcount}", correctcount / (float)maxcount);
+            LoginPanel.instance?.XMLInfoDes($"{{正在下载资源文件}}:{correctcount}/{maxcount}", correctcount / (float)maxcount);
         }
         else
         {
@@ -139,7 +139,7 @@ public sealed partial class AB : SingleKeldFile<AB>
     /// <summary>Without tables and bundles there is no game: the player may try again or quit.</summary>
     public static void Stop(string message)
     {
-        LoginPanel.instance!.XMLInfoDes(message, 0);
+        LoginPanel.instance?.XMLInfoDes(message, 0);
         NetMgr.srvConn.OpenTipssPanel(message);
     }
 
@@ -157,7 +157,7 @@ public sealed partial class AB : SingleKeldFile<AB>
             Stop("{错误}:" + error.Message);
             return;
         }
-        LoginPanel.instance!.CloseXMLInfo();
+        LoginPanel.instance?.CloseXMLInfo();
         Root.instance.ConnectLoginServer();
         Run(RequestNotice());
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Marrowgate.Client;
 
@@ -70,8 +69,6 @@ public sealed partial class Function
     /// <summary>The platform as the login messages name it.</summary>
     public byte GetNowPlatform() => OperatingSystem.IsAndroid() ? (byte)1 : OperatingSystem.IsIOS() ? (byte)2 : OperatingSystem.IsWindows() ? (byte)3 : (byte)0;
 
-    static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
-
     /// <summary>Of records: nothing in the copy is shared with the original.</summary>
-    public T? DeepCopy<T>(T obj) => JsonSerializer.Deserialize<T>(JsonSerializer.SerializeToUtf8Bytes(obj, WithFields), WithFields);
+    public T? DeepCopy<T>(T obj) => Serialization.GetInstance.DeepCopy(obj);
 }

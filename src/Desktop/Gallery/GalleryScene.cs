@@ -11,5 +11,6 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     [
         new("widgets", root => Skins.Create("Panel/WidgetSheet", root)),
         new("drawing", DrawingSheet.Build),
+        .. ScreenScenes.All,
     ];
 }

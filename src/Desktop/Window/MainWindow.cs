@@ -19,6 +19,7 @@ sealed class MainWindow : Game, IHost
     readonly PosixSignalRegistration? ended;
     Stage stage = null!;
     Renderer renderer = null!;
+    Speaker? speaker;
     double lastFrame, nextFrame;
     bool minimised;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
@@ -49,6 +50,7 @@ sealed class MainWindow : Game, IHost
         Sdl.Listen();
         renderer = new(GraphicsDevice);
         stage = new Stage(this);
+        Audio.Speaker = speaker = Speaker.Open();
         load();
         stage.Update(0);
         renderer.DrawWhole(stage);          // no first picture with holes in it
@@ -65,8 +67,10 @@ sealed class MainWindow : Game, IHost
             else PlayerInput.Pass(e, stage, graphics.ToggleFullScreen);
 
         double now = watch.Elapsed.TotalSeconds;
-        stage.Update((float)Math.Min(now - lastFrame, LongestFrame));
+        float seconds = (float)Math.Min(now - lastFrame, LongestFrame);
         lastFrame = now;
+        stage.Update(seconds);
+        speaker?.Update(seconds);
 
         if (!minimised && (renderer.Draw(stage) | shows > 0)) return;       // Draw follows
         SuppressDraw();
@@ -108,6 +112,7 @@ sealed class MainWindow : Game, IHost
     {
         ended?.Dispose();
         renderer?.Dispose();
+        speaker?.Dispose();
         base.Dispose(disposing);
     }
 

@@ -19,7 +19,7 @@ sealed class Patches
     PixelBox screen, all;
 
     public readonly List<Patch> Found = [];
-    /// <summary>Around all that changed.</summary>
+    /// <summary>Around all tiles that changed.</summary>
     public PixelBox All => all;
 
     public void Start(in PixelBox size)
@@ -39,10 +39,9 @@ sealed class Patches
     {
         var part = box.Within(screen);
         if (part.Empty) return;
-        all = all.With(part);
-        int right = (part.Right - 1) / Tile;
-        for (int y = part.Top / Tile; y <= (part.Bottom - 1) / Tile; y++)
-            changed.AsSpan(y * across + part.Left / Tile, right - part.Left / Tile + 1).Fill(true);
+        int left = part.Left / Tile, right = (part.Right + Tile - 1) / Tile, top = part.Top / Tile, bottom = (part.Bottom + Tile - 1) / Tile;
+        all = all.With(new(left * Tile, top * Tile, right * Tile, bottom * Tile));
+        for (int y = top; y < bottom; y++) changed.AsSpan(y * across + left, right - left).Fill(true);
     }
 
     /// <summary>Finds the patches, once all changes are known.</summary>

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -100,10 +99,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
 
     SKBitmap Decode()
     {
-        // Its own handle of the file: the main thread may be reading, too.
-        using var file = ZipFile.OpenRead(bundle.Path);
-        var entry = file.GetEntry(bundle.Index.Pages[page]) ?? throw new InvalidDataException("it is missing");
-        using var png = entry.Open();
+        using var png = SKData.CreateCopy(bundle.ReadApart(bundle.Index.Pages[page]));
         using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
         // The colours are premultiplied already. Skia must not do it a second time.
         return SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul))

@@ -27,6 +27,18 @@ public sealed class Bundle : IDisposable
     public string Name { get; }
     public BundleIndex Index { get; }
     public Stream? Open(string entry) => file.GetEntry(entry)?.Open();
+
+    /// <summary>For other threads: it has its own handle of the file, since the main one may be reading, too.</summary>
+    public byte[] ReadApart(string entry)
+    {
+        using var own = ZipFile.OpenRead(Path);
+        var found = own.GetEntry(entry) ?? throw new InvalidDataException($"\"{entry}\" is missing");
+        using var stream = found.Open();
+        var bytes = new byte[found.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
     public void Dispose() => file.Dispose();
 }
 
@@ -42,13 +54,14 @@ public static class Resources
     /// <summary>Finds the bundle that holds a path, or none. The game's resource loader stands behind this.</summary>
     public static Func<string, Bundle?>? Downloaded { get; set; }
 
-    /// <summary>Opens the bundles that the program starts with: those that "builtin.txt" lists.</summary>
-    public static void OpenBuiltIn(string programFolder)
+    /// <summary>Opens the bundles that the program starts with. Tests and the gallery need everything: also what a player would download.</summary>
+    public static void OpenBuiltIn(string programFolder, bool everything = false)
     {
-        string folder = Path.Combine(programFolder, "bundles"), list = Path.Combine(folder, "builtin.txt");
+        string folder = Path.Combine(programFolder, "bundles"), list = Path.Combine(folder, everything ? "AB.txt" : "builtin.txt");
         try
         {
-            foreach (string name in File.ReadLines(list)) AddBuiltIn(Path.Combine(folder, name));
+            foreach (string name in File.ReadLines(list).Select(line => line.Split('|')[0]))
+                if (name != AssetManifest.BundleName) AddBuiltIn(Path.Combine(folder, name));
         }
         catch (IOException error) { Log.Error($"{list} can't be read: {error.Message}"); }
     }
@@ -78,6 +91,10 @@ public static class Resources
     /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>
     public static bool Has(string path) =>
         builtIn.Exists(b => b.Index.Texts.ContainsKey(path)) || Downloaded?.Invoke(path)?.Index.Texts.ContainsKey(path) == true;
+
+    /// <summary>Gives the whole file of a sound, read by another thread; none when there is no such sound.</summary>
+    public static Task<byte[]>? SoundFile(string path) =>
+        Find(path, i => i.Sounds.GetValueOrDefault(path)) is (var bundle, { } entry) ? Task.Run(() => bundle.ReadApart(entry.File)) : null;
 
     public static string? Text(string path)
     {

@@ -7,6 +7,7 @@ namespace Marrowgate.Server;
 public sealed class LoginRequests
 {
     public const short AreaId = 1;
+    public const string AreaName = "Marrowgate";
     readonly Game game;
     readonly Codes codes;
 
@@ -98,7 +99,7 @@ public sealed class LoginRequests
     void AddServer(ProtocolBytes reply)
     {
         reply.AddShort(AreaId);
-        reply.AddString("Marrowgate");
+        reply.AddString(AreaName);
         reply.AddString(game.Setup.IpAddress);
         reply.AddInt(game.Setup.GamePort);
         reply.AddInt(1);        // running, with room

@@ -113,6 +113,7 @@ public sealed class Buildings(Game game) : Feature(game)
             building.Level++;
             player.Changed = true;
             SendState(player, building);
+            Game.Tasks.BuildingRose(player);
         }
     }
 
@@ -200,6 +201,28 @@ public sealed class Buildings(Game game) : Feature(game)
         building.Place = place;
         player.Send("SCLogic_UpdateBuildPos", building.Id, place.X, place.Y);
         return true;
+    }
+
+    /// <summary>Makes a city as it stands when its hall has reached a level.</summary>
+    public void Grow(Player player, int hallLevel)
+    {
+        foreach (var building in player.Buildings)
+            building.Level = hallLevel;
+        foreach (var type in Game.Tables.bulidDic.Keys.Where(type => type <= HighestType).Order())
+            while (player.Buildings.Count(building => building.Type == type) < Allowed(player, type) && FreePlace(player, type) is { } place)
+                Add(player, type, hallLevel, place);
+    }
+
+    /// <summary>As near to the city hall as there is room.</summary>
+    Vector2Int? FreePlace(Player player, int type)
+    {
+        var hall = player.Buildings[0].Place;
+        var places = from x in Enumerable.Range(1, CityGround.Side)
+                     from y in Enumerable.Range(0, CityGround.Side)
+                     where (x - hall.X) % 2 == 0 && (y - hall.Y) % 2 == 0
+                     orderby Math.Abs(x - hall.X) + Math.Abs(y - hall.Y)
+                     select new Vector2Int(x, y);
+        return places.Select(place => (Vector2Int?)place).FirstOrDefault(place => Game.Ground.Fits(player, type, place!.Value));
     }
 
     static Building Add(Player player, int type, int level, Vector2Int place)

@@ -5,7 +5,8 @@ namespace Marrowgate.Server;
 /// <summary>Where in the city something may stand. A place is the cell with the highest x and the lowest y.</summary>
 public sealed class CityGround(Tables tables)
 {
-    const int Side = 65;
+    /// <summary>Cells along each side.</summary>
+    public const int Side = 65;
     const int Gate = 2, Watchtower = 3;     // parts of the wall, not of the ground
 
     /// <param name="moving">What stands there now and is about to leave: the building, or the type and cell of a decoration.</param>

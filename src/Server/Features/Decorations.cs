@@ -91,7 +91,7 @@ public sealed class Decorations(Game game) : Feature(game)
         player.Send(message);
     }
 
-    static void AddCells(ProtocolBytes message, DecBuild kind)
+    public static void AddCells(ProtocolBytes message, DecBuild kind)
     {
         message.AddInt(kind.POSList.Count);
         foreach (var cell in kind.POSList)

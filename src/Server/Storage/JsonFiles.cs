@@ -4,13 +4,26 @@ using System.Text.Json;
 namespace Marrowgate.Server;
 
 /// <summary>The server's memory: one JSON file for each thing, replaced as a whole, so that a crash leaves the old one.</summary>
-public sealed class JsonFiles(string folder)
+public sealed class JsonFiles : IDisposable
 {
     static readonly JsonSerializerOptions json = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         IncludeFields = true,   // as the game's shared records have
     };
+
+    readonly string folder;
+    readonly FileStream mine;
+
+    /// <summary>Two servers in one folder would overwrite each other's players, so the second one is refused.</summary>
+    public JsonFiles(string folder)
+    {
+        this.folder = folder;
+        Directory.CreateDirectory(folder);
+        mine = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    public void Dispose() => mine.Dispose();
 
     public static byte[] Bytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, json);
 

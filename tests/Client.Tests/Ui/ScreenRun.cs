@@ -16,13 +16,12 @@ public abstract class ScreenRun : ClientRun
         Skins.AddComponents(typeof(PanelMgr).Assembly);
         Skins.Forget();
         Resources.Forget();
-        foreach (string bundle in File.ReadLines(Path.Combine(Assets, "bundles", "AB.txt")).Select(line => line.Split('|')[0]))
-            if (bundle != AssetManifest.BundleName) Resources.AddBuiltIn(Path.Combine(Assets, "bundles", bundle));
+        Resources.OpenBuiltIn(Assets, everything: true);
         Settings.Open(folder);
         Root.instance = new Root();
         stage.Load(scene =>
         {
-            var canvas = Skins.Create("Canvas", scene) ?? throw new InvalidOperationException(string.Join("\n", errors));
+            var canvas = Skins.Create("Canvas", scene)!;
             canvas.Name = "Canvas";
             canvas.Add<ActionMgr>();
             new Node("Managers", scene).Add<PanelMgr>();

@@ -13,6 +13,8 @@ public sealed partial class Tables
             id = row.StrictInt(1),
             taskName = row.Text(2),
             des = row.Text(3),
+            Goal = row.Text(4),
+            GoalCount = Lenient.Int(row.Text(5)),
             PropList = ListCell.Props(row.Text(6)),
         };
         SetGoButton(quest, row.Text(7));
@@ -29,6 +31,8 @@ public sealed partial class Tables
             num = row.StrictInt(2),
             taskName = row.Text(3),
             des = row.Text(4),
+            Goal = row.Text(5),
+            GoalCount = Lenient.Int(row.Text(6)),
             PropList = ListCell.Props(row.Text(7)),
         };
         SetGoButton(quest, row.Text(8));
@@ -44,6 +48,8 @@ public sealed partial class Tables
             id = row.StrictInt(1),
             taskName = row.Text(2),
             des = row.Text(3),
+            Goal = row.Text(4),
+            GoalCount = Lenient.Int(row.Text(5)),
             ActiveValue = row.StrictInt(6),
             PropList = ListCell.Props(row.Text(7)),
         };

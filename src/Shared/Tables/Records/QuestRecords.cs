@@ -14,6 +14,9 @@ public sealed class Task
     public int State;
     public int ActiveValue;
     public List<Prop> PropList = [];
+    /// <summary>What counts towards it, and how much of that: the server's business.</summary>
+    public string Goal = "";
+    public int GoalCount;
     /// <summary>The panel that the go button opens, and its argument if it takes one.</summary>
     public string SkipPanelName = "";
     public string? PanelArg;

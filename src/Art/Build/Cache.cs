@@ -1,4 +1,4 @@
-namespace Marrowgate.Art.Packing;
+namespace Marrowgate.Art.Build;
 
 /// <summary>Made bundles, kept outside of the checkout under the hash of what made them.</summary>
 public sealed class Cache(string folder)

@@ -1,9 +1,10 @@
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Security.Cryptography;
+using Marrowgate.Art.Packing;
 using Marrowgate.Engine;
 
-namespace Marrowgate.Art.Packing;
+namespace Marrowgate.Art.Build;
 
 /// <summary>Makes what is missing in the cache, adds texts and hand-made files, and lays everything out as a download server does.</summary>
 public sealed class Packer(string root, string output, Cache cache, IReadOnlyList<Bundle> bundles, Action<string> say)

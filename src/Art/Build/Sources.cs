@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace Marrowgate.Art.Packing;
+namespace Marrowgate.Art.Build;
 
 /// <summary>Tells from the source files of the painters whether what they made is still right.</summary>
 public sealed partial class Sources(string root)

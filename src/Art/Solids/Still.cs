@@ -1,0 +1,69 @@
+namespace Marrowgate.Art.Solids;
+
+/// <summary>Solids as pictures that stand still.</summary>
+public static class Still
+{
+    /// <summary>One cell of the city's grid on the screen.</summary>
+    public const float CellWidth = 26.71875f, CellHeight = 19.125f;
+
+    /// <summary>Steeper than the light: long shadows would fall over neighbours that are drawn before.</summary>
+    static readonly Vector3 Caster = Vector3.Normalize(new(-0.27f, -0.15f, 0.95f));
+
+    /// <summary>
+    /// A picture whose lower edge has its middle on the foot, a spot on the ground. What reaches lower, and shadows, lie in the bleed.
+    /// </summary>
+    public static Sprite Standing(string name, Func<Solid> build, Vector3 foot, float scale = 1.5f)
+    {
+        var solid = build();
+        var box = Reach(solid, Lens.Grid(CellWidth, CellHeight, 1, 0, 0));
+        var at = Lens.Grid(CellWidth, CellHeight, 1, 0, 0).See(foot);
+        var (half, height, bleed) = (MathF.Max(at.X - box.Left, box.Right - at.X), at.Y - box.Top, MathF.Max(2, box.Bottom - at.Y));
+        return new(name, MathF.Ceiling(2 * MathF.Max(1, half - bleed)), MathF.Ceiling(MathF.Max(1, height - bleed)), 0, 0, MathF.Ceiling(bleed),
+            (canvas, body) => Paint(canvas, solid, 1, at.X, at.Y, body.MidX, body.Bottom)) { Scale = scale };
+    }
+
+    /// <summary>A picture of fixed size with the solid alone in its middle, as large as there is room.</summary>
+    public static Sprite Framed(string name, Func<Solid> build, float width, float height) => new(name, width, height, 0, 0, 0, (canvas, body) =>
+    {
+        var solid = build();
+        var box = Reach(solid, Lens.Grid(CellWidth, CellHeight, 1, 0, 0), shadow: false);
+        var zoom = MathF.Min(3, MathF.Min(width / box.Width, height / box.Height));
+        Paint(canvas, solid, zoom, box.MidX * zoom, box.MidY * zoom, body.MidX, body.MidY, shadow: false);
+    });
+
+    /// <summary>What of a solid lies in a box of the map that it stands on; origin is the map's spot of (0, 0, 0).</summary>
+    public static Sprite Window(string name, Func<Solid> build, Vector2 origin, int left, int top, int width, int height) =>
+        new(name, width, height, 0, 0, 0, (canvas, body) => Paint(canvas, build(), 1, -origin.X, -origin.Y, body.Left - left, body.Top - top));
+
+    /// <summary>Paints the solid pixel for pixel, so that its spot (x, y) comes to lie on the target.</summary>
+    static void Paint(SKCanvas canvas, Solid solid, float zoom, float x, float y, float targetX, float targetY, bool shadow = true)
+    {
+        var size = canvas.DeviceClipBounds;
+        var pixel = canvas.TotalMatrix.ScaleX;
+        var lens = Lens.Grid(CellWidth, CellHeight, zoom * pixel, (targetX - x) * pixel, (targetY - y) * pixel);
+        var painter = new Painter { Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow };
+        using var picture = painter.Paint(solid, lens, size.Width, size.Height);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    /// <summary>What the solid and its shadow cover on the screen.</summary>
+    static SKRect Reach(Solid solid, Lens lens, bool shadow = true)
+    {
+        var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+        void Take(Vector3 p)
+        {
+            var s = lens.See(p);
+            (left, top, right, bottom) = (MathF.Min(left, s.X), MathF.Min(top, s.Y), MathF.Max(right, s.X), MathF.Max(bottom, s.Y));
+        }
+        foreach (var face in solid.Faces)
+            foreach (var p in new[] { face.A, face.B, face.C })
+            {
+                Take(p);
+                if (shadow && face.Stuff.Casts) Take(p - Caster * (MathF.Max(0, p.Z) / Caster.Z));
+            }
+        return new(left - 2, top - 2, right + 2, bottom + 2);
+    }
+}

@@ -1,0 +1,135 @@
+using Marrowgate.Engine;
+using Microsoft.Xna.Framework.Audio;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>Plays the game's sounds. Short ones are decoded once, by another thread, and kept; music is decoded while it plays.</summary>
+sealed class Speaker : ISpeaker, IDisposable
+{
+    /// <summary>The device takes at most 1, and the highest level that players can choose is 3 decibels.</summary>
+    const float Headroom = 0.708f;
+
+    readonly Dictionary<string, Task<SoundEffect?>> effects = [];
+    readonly List<(Task<SoundEffect?> Effect, float Volume)> waiting = [];
+    readonly List<Music> music = [];        // the last one plays, the others fade
+    SoundEffectInstance? voice, loop;
+    string? voicePath, loopPath;
+    float voiceVolume, loopVolume, effectLevel = Headroom, musicLevel = Headroom;
+
+    Speaker() { }
+
+    /// <summary>None on a machine without a sound device, with one line in the log.</summary>
+    public static Speaker? Open()
+    {
+        try
+        {
+            using var silence = new SoundEffect(new byte[2], OpusReader.Rate, AudioChannels.Mono);
+            return new();
+        }
+        catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
+        {
+            Log.Note($"There is no sound device, the game plays on in silence ({error.Message})");
+            return null;
+        }
+    }
+
+    // ---- short sounds ----
+
+    Task<SoundEffect?> Find(string path)
+    {
+        if (effects.TryGetValue(path, out var known)) return known;
+        return effects[path] = Resources.SoundFile(path) is { } file ? Decode(path, file) : Task.FromResult<SoundEffect?>(null);
+    }
+
+    static async Task<SoundEffect?> Decode(string path, Task<byte[]> file)
+    {
+        try
+        {
+            var reader = new OpusReader(await file.ConfigureAwait(false));
+            var samples = new MemoryStream();
+            var part = new short[OpusReader.Rate];
+            for (int count = part.Length; count == part.Length;)
+            {
+                count = reader.Read(part);
+                samples.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(part.AsSpan(0, count)));
+            }
+            return new(samples.ToArray(), OpusReader.Rate, (AudioChannels)reader.Channels);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The sound \"{path}\" can't be played: {error.Message}");
+            return null;
+        }
+    }
+
+    public void PlayOnce(string path, float volume) => waiting.Add((Find(path), volume));
+
+    public void PlayVoice(string? path, float volume) => (voice, voicePath, voiceVolume) = (End(voice), path, volume);
+
+    public void PlayLoop(string? path, float volume) => (loop, loopPath, loopVolume) = (End(loop), path, volume);
+
+    static SoundEffectInstance? End(SoundEffectInstance? old)
+    {
+        old?.Dispose();
+        return null;
+    }
+
+    /// <summary>Starts it as soon as it has been decoded.</summary>
+    SoundEffectInstance? Start(string path, bool looped)
+    {
+        if (Find(path) is not { IsCompleted: true, Result: { } effect }) return null;
+        var started = effect.CreateInstance();
+        (started.IsLooped, started.Volume) = (looped, 0);
+        started.Play();
+        return started;
+    }
+
+    // ---- music ----
+
+    public void PlayMusic(string? path, bool loop, float volume)
+    {
+        foreach (var old in music) old.Fades = true;
+        if (path is not null && Resources.SoundFile(path) is { } file) music.Add(new(path, file, loop) { Volume = volume });
+    }
+
+    public void SetMusicVolume(float volume)
+    {
+        if (music.Count > 0) music[^1].Volume = volume;
+    }
+
+    // ---- levels ----
+
+    public void SetLevel(string group, float decibels)
+    {
+        float level = decibels <= -80 ? 0 : MathF.Pow(10, decibels / 20) * Headroom;
+        if (group == "BGM") musicLevel = level;
+        else effectLevel = level;
+    }
+
+    float Effect(float volume) => Math.Clamp(volume * effectLevel, 0, 1);
+
+    /// <summary>Called every frame.</summary>
+    public void Update(float seconds)
+    {
+        for (int i = 0; i < waiting.Count; i++)
+        {
+            var (effect, volume) = waiting[i];
+            if (!effect.IsCompleted) continue;
+            effect.Result?.Play(Effect(volume), 0, 0);
+            waiting.RemoveAt(i--);
+        }
+        if (voicePath is not null) voice ??= Start(voicePath, looped: false);
+        if (loopPath is not null) loop ??= Start(loopPath, looped: true);
+        if (voice is not null) voice.Volume = Effect(voiceVolume);
+        if (loop is not null) loop.Volume = Effect(loopVolume);
+        for (int i = 0; i < music.Count; i++)
+            if (!music[i].Update(musicLevel, seconds)) music.RemoveAt(i--);
+    }
+
+    public void Dispose()
+    {
+        End(voice);
+        End(loop);
+        foreach (var piece in music) piece.Dispose();
+    }
+}

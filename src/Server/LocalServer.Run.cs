@@ -1,0 +1,50 @@
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class LocalServer
+{
+    /// <summary>For the program itself: on free ports, so that several copies run side by side.</summary>
+    public static LocalServer Inside(string programFolder, string dataFolder, Action<string> log) =>
+        Open(Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0 }, programFolder, dataFolder, log);
+
+    /// <summary>Runs alone on the ports of the setup, says where its services are, and serves until the process is ended.</summary>
+    public static int RunAlone(string programFolder, string dataFolder)
+    {
+        try
+        {
+            Serve(programFolder, dataFolder);
+            return 0;
+        }
+        catch (Exception error) when (error is IOException or SocketException or TableException)
+        {
+            Console.Error.WriteLine($"The server can't start: {error.Message}");
+            return 1;
+        }
+    }
+
+    static void Serve(string programFolder, string dataFolder)
+    {
+        using var ended = new ManualResetEventSlim();
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var server = Open(Setup.Load(), programFolder, dataFolder, Console.WriteLine);
+        foreach (var service in server.Services)
+            Console.WriteLine(service);
+        ended.Wait();
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;   // the players are saved first
+            ended.Set();
+        }
+    }
+
+    static LocalServer Open(Setup setup, string programFolder, string dataFolder, Action<string> log)
+    {
+        var tables = Tables.Read(name => File.OpenRead(Path.Combine(programFolder, "Xml", name + ".xml")));
+        return new LocalServer(setup, tables, Path.Combine(dataFolder, "server"), programFolder, log);
+    }
+}

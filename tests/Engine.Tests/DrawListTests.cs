@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine.Tests;
+
+public sealed class DrawListTests : IDisposable
+{
+    const int Width = 320, Height = 180;        // a quarter of the scene's size
+    readonly Stage stage = new(new TestHost { ScreenSize = new(Width, Height) });
+
+    public DrawListTests() => PaperScreen.OpenPictures();
+    public void Dispose() => Resources.Forget();
+
+    Node Picture(Node parent, string sprite, float x, float y, float width, float height, Colour colour)
+    {
+        var node = new Node(sprite, parent) { Size = new Vector2(width, height) * 4, Position = new Vector2(x, y) * 4 };
+        var image = node.Add<Image>();
+        (image.Sprite, image.Colour) = (sprite, colour);
+        return node;
+    }
+
+    void Draw(DrawList list, PaperScreen screen)
+    {
+        for (bool again = true; again; again = Pages.Busy)
+        {
+            Pages.WaitForAll();
+            if (list.Update(stage)) screen.Draw(list);
+        }
+    }
+
+    /// <summary>A window keeps its picture and is told only what changed: it must always look as if all were drawn anew.</summary>
+    [Fact]
+    public void A_picture_that_is_kept_up_to_date_equals_one_drawn_anew()
+    {
+        var dice = new Random(7);
+        var nodes = new List<Node>();
+        var list = new DrawList();
+        var kept = new PaperScreen(Width, Height);
+        for (int step = 0; step < 60; step++)
+        {
+            for (int change = dice.Next(1, 4); change > 0; change--) Change(dice, nodes);
+            stage.Advance();
+            Draw(list, kept);
+            var anew = new PaperScreen(Width, Height);
+            Draw(new DrawList(), anew);
+            Assert.True(kept.Pixels.AsSpan().SequenceEqual(anew.Pixels), $"differs after step {step}");
+        }
+    }
+
+    void Change(Random dice, List<Node> nodes)
+    {
+        nodes.RemoveAll(node => !node.Alive);
+        var node = nodes.Count == 0 ? stage.Root : nodes[dice.Next(nodes.Count)];
+        var place = new Vector2(dice.Next(-40, 40), dice.Next(-24, 24)) * 16;
+        switch (node == stage.Root ? 0 : dice.Next(12))
+        {
+            case 0 or 1 or 2 when nodes.Count < 30:
+                var colour = new Colour((byte)dice.Next(256), (byte)dice.Next(256), (byte)dice.Next(256), dice.Next(3) == 0 ? (byte)128 : (byte)255);
+                nodes.Add(Picture(dice.Next(2) == 0 ? stage.Root : node, dice.Next(3) == 0 ? "ring" : "solid", place.X / 8, place.Y / 8, dice.Next(1, 20) * 8, dice.Next(1, 14) * 8, colour));
+                if (dice.Next(4) == 0) nodes[^1].Add<Mask>();
+                break;
+            case 3 or 4: node.Position = place; break;
+            case 5: node.Active = !node.Active; break;
+            case 6: node.Index = dice.Next(4); break;
+            case 7: node.Alpha = dice.Next(3) / 2f; break;
+            case 8: node.Size = new(dice.Next(1, 20) * 32, dice.Next(1, 14) * 32); break;
+            case 9: node.Scale = new(dice.Next(3) - 1, 1); break;
+            case 10 when node.Parent == stage.Root: node.Raise(dice.Next(3)); break;
+            case 10: node.Lower(); break;
+            case 11 when dice.Next(3) == 0: node.Destroy(); break;
+        }
+    }
+
+    [Fact]
+    public void Nothing_is_drawn_and_no_memory_taken_while_nothing_changes()
+    {
+        Picture(stage.Root, "solid", 0, 0, 100, 100, Colour.White).Add<Text>().Content = "城墙";
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        Assert.False(list.Update(stage));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Assert.False(list.Update(stage));
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void Frames_and_texts_of_a_list_are_two_batches_but_what_overlaps_keeps_its_order()
+    {
+        Picture(stage.Root, "solid", 0, 0, Width, Height, Colour.Black);
+        for (int i = 0; i < 4; i++) Picture(stage.Root, "ring", 0, i * 40 - 60, 100, 32, Colour.White).Add<Text>().Content = "12";
+        Assert.Equal(3, Batches());             // the ground, the frames, the texts
+        Picture(stage.Root, "ring", 0, 0, 100, 100, Colour.White);
+        Assert.Equal(4, Batches());
+    }
+
+    int Batches()
+    {
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        list.Forget();
+        list.Update(stage);
+        return list.Batches.Count;
+    }
+
+    [Fact]
+    public void What_a_solid_picture_hides_is_not_drawn()
+    {
+        for (int i = 0; i < 20; i++) Picture(stage.Root, "ring", 0, 0, 100, 100, Colour.White);
+        Picture(stage.Root, "solid", 0, 0, Width, Height, Colour.White);
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        list.Forget();
+        list.Update(stage);
+        Assert.Equal(1, list.QuadCount);
+    }
+}

@@ -1,0 +1,99 @@
+using System.IO.Compression;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Marrowgate.Engine.Tests;
+
+/// <summary>Draws what a draw list says, pixel by pixel, so that tests can look at the result without a graphics card. Upright quads only.</summary>
+sealed class PaperScreen(int width, int height)
+{
+    sealed class Copy(uint[] pixels) : IDisposable
+    {
+        public readonly uint[] Pixels = pixels;
+        public void Dispose() { }
+    }
+
+    public readonly uint[] Pixels = new uint[width * height];
+
+    public uint this[int x, int y] => Pixels[y * width + x];
+
+    public void Draw(DrawList list)
+    {
+        foreach (var batch in list.Batches)
+            foreach (var quad in list.Quads.AsSpan(batch.First, batch.Count)) Draw(batch.Ink.Sheet, quad);
+    }
+
+    void Draw(Sheet sheet, Quad quad)
+    {
+        var pixels = Take(sheet);
+        for (int y = Math.Max(0, quad.Bounds.Top); y < Math.Min(height, quad.Bounds.Bottom); y++)
+        {
+            float down = (y + 0.5f - quad.A.Y) / (quad.D.Y - quad.A.Y);
+            if (down is < 0 or >= 1) continue;
+            for (int x = Math.Max(0, quad.Bounds.Left); x < Math.Min(width, quad.Bounds.Right); x++)
+            {
+                float right = (x + 0.5f - quad.A.X) / (quad.B.X - quad.A.X);
+                if (right is < 0 or >= 1) continue;
+                int u = (int)((quad.A.U + (quad.B.U - quad.A.U) * right) * sheet.Width), v = (int)((quad.A.V + (quad.D.V - quad.A.V) * down) * sheet.Height);
+                ref uint pixel = ref Pixels[y * width + x];
+                pixel = Over(Times(pixels[v * sheet.Width + u], quad.A.Colour), pixel);
+            }
+        }
+    }
+
+    static uint[] Take(Sheet sheet)
+    {
+        if (sheet.Texture is not Copy copy) sheet.Texture = copy = new(new uint[sheet.Width * sheet.Height]);
+        var fresh = sheet.Fresh;
+        if (fresh.Empty) return copy.Pixels;
+        var part = new uint[fresh.Width * fresh.Height];
+        sheet.Take(part);
+        for (int y = 0; y < fresh.Height; y++)
+            part.AsSpan(y * fresh.Width, fresh.Width).CopyTo(copy.Pixels.AsSpan((fresh.Top + y) * sheet.Width + fresh.Left));
+        return copy.Pixels;
+    }
+
+    static uint Times(uint a, uint b)
+    {
+        uint result = 0;
+        for (int shift = 0; shift < 32; shift += 8) result |= (a >> shift & 255) * (b >> shift & 255) / 255 << shift;
+        return result;
+    }
+
+    static uint Over(uint above, uint below) => above + Times(below, (255 - (above >> 24)) * 0x01010101);
+
+
+    /// <summary>Opens a bundle of white pictures: "solid", and "ring", which is empty in the middle.</summary>
+    public static void OpenPictures()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory("marrowgate").FullName, "pictures");
+        var index = new BundleIndex { Pages = { "0.png", "1.png" } };
+        index.Pictures["solid"] = new(0, 0, 0, 128, 128, 128, 128);
+        index.Pictures["ring"] = new(1, 0, 0, 128, 128, 128, 128);
+        using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
+        {
+            Write("0.png", stream => stream.Write(Page(hole: 0)));
+            Write("1.png", stream => stream.Write(Page(hole: 60)));
+            Write(BundleIndex.EntryName, index.Write);
+            void Write(string name, Action<Stream> write)
+            {
+                using var entry = zip.CreateEntry(name, CompressionLevel.NoCompression).Open();
+                write(entry);
+            }
+        }
+        Resources.AddBuiltIn(file);
+    }
+
+    static byte[] Page(int hole)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear(SKColors.White);
+            canvas.ClipRect(SKRect.Create(64 - hole / 2, 64 - hole / 2, hole, hole));
+            canvas.Clear(SKColors.Transparent);
+        }
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+}
