@@ -14,7 +14,7 @@ sealed partial class SkinBuilder
     {
         ["Node"] = static (SkinBuilder _, Tag _, Node _, ref Ground _) => { },
         ["Image"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Image())),
-        ["Text"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) => Fill(tag, Attach(node, new Text()), ground),
+        ["Text"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) => Fill(tag, Attach(node, TextOf(tag)), ground),
         ["Figure"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Figure { Source = tag.Word("source") }),
         ["Column"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Column())),
         ["Row"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Row())),
@@ -58,6 +58,15 @@ sealed partial class SkinBuilder
         image.Fill = tag.Number("fill") ?? 1;
         image.FillSide = tag.Choice<Image.FillFrom>("from") ?? Image.FillFrom.Left;
         image.Grey = tag.Flag("grey") ?? false;
+    }
+
+    /// <summary>as="MixText": a kind of text of the game's own.</summary>
+    static Text TextOf(Tag tag)
+    {
+        if (tag.Word("as") is not { Length: > 0 } name) return new();
+        if (Skins.Components.TryGetValue(name, out var type) && type.IsSubclassOf(typeof(Text))) return (Text)Activator.CreateInstance(type)!;
+        tag.Wrong("as", "the name of a kind of text");
+        return new();
     }
 
     static void Fill(Tag tag, Text text, Ground ground, string style = "body")
