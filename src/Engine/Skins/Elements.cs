@@ -79,7 +79,8 @@ sealed partial class SkinBuilder
         var grows = tag.Word("grows");
         (text.GrowsWide, text.GrowsHigh) = (grows is "wide" or "both", grows is "high" or "both");
         if (grows is not (null or "wide" or "high" or "both")) tag.Wrong("grows", "wide, high or both");
-        if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(14, text.FontSize), text.FontSize);
+        float least = tag.Number("least") ?? 14;
+        if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(least, text.FontSize), text.FontSize);
         Align(tag, text, ground);
         if (icon is not null) Attach(text.Node, TextIcon.Before(text, icon));
     }
