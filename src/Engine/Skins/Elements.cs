@@ -125,10 +125,10 @@ sealed partial class SkinBuilder
         var scroll = Attach(node, new Scroll { Horizontal = tag.Flag("across") ?? false, Vertical = tag.Flag("down") ?? true, TakesWheel = tag.Flag("wheel") ?? true });
         if (tag.Flag("clips") ?? true) Attach(node, new Mask());
         if (tag.Flag("bar") ?? false) AddScrollBar(node, scroll);
-        string content = tag.Word("content") ?? "Content";
+        string? content = tag.Word("content");
         builder.links.Add(() =>
         {
-            if (node.Find(content) is { } found) scroll.Content = found;
+            if ((content is null ? node.Children.FirstOrDefault() : node.Find(content)) is { } found) scroll.Content = found;
             else Tag.Report(tag.Place, $"<{tag.Name}> has no \"{content}\" to scroll");
         });
     }

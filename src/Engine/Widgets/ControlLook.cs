@@ -28,8 +28,16 @@ public sealed class ControlLook : Component
         }
         Node.Sink = Sinks && control is { Down: true, Interactable: true } ? new(0, -1) : Vector2.Zero;
         var words = !control.Interactable ? Off : control is Toggle { On: true } ? On : null;
-        foreach (var part in Node.GetAll<Graphic>())
-            if (part is Text) part.Faded = words;
-            else if (!ReferenceEquals(part, Face)) part.Faded = control.Interactable ? null : part.Colour.WithAlpha(IconFade);
+        Fade(Node, words, control.Interactable ? null : IconFade);
+    }
+
+    /// <summary>Controls that stand on this one look after themselves.</summary>
+    void Fade(Node node, Colour? words, float? icons)
+    {
+        foreach (var component in node.Parts)
+            if (component is Text text) text.Faded = words;
+            else if (component is Graphic part && !ReferenceEquals(part, Face)) part.Faded = icons is { } alpha ? part.Colour.WithAlpha(alpha) : null;
+        foreach (var child in node.Children)
+            if (child.Get<ControlLook>() is null) Fade(child, words, icons);
     }
 }
