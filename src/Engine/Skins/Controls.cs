@@ -76,16 +76,18 @@ sealed partial class SkinBuilder
     static void AddSlider(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
         const float inset = 3;
-        var slider = new Slider { Least = tag.Number("least") ?? 0, Most = tag.Number("most") ?? 1, Whole = tag.Flag("whole") ?? false, Interactable = tag.Flag("usable") ?? true };
+        var slider = new Slider { Least = tag.Number("least") ?? 0, Most = tag.Number("most") ?? 1, Whole = tag.Flag("whole") ?? false };
         slider.Value = tag.Number("value") ?? slider.Least;
         string? bar = tag.Word("bar"), knob = tag.Word("knob");
         Area Groove(float by) => new(new(0, 0.5f), new(1, 0.5f), new(by, -9 + by), new(-by, 9 - by));
         Attach(node, new Image { Decor = true, Sprite = "bar.track", Area = Groove(0) });
         if (bar is null) slider.Bar = Attach(node, new Image { Decor = true, Sprite = "bar.brass", Area = Groove(inset) });
-        if (knob is null) Attach(node, new SliderKnob { Decor = true, Sprite = "slider.knob", Of = slider });
+        var ownKnob = knob is null ? Attach(node, new SliderKnob { Decor = true, Sprite = "slider.knob", Of = slider }) : null;
         Attach(node, slider);
+        Dress(builder, tag, node, slider, ref ground);
         builder.links.Add(() =>
         {
+            slider.Look!.Face = ownKnob ?? slider.Look.Face;
             if (bar is not null) slider.Bar = node.Find(bar)?.Get<Image>();
             if (knob is not null) slider.Knob = node.Find(knob);
         });

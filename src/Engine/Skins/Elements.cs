@@ -12,13 +12,13 @@ sealed partial class SkinBuilder
 
     static readonly Dictionary<string, Make> Elements = new()
     {
-        ["Node"] = static (SkinBuilder _, Tag _, Node _, ref Ground _) => { },
-        ["Image"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Image())),
-        ["Text"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) => Fill(tag, Attach(node, TextOf(tag)), ground),
-        ["Figure"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Figure { Source = tag.Word("source") }),
-        ["Column"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Column())),
-        ["Row"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Row())),
-        ["Grid"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+        ["Node"] = (_, _, _, ref _) => { },
+        ["Image"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Image())),
+        ["Text"] = (_, tag, node, ref ground) => Fill(tag, Attach(node, TextOf(tag)), ground),
+        ["Figure"] = (_, tag, node, ref _) => Attach(node, new Figure { Source = tag.Word("source") }),
+        ["Column"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Column())),
+        ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row())),
+        ["Grid"] = (_, tag, node, ref _) =>
             Fill(tag, Attach(node, new Grid { Cell = tag.Pair("cell") ?? new(72), Columns = (int)(tag.Number("columns") ?? 0) })),
         ["Scroll"] = AddScroll,
         ["Button"] = AddButton,
@@ -31,21 +31,21 @@ sealed partial class SkinBuilder
     /// <summary>These draw on the object that they stand in and are no objects themselves.</summary>
     static readonly Dictionary<string, Make> Layers = new()
     {
-        ["Frame"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+        ["Frame"] = (_, tag, node, ref _) =>
         {
             var image = Attach(node, new Image { Decor = true, Area = AreaOf(tag, node.Size) });
             Fill(tag, image);
             image.Colour = image.Colour.WithAlpha(tag.Number("alpha") ?? 1);
             image.TakesPointer = tag.Flag("touch");
         },
-        ["Caption"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) =>
+        ["Caption"] = (_, tag, node, ref ground) =>
             Fill(tag, Attach(node, new Text { Decor = true, Area = AreaOf(tag, node.Size) }), ground),
-        ["Shade"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Shade
+        ["Shade"] = (_, tag, node, ref _) => Attach(node, new Shade
         {
             Decor = true, Everywhere = tag.Flag("everywhere") ?? false, TakesPointer = tag.Flag("touch"), Area = AreaOf(tag, node.Size),
             Colour = (Styles.Current.ColourOf(tag, "colour") ?? Colour.Black).WithAlpha(tag.Number("alpha") ?? 1),
         }),
-        ["Layers"] = static (SkinBuilder builder, Tag tag, Node node, ref Ground ground) =>
+        ["Layers"] = (builder, tag, node, ref ground) =>
         {
             foreach (var child in tag.Children) builder.Add(child, node, ground);
         },

@@ -8,7 +8,7 @@ namespace Marrowgate.Engine;
 /// </summary>
 public sealed class ControlLook : Component
 {
-    const float IconFade = 0.4f, HoverShine = 0.12f;
+    const float IconFade = 0.4f, FaceFade = 0.55f, HoverShine = 0.12f;
 
     public Image? Face { get; set; }
     /// <summary>The face's pictures: this, a dot and the control's state; none: it has only one.</summary>
@@ -24,7 +24,9 @@ public sealed class ControlLook : Component
         if (Face != null)
         {
             if (Sprites != "") Face!.Sprite = $"{Sprites}.{control.State}";
-            Face!.Shine = control is { Hovered: true, Down: false, Interactable: true } ? HoverShine : 0;
+            bool hasPicture = Sprites != "" && control.State == "disabled";
+            Face!.Faded = control.Interactable || hasPicture ? null : Face.Colour.WithAlpha(FaceFade);
+            Face.Shine = control is { Hovered: true, Down: false, Interactable: true } ? HoverShine : 0;
         }
         Node.Sink = Sinks && control is { Down: true, Interactable: true } ? new(0, -1) : Vector2.Zero;
         var words = !control.Interactable ? Off : control is Toggle { On: true } ? On : null;
