@@ -35,8 +35,14 @@ public sealed class Game
             Buildings = new Buildings(this),
             Decorations = new Decorations(this),
             new CitySkins(this),
-            new Heroes(this),
-            new SpeedUpRequests(this),
+            Heroes = new Heroes(this),
+            new Tavern(this),
+            Army = new Army(this),
+            Barracks = new Barracks(this),
+            Hospital = new Hospital(this),
+            Academy = new Academy(this),
+            CityWorks = new CityWorks(this),
+            new BuildingSpeedUps(this),
             Tasks = new Tasks(this),
             new MainScreen(this),
             new Neighbours(this),
@@ -57,6 +63,12 @@ public sealed class Game
     public Props Props { get; }
     public Buildings Buildings { get; }
     public Decorations Decorations { get; }
+    public Heroes Heroes { get; }
+    public Army Army { get; }
+    public Barracks Barracks { get; }
+    public Hospital Hospital { get; }
+    public Academy Academy { get; }
+    public CityWorks CityWorks { get; }
     public Tasks Tasks { get; }
 
     /// <summary>What a building does at its level; 0 when it does no such thing.</summary>
@@ -89,6 +101,10 @@ public sealed class Game
             if (session.Player is { } player && player.Session == session)
                 player.Session = null;
     }
+
+    /// <summary>By how much a building shortens its work: its effect is a percentage.</summary>
+    public float TimeFactor(Player player, int building, BuildingEffect speed) =>
+        1 - (float)player.Buildings.Where(other => other.Type == building).Select(other => Effect(other, speed)).DefaultIfEmpty().Max() / 100;
 
     static Dictionary<(int, int, BuildingEffect), double> ReadEffects(Tables tables)
     {

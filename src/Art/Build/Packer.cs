@@ -1,3 +1,4 @@
+using Bundle = Marrowgate.Art.Packing.Bundle;
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Security.Cryptography;

@@ -32,6 +32,8 @@ public static class Soldiers
 
     static float Zoom(Arm arm) => arm switch { Arm.Cavalry => 1.62f, Arm.Siege => 1.5f, _ => 1.85f };
 
+    public static Pose AtRest(Arm arm) => Stand(arm, 0);
+
     /// <summary>Breath goes from 0 to 1 and back.</summary>
     static Pose Stand(Arm arm, float breath)
     {

@@ -27,6 +27,7 @@ public static class HeroPictures
                 .. Numbers.Append(0).Select(number => ($"Hero/ArmyHead_Min/{number}", $"Hero/ArmyHead/{number}")),
                 .. Numbers.Select(number => ($"Hero/HeadImg/{number}", $"Hero/HeadImg_Min/{number}")),
                 ("Hero/HeadImg_Min/0", Stranger.Name), ("Hero/HeadImg/0", Stranger.Name),
+                .. new[] { 15, 25, 42, 16, 43 }.Select((scout, i) => ($"InvestigationPanel/{i + 1}", $"Hero/HeadImg_Min/{scout}")),
             ],
         },
         new("heroes/cards", nameof(Heroes))

@@ -14,11 +14,9 @@ public static class Extras
 
     public static readonly Sprite Band = new("band", 480, 200, 220, 0, 0, PaintBand);
 
-    /// <summary>For the layout to tint.</summary>
-    public static readonly Sprite Plain = new("plain", 8, 8, 0, 0, 0, (canvas, box) => canvas.Fill(Rounded(box, 0), SKColors.White));
     public static readonly Sprite Ring = new("ring", 128, 128, 0, 0, 0, PaintRing);
 
-    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Plain, Ring];
+    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring];
 
     static void PaintBand(SKCanvas canvas, SKRect box)
     {

@@ -11,14 +11,14 @@ public sealed class Landscape(Func<Solid> build, float cellWidth, float cellHeig
     public Sprite Part(string name, int left, int top, int partWidth, int partHeight) =>
         new(name, partWidth, partHeight, 0, 0, 0, (canvas, _) => { lock (_picture) canvas.DrawBitmap(_picture.Value, -left, -top, SKSamplingOptions.Default); }) { Scale = 1 };
 
-    static SKBitmap Paint(Solid solid, float cellWidth, float cellHeight, int width, int height, Vector2 origin)
+    public static SKBitmap Paint(Solid solid, float cellWidth, float cellHeight, int width, int height, Vector2 origin, float zoom = 1)
     {
         var whole = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(whole);
         for (var top = 0; top < height; top += Tile)
             for (var left = 0; left < width; left += Tile)
             {
-                var lens = Lens.Grid(cellWidth, cellHeight, 1, origin.X - left + Margin, origin.Y - top + Margin);
+                var lens = Lens.Grid(cellWidth, cellHeight, zoom, origin.X - left + Margin, origin.Y - top + Margin);
                 var (w, h) = (Math.Min(Tile, width - left), Math.Min(Tile, height - top));
                 using var tile = new Painter { Fineness = 3, InkWidth = 0.6f, InkStrength = 0.6f }.Paint(Near(solid, lens, w + 2 * Margin, h + 2 * Margin), lens, w + 2 * Margin, h + 2 * Margin);
                 canvas.DrawBitmap(tile, new SKRect(Margin, Margin, Margin + w, Margin + h), new SKRect(left, top, left + w, top + h), SKSamplingOptions.Default);

@@ -22,13 +22,13 @@ public static class Still
             (canvas, body) => Paint(canvas, solid, 1, at.X, at.Y, body.MidX, body.Bottom)) { Scale = scale };
     }
 
-    /// <summary>A picture of fixed size with the solid alone in its middle, as large as there is room.</summary>
-    public static Sprite Framed(string name, Func<Solid> build, float width, float height) => new(name, width, height, 0, 0, 0, (canvas, body) =>
+    /// <summary>A picture of fixed size with the solid alone in its middle, as large as there is room. Grain: see Painter.</summary>
+    public static Sprite Framed(string name, Func<Solid> build, float width, float height, float most = 3, float grain = 1) => new(name, width, height, 0, 0, 0, (canvas, body) =>
     {
         var solid = build();
         var box = Reach(solid, Lens.Grid(CellWidth, CellHeight, 1, 0, 0), shadow: false);
-        var zoom = MathF.Min(3, MathF.Min(width / box.Width, height / box.Height));
-        Paint(canvas, solid, zoom, box.MidX * zoom, box.MidY * zoom, body.MidX, body.MidY, shadow: false);
+        var zoom = MathF.Min(most, MathF.Min(width / box.Width, height / box.Height));
+        Paint(canvas, solid, zoom, box.MidX * zoom, box.MidY * zoom, body.MidX, body.MidY, shadow: false, grain);
     });
 
     /// <summary>What of a solid lies in a box of the map that it stands on; origin is the map's spot of (0, 0, 0).</summary>
@@ -36,12 +36,12 @@ public static class Still
         new(name, width, height, 0, 0, 0, (canvas, body) => Paint(canvas, build(), 1, -origin.X, -origin.Y, body.Left - left, body.Top - top));
 
     /// <summary>Paints the solid pixel for pixel, so that its spot (x, y) comes to lie on the target.</summary>
-    static void Paint(SKCanvas canvas, Solid solid, float zoom, float x, float y, float targetX, float targetY, bool shadow = true)
+    static void Paint(SKCanvas canvas, Solid solid, float zoom, float x, float y, float targetX, float targetY, bool shadow = true, float grain = 1)
     {
         var size = canvas.DeviceClipBounds;
         var pixel = canvas.TotalMatrix.ScaleX;
         var lens = Lens.Grid(CellWidth, CellHeight, zoom * pixel, (targetX - x) * pixel, (targetY - y) * pixel);
-        var painter = new Painter { Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow };
+        var painter = new Painter { Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow, Grain = grain };
         using var picture = painter.Paint(solid, lens, size.Width, size.Height);
         canvas.Save();
         canvas.ResetMatrix();

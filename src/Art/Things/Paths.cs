@@ -74,12 +74,21 @@ public static class Paths
         ("Prop_/other/cure", "do.heal"), ("Star/star", "star.off"), ("Star/star1", "star.on"),
         .. List("StateIcon/", "troop.march", "troop.gather", "troop.fight", "troop.rest", "troop.guard", "troop.refill"),
         .. List("CityPanel/FunIcon/", "work.infantry", "work.archers", "work.riders", "work.siege", "work.hospital", "work.academy"),
+        .. BuildingButtons.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
         .. List("FunctionTipPanel/a_", [.. Functions.Family.Select(thing => thing.Name)]),
         .. List("Hero/HeroType/", "people.human", "people.orc", "people.elf"),
         ("RankImg/0", "place.1"), .. List("RankImg/", "place.1", "place.2", "place.3"), .. List("OAPanel/", "place.1", "place.2", "place.3"),
         ("Emoji/100001", "side.attack"), ("Emoji/100002", "side.defence"),
         .. Faces.Family.Where(thing => thing.Name.StartsWith("face.")).Select((face, i) => ($"Emoji/{i + 1}", face.Name)),
         ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"),
+    ];
+
+    /// <summary>What a building is for, on the button that opens its screen. The shop has two.</summary>
+    static readonly (string Building, string Thing)[] BuildingButtons =
+    [
+        ("1", "do.skin"), ("11", "do.research"), ("13", "do.train"), ("14", "do.train"), ("15", "do.train"), ("16", "do.train"), ("17", "do.heal"),
+        ("18", "do.recruit"), ("19", "buff.scout.1"), ("20", "do.trade"), ("20_", "currency.friend"), ("21", "opened.caravan"), ("22", "do.forge"),
+        ("23", "opened.library"), ("104", "edict.union"),
     ];
 
     static IEnumerable<(string, string)> Unions =>

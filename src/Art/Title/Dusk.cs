@@ -10,7 +10,9 @@ public sealed class Dusk(SKCanvas canvas)
     static readonly SKColor Glow = BrassLight.Mix(Snow, 0.35f), Rose = VermilionLight.Mix(BrassLight, 0.35f), Night = IndigoDark.Mix(Ink, 0.35f);
     static readonly SKColor Wall = LacquerDark.Mix(IndigoDark, 0.35f), Roof = Ink.Mix(IndigoDark, 0.3f);
 
-    public static void Paint(SKCanvas canvas)
+    public static Sprite Picture => new("title/dusk", 1280, 720, 0, 0, 0, (canvas, _) => Paint(canvas));
+
+    static void Paint(SKCanvas canvas)
     {
         var dusk = new Dusk(canvas);
         dusk.Sky();

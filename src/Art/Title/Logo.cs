@@ -1,43 +1,48 @@
 using static Marrowgate.Art.Kit.Palette;
-using static Marrowgate.Art.Kit.Shapes;
-using static Marrowgate.Art.Kit.Surface;
 
 namespace Marrowgate.Art.Title;
 
-/// <summary>The game's name as if cast in brass, with a seal in each language: "LogoAndIcon/1" to "LogoAndIcon/5".</summary>
+/// <summary>The game's name in its five languages, in the order of the game's language numbers.</summary>
 public static class Logo
 {
-    const float Width = 720, Height = 132, Size = 104;
+    const float Width = 600, Height = 190;
 
-    static readonly string[] Seals = ["关", "關", "关", "関", "관"];
+    static readonly (string Name, string Region, float Size, float Spacing)[] Names =
+    [
+        ("玛洛城", "SC", 112, 14), ("瑪洛城", "TC", 112, 14), ("Marrowgate", "SC", 85, 0), ("マロウの城", "JP", 92, 4), ("마로게이트", "KR", 92, 6),
+    ];
 
-    public static IEnumerable<Sprite> All => Seals.Select((seal, i) =>
-        new Sprite($"LogoAndIcon/{i + 1}", Width, Height, 0, 0, 8, (canvas, box) => Paint(canvas, box, seal)));
+    public static IEnumerable<Sprite> Pictures => Enumerable.Range(1, Names.Length).Select(language =>
+        new Sprite($"LogoAndIcon/{language}", Width, Height, 0, 0, 10, (canvas, box) => Paint(canvas, box, Names[language - 1])));
 
-    static void Paint(SKCanvas canvas, SKRect box, string seal)
+    static void Paint(SKCanvas canvas, SKRect box, (string Name, string Region, float Size, float Spacing) name)
     {
-        using var face = Serif('M');
-        using var font = new SKFont(face, Size) { Subpixel = true };
-        using var letters = font.GetTextPath("Marrowgate", new SKPoint(box.Left + (Width - 44 - font.MeasureText("Marrowgate")) / 2, box.Top + 92));
-        canvas.Shadow(letters, 9, 0.8f);
-        canvas.Line(letters, Ink, 7);
-        canvas.Fill(letters, Down(letters.Bounds, Snow, BrassLight, BrassMid, BrassDark.Mix(BrassMid, 0.4f)));
-        canvas.Bevel(letters, 2, Snow.Fade(0.9f), BrassDark.Fade(0.7f));
-        PaintSeal(canvas, letters.Bounds.Right + 22, box.Top + 92, seal);
+        var latin = name.Name[0] < 'z';
+        var letters = Lettering.Outline(name.Name, Lettering.Serif(name.Region), name.Size, box.MidX - (latin ? 16 : 20), box.Top + 118, name.Spacing);
+        Lettering.Cast(canvas, letters, name.Size);
+        Seal(canvas, letters.Bounds.Right + 24, latin ? box.Top + 116 : box.Top + 102);
+        var foot = box.Top + 164;
+        Rule(canvas, box.MidX - 200, foot, -1);
+        Rule(canvas, box.MidX + 200, foot, 1);
+        var caption = Lettering.Outline(latin ? "LORD OF THE WALLED CITY" : "MARROWGATE", Lettering.Serif(), latin ? 17 : 22, box.MidX, foot + 7, latin ? 3 : 9);
+        canvas.Line(caption, Ink.Fade(0.7f), 3);
+        canvas.Fill(caption, TextGold);
     }
 
-    static void PaintSeal(SKCanvas canvas, float x, float y, string word)
+    /// <summary>A stamp with the sign for a gate.</summary>
+    static void Seal(SKCanvas canvas, float x, float y)
     {
-        var seal = Rounded(Box(x - 18, y - 18, 36, 36), 4);
+        var seal = Shapes.Rounded(Shapes.Box(x - 18, y - 18, 36, 36), 4);
         canvas.Shadow(seal, 4);
         canvas.Solid(seal, Vermilion, 1, 1.5f);
-        canvas.Line(Rounded(Box(x - 14, y - 14, 28, 28), 2), Snow.Fade(0.85f), 1.2f);
-        using var face = Serif(word[0]);
-        using var font = new SKFont(face, 22);
-        using var sign = font.GetTextPath(word, new SKPoint());
-        canvas.Fill(sign.Moved(x - sign.Bounds.MidX, y - sign.Bounds.MidY), Snow);
+        canvas.Line(Shapes.Rounded(Shapes.Box(x - 14, y - 14, 28, 28), 2), Snow.Fade(0.85f), 1.2f);
+        canvas.Fill(Lettering.Outline("关", Lettering.Sans, 22, x, y + 8), Snow);
     }
 
-    static SKTypeface Serif(char sign) =>
-        SKFontManager.Default.MatchCharacter("Noto Serif CJK SC", SKFontStyle.Bold, null, sign) ?? SKTypeface.Default;
+    static void Rule(SKCanvas canvas, float x, float y, int side)
+    {
+        var line = Shapes.Box(MathF.Min(x, x + side * 70), y - 0.8f, 70, 1.6f);
+        canvas.Fill(Shapes.Rounded(line, 0), Surface.Across(line, BrassLight.Fade(side < 0 ? 0 : 1), BrassLight.Fade(side < 0 ? 1 : 0)));
+        canvas.Solid(Glyph.Diamond.Moved(x - 12, y - 12).Mirrored(0.4f, 0.4f, x, y), Brass, 0.8f, 0.8f);
+    }
 }

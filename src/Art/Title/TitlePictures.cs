@@ -8,6 +8,6 @@ public static class TitlePictures
     public static readonly Bundle Bundle = new("title", nameof(Title))
     {
         BuiltIn = true,
-        Pictures = () => [new("title/dusk", 1280, 720, 0, 0, 0, (canvas, _) => Dusk.Paint(canvas)), .. Logo.All],
+        Pictures = () => [Dusk.Picture, Vista.Picture, .. Logo.Pictures],
     };
 }

@@ -1,14 +1,61 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
-/// <summary>The city.</summary>
+/// <summary>
+/// The player's city: a map that is dragged and zoomed, with everything that stands on it. What belongs to one theme lies
+/// in a file of its own.
+/// </summary>
 public sealed partial class CityPanel : PanelBase<CityPanel>
 {
-    public void AddNewBuild(Build B) { }
-    public void AddNewBuild(DecBuild B) { }
-    public void UpdateBuildTimeInfo(Build build, bool UpLv) { }
-    public void UpodateBuildPosInfo(Build build) { }
-    public void InitBuild(BuildInfo buildInfo) { }
-    public void IsNeedHighlight() { }
-    public void DestryNoticeBtn() { }
-    public void UpdateStagecoachBack() { }
+    /// <summary>The map. Its scale is the zoom.</summary>
+    public Node Di = null!;
+    /// <summary>The object that was touched last: its buttons are open, it is being moved, or it is being placed.</summary>
+    public Node? LastCtrlObj;
+
+    Node BulidObj = null!;
+
+    public override void OnShowing()
+    {
+        Di = skin.Need("Mask/di");
+        BulidObj = Di.Need("BulidObj");
+        Di.Need<Button>("").Only(CloseMenu);
+        MeshInfo.Instance.Init(Plot.Ground, Plot.Ground, new(26.71875f, 19.125f), new(-868, 9));
+        UntilClosed(MeshInfo.Instance.MapBulidList.Clear);
+        FindWall();
+        DrawLine();
+        IsShowMesh(false);
+        WallSkinChange();
+        TellMainPanel();
+
+        Listen("SCLogic_GetAllBuildUpTimeBack", GetAllBuildUpTimeBack);
+        Listen("SCLogic_CityCountDownInfo", CityCountDownInfoBack);
+        Listen("SCLogic_NewUnionHelpNeed", NewUnionHelpNeed);
+        Listen("SCLogic_CreateNewBuildBack", CreateNewBuildBack);
+        Listen("SCLogic_LayoutBuildBack", LayoutBuildBack);
+        Listen("SCLogic_HightLightTip", OnHightLightTip);
+        Listen("SCLogic_CanHelpCure", OnCanHelpCure);
+        GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        Di.Scale = new(Settings.Get("citySize", Di.Scale.X));
+        skin.Need<MapZoom>("").Slider = MainPanel.instance?.SizeSlider;
+    }
+
+    public override void OnClosed() => MainPanel.instance?.BulidChange();
+
+    static void TellMainPanel()
+    {
+        MainPanel.instance?.BulidChange();
+        ShowCanBuild();
+    }
+
+    /// <summary>The red dot on the main screen's build button: another building may be built.</summary>
+    static void ShowCanBuild()
+    {
+        if (MainPanel.instance is { } main) main.BulidBtn!.Need("RedTip").Active = Function.Instance.HasNewBuildNeed();
+    }
+
+    // ---- the grid on the ground ----
+
+    public void DrawLine() => Di.Need("Mesh").Add<LineImage_>().lines = MeshInfo.Instance.DrawMesh();
+    public void IsShowMesh(bool val) => Di.Need("Mesh").Active = val;
 }

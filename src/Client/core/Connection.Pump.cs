@@ -13,30 +13,37 @@ public sealed partial class Connection
     {
         msgDist.Update();
         KeepAlive();
-        if (msgDist.IsEmpty) TellFailures();
+        TellFailures();
+    }
+
+    /// <summary>Whether a socket thread has raised this flag; takes it down.</summary>
+    bool Take(ref NetHandleEvent flag, NetHandleEvent what)
+    {
+        lock (gate)
+        {
+            if (flag != what) return false;
+            flag = NetHandleEvent.None;
+            return true;
+        }
     }
 
     void KeepAlive()
     {
-        if (isSocketConnect == NetHandleEvent.ConnectSuccess)
-        {
-            lastTickTime = Clock.Now;
-            isSocketConnect = NetHandleEvent.None;
-        }
+        if (Take(ref isSocketConnect, NetHandleEvent.ConnectSuccess)) lastTickTime = Clock.Now;
         if (!isConn || Clock.Now - lastTickTime <= heartBeatTime) return;
         if (Current is { Socket.Connected: true }) Send(NetMgr.GetHeatBeatProtocol());
         lastTickTime = Clock.Now;
     }
 
-    /// <summary>One dialog, however many things have failed.</summary>
+    /// <summary>One dialog, however many things have failed, and after the messages that came before.</summary>
     void TellFailures()
     {
-        var login = isSocketConnect == NetHandleEvent.ConnectFail;
-        var game = isSocketGameConnect == NetHandleEvent.ConnectFail;
-        if (!login && !game) return;
-        isSocketConnect = isSocketGameConnect = NetHandleEvent.None;
-        if (login) NetHandleListener.Instance.NetHandleListenerConnectFail("{连接服务器失败}");
-        if (game) NetHandleListener.Instance.NetHandleListenerGateWayConnectFailFail("{连接服务器失败}");
+        lock (gate)
+            if (isSocketConnect != NetHandleEvent.ConnectFail && isSocketGameConnect != NetHandleEvent.ConnectFail) return;
+        if (!msgDist.IsEmpty) return;
+
+        if (Take(ref isSocketConnect, NetHandleEvent.ConnectFail)) NetHandleListener.Instance.NetHandleListenerConnectFail("{连接服务器失败}");
+        if (Take(ref isSocketGameConnect, NetHandleEvent.ConnectFail)) NetHandleListener.Instance.NetHandleListenerGateWayConnectFailFail("{连接服务器失败}");
         OpenTipssPanel(Disconnected);
     }
 

@@ -15,8 +15,8 @@ public sealed partial class Connection
     /// <summary>0: the login socket is the current one, 1: the game socket.</summary>
     volatile int socketnum;
     volatile bool isConn;
-    volatile NetHandleEvent isSocketConnect;
-    volatile NetHandleEvent isSocketGameConnect;
+    NetHandleEvent isSocketConnect;
+    NetHandleEvent isSocketGameConnect;
 
     public readonly MsgDistribution msgDist = new();
 
@@ -103,8 +103,11 @@ public sealed partial class Connection
             ref var link = ref socketnum == 0 ? ref socket : ref socketgame;
             link?.Close();
             link = null;
-            isSocketConnect = NetHandleEvent.None;
             isConn = false;
+            isSocketConnect = NetHandleEvent.None;
+            if (socketnum != 0) isSocketGameConnect = NetHandleEvent.None;
+            NetHandleListener.Instance.LoginConnectFail -= ConnectFail;
+            NetHandleListener.Instance.GateWayConnectFail -= ConnectFail;
         }
         return true;
     }

@@ -6,6 +6,13 @@ namespace Marrowgate.Client;
 public sealed partial class MainPanel : PanelBase<MainPanel>
 {
     public Node? UnionBtn, BuildListInfo, VipBtn, WorldBtn, ActiveBtn, BulidBtn, UIMask;
+    public Button? CityBtn;
+    /// <summary>Layout mode of the city.</summary>
+    public Toggle? LayoutBtn;
+    /// <summary>The zoom of the city.</summary>
+    public Slider? SizeSlider;
+    /// <summary>City or field lies beneath it now.</summary>
+    public void BulidChange() { }
     /// <summary>How many resource icons have arrived, ever.</summary>
     public ulong actionCount;
     public void AddSourceAction(int SourceType) { }

@@ -27,7 +27,7 @@ public sealed partial class GameMgr
         if (id is > 2000 and < 3000)
         {
             icon.Sprite = $"Hero/ArmyHead/{id - 2000}";
-            icon.Node.Size = new(90);
+            icon.Node.Size = widget.Size * 0.9f;
         }
         widget.Active = true;
         if (id > 1000) widget.Need<Button>("").Clicked += () => ShowItem(prop);

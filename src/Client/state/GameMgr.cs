@@ -29,15 +29,23 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     static void Open<T>(params object[] args) where T : PanelBase<T>, new() => PanelMgr.instance.OpenPanel<T>("", args);
 
     /// <summary>The start of a request to the game server.</summary>
-    static ProtocolBytes Request(string name)
+    internal static ProtocolBytes Request(string name)
     {
         var request = new ProtocolBytes(name);
         request.AddULong(Me.UserId);
         return request;
     }
 
+    /// <summary>Sends the usual request: whole numbers behind the user id.</summary>
+    internal static void Ask(string name, params ReadOnlySpan<int> numbers)
+    {
+        var request = Request(name);
+        foreach (int number in numbers) request.AddInt(number);
+        NetMgr.srvConn.Send(request);
+    }
+
     /// <summary>Most messages begin with their name and an id that nobody needs.</summary>
-    static void SkipHead(ProtocolBytes proto)
+    internal static void SkipHead(ProtocolBytes proto)
     {
         proto.GetString();
         proto.GetULong();

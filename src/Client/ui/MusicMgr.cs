@@ -28,7 +28,7 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         musicEnds = Clock.Now + Audio.Length(clip);
         Audio.PlayMusic(clip, loop: false, Quiet);
         Run(Swell(Audio.Length(clip)), nameof(Swell));
-        if (StartLoop) Run(Alternate());
+        if (StartLoop) Run(Alternate(), nameof(Alternate));
     }
 
     /// <summary>The piece comes and goes gently.</summary>

@@ -11,7 +11,7 @@ static class ScreenScenes
 
     public static IEnumerable<GalleryScene> All =>
     [
-        Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}?", () => { })),
+        Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}", () => { })),
         Screen("notice", () => TipssPanel.Tell("{由于网络异常已与服务器断开连接}\n{请重新登录}")),
         Screen("tips", ShowTips),
         Screen("WaitPanel", () => PanelMgr.instance.OpenPanel<WaitPanel>(), 1.9f),
@@ -23,6 +23,13 @@ static class ScreenScenes
     ];
 
     static GalleryScene Screen(string name, Action open, float seconds = 0.5f) => new(name, root =>
+    {
+        Prepare(root);
+        open();
+    }, seconds);
+
+    /// <summary>The layers of the canvas, the tables, and the managers that screens need, on the object that is returned.</summary>
+    public static Node Prepare(Node root)
     {
         Skins.AddComponents(typeof(PanelMgr).Assembly);
         Data.Instance = new Data { Tables = Tables.Value };
@@ -37,8 +44,8 @@ static class ScreenScenes
         var managers = new Node("Managers", root);
         managers.Add<PanelMgr>();
         GameMgr.Instance = managers.Add<GameMgr>();
-        open();
-    }, seconds);
+        return managers;
+    }
 
     static void ShowTips()
     {

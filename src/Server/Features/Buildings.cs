@@ -23,7 +23,8 @@ public sealed partial class Player
 public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
-    const int Gate = 2, Watchtower = 3, HighestType = 23, HighestLevel = 25, Queues = 2;
+    public const int Gate = 2, Watchtower = 3;
+    const int HighestType = 23, HighestLevel = 25, Queues = 2;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -36,14 +37,12 @@ public sealed class Buildings(Game game) : Feature(game)
         on.On("CSLogic_BuildIsOk", Confirm);
         on.On("CSLogic_CreateNewBuild", Build);
         on.On("CSLogic_LayoutBuild", Move);
-        on.On("CSLogic_GetCityInfo", (Player player, ProtocolBytes _) => SendWorkTimes(player));
     }
 
     public override void Create(Player player)
     {
-        Add(player, Hall, 1, new(36, 30));
-        Add(player, Gate, 1, new(1, 1));
-        Add(player, Watchtower, 1, new(1, 1));
+        foreach (var (type, x, y) in FirstCity.Buildings)
+            Add(player, type, 1, new(x, y));
     }
 
     public override void Enter(Player player)
@@ -217,8 +216,8 @@ public sealed class Buildings(Game game) : Feature(game)
     Vector2Int? FreePlace(Player player, int type)
     {
         var hall = player.Buildings[0].Place;
-        var places = from x in Enumerable.Range(1, CityGround.Side)
-                     from y in Enumerable.Range(0, CityGround.Side)
+        var places = from x in Enumerable.Range(1, Plot.Ground)
+                     from y in Enumerable.Range(0, Plot.Ground)
                      where (x - hall.X) % 2 == 0 && (y - hall.Y) % 2 == 0
                      orderby Math.Abs(x - hall.X) + Math.Abs(y - hall.Y)
                      select new Vector2Int(x, y);
@@ -262,21 +261,6 @@ public sealed class Buildings(Game game) : Feature(game)
         reply.AddInt(building.UpgradeSeconds);
         reply.AddFloat(1);
         player.Send(reply);
-    }
-
-    /// <summary>What barracks, hospital and academy are doing: the seconds left and in all of each, and the science.</summary>
-    static void SendWorkTimes(Player player)
-    {
-        var message = player.Message("SCLogic_CityCountDownInfo");
-        message.AddInt(0);
-        for (var work = 1; work <= 6; work++)
-        {
-            if (work == 6)
-                message.AddInt(0);
-            message.AddLong(0);
-            message.AddInt(0);
-        }
-        player.Send(message);
     }
 
     /// <summary>The city isn't drawn before this arrives, so it is always answered.</summary>

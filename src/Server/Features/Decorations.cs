@@ -17,6 +17,12 @@ public sealed class Decorations(Game game) : Feature(game)
         on.On("CSLogic_AKeyPackUpDecBuild", PackUp);
     }
 
+    public override void Create(Player player)
+    {
+        foreach (var kind in FirstCity.Decorations.GroupBy(piece => piece.Type))
+            player.Decorations.Add(new DecBuild { DecType = kind.Key, BuyCount = kind.Count(), POSList = [.. kind.Select(piece => new Vector2Int(piece.X, piece.Y))] });
+    }
+
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_DecBuildInfoBack");

@@ -6,24 +6,40 @@ public sealed partial class Player
 {
     public List<Hero> Heroes { get; set; } = [];
     public List<StoreSkill> Skills { get; set; } = [];
-    public List<StoreSoldier> Soldiers { get; set; } = [];
-    public List<Science> Sciences { get; set; } = [];
 }
 
-/// <summary>Heroes, their soldiers and what they know.</summary>
+/// <summary>Heroes, their troops and books of skill.</summary>
 public sealed class Heroes(Game game) : Feature(game)
 {
-    const int InCity = 1, ReadySoldiers = 1;
+    const int InCity = 1;
 
-    /// <summary>Three heroes of middling fame, and men for them.</summary>
+    /// <summary>Three heroes of middling fame.</summary>
     public override void Create(Player player)
     {
         foreach (var info in Game.Tables.HeroInfoDic.Values.Where(info => info.rare == 3).Take(3))
             Add(player, info);
-        player.Soldiers.Add(new StoreSoldier { SoldierT = 1, SoldierLv = 1, SoldierState = ReadySoldiers, SoldierCount = 300 });
     }
 
-    public static Hero Add(Player player, HeroInfo info)
+    /// <summary>New heroes. Those of two stars leave their experience instead.</summary>
+    public void Join(Player player, IReadOnlyCollection<HeroInfo> infos)
+    {
+        var heroes = infos.Where(info => info.rare > 2).Select(info => Add(player, info)).ToList();
+        var experience = infos.Where(info => info.rare <= 2).Sum(info => Growth.HeroCard(info.HeroNum, info.rare));
+        if (experience > 0)
+            Game.Lord.GainSkillExperience(player, experience);
+        if (heroes.Count == 0)
+            return;
+        var message = player.Message("SCLogic_GetNewHero");
+        message.AddInt(heroes.Count);
+        foreach (var hero in heroes)
+        {
+            AddValues(message, hero);
+            AddSkills(message, hero);
+        }
+        player.Send(message);
+    }
+
+    static Hero Add(Player player, HeroInfo info)
     {
         var hero = new Hero
         {
@@ -47,17 +63,6 @@ public sealed class Heroes(Game game) : Feature(game)
         SendTroops(player);
         player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(skill =>
             new[] { skill.ST, skill.SNum, skill.ResearchPro, skill.UseCount, skill.MaxUseCount })]);
-        player.Send("SCLogic_StoreSoldierDateBack", [player.Soldiers.Count, .. player.Soldiers.SelectMany(soldiers =>
-            new[] { soldiers.SoldierT, soldiers.SoldierLv, soldiers.SoldierState, soldiers.SoldierCount })]);
-
-        var sciences = player.Message("SCLogic_ScienceDateBack");
-        sciences.AddInt(player.Sciences.Count);
-        foreach (var science in player.Sciences)
-        {
-            sciences.AddInts(science.Num, science.Lv);
-            sciences.AddLong(science.UpReMainTime);
-        }
-        player.Send(sciences);
     }
 
     static void SendHeroes(Player player)
@@ -66,16 +71,26 @@ public sealed class Heroes(Game game) : Feature(game)
         list.AddInt(player.Heroes.Count);
         foreach (var hero in player.Heroes)
         {
-            list.AddInts(hero.HeroId, hero.Lock, hero.HeroNum, hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp);
-            list.AddInts(hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount, hero.AD, hero.DEF, hero.DMG, hero.SP);
-            list.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint);
-            list.AddInts(hero.TroopsNum, hero.FightPOSNum, hero.IsJJC, hero.IsStudy);
-            list.AddInt(hero.HeroSkillList.Count);
-            foreach (var skill in hero.HeroSkillList)
-                list.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
+            AddValues(list, hero);
+            list.AddInts(hero.IsJJC, hero.IsStudy);
+            AddSkills(list, hero);
             list.AddInts([hero.HeroEquipList.Count, .. hero.HeroEquipList]);
         }
         player.Send(list);
+    }
+
+    static void AddValues(ProtocolBytes message, Hero hero)
+    {
+        message.AddInts(hero.HeroId, hero.Lock, hero.HeroNum, hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp);
+        message.AddInts(hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount, hero.AD, hero.DEF, hero.DMG, hero.SP);
+        message.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum);
+    }
+
+    static void AddSkills(ProtocolBytes message, Hero hero)
+    {
+        message.AddInt(hero.HeroSkillList.Count);
+        foreach (var skill in hero.HeroSkillList)
+            message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
     }
 
     /// <summary>As many as the city hall allows, all at home.</summary>

@@ -50,7 +50,7 @@ public sealed class Treasury(Game game) : Feature(game)
 
     double Sum(Player player, BuildingEffect effect) => player.Buildings.Sum(building => Game.Effect(building, effect));
 
-    /// <summary>1 food, 2 wood, 3 stone, 4 iron, 5 rubies, 6 gold.</summary>
+    /// <summary>By the ids of the items that stand for them: 1 food, 2 wood, 3 stone, 4 iron, 5 gold, 6 rubies.</summary>
     public void Gain(Player player, int kind, int count)
     {
         switch (kind)
@@ -59,13 +59,13 @@ public sealed class Treasury(Game game) : Feature(game)
             case 2: player.Wood += count; break;
             case 3: player.Stone += count; break;
             case 4: player.Iron += count; break;
-            case 5: player.Rubine += count; break;
-            case 6: player.Gold += count; break;
+            case 5: player.Gold += count; break;
+            case 6: player.Rubine += count; break;
         }
         if (kind <= 4)
             SendResources(player);
         else
-            player.Send("SCLogic_UpdatePlayerDate", kind == 5 ? 14 : 13, kind == 5 ? player.Rubine : player.Gold);
+            player.Send("SCLogic_UpdatePlayerDate", kind == 5 ? 13 : 14, kind == 5 ? player.Gold : player.Rubine);
     }
 
     /// <summary>Asks the client to show what is missing, if something is.</summary>
@@ -93,6 +93,18 @@ public sealed class Treasury(Game game) : Feature(game)
         if (!PayRubine(player, price))
             return false;
         Take(player, cost);
+        return true;
+    }
+
+    public bool PayGold(Player player, int price)
+    {
+        if (player.Gold < price)
+        {
+            player.Tip("{金币不足}");
+            return false;
+        }
+        player.Gold -= price;
+        player.Send("SCLogic_UpdatePlayerDate", 13, player.Gold);
         return true;
     }
 

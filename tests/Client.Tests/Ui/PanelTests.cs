@@ -14,6 +14,7 @@ public sealed class PanelTests : ScreenRun
             Listen("SCTest", _ => Heard++);
             Showing?.Invoke(this);
         }
+        public override void OnClosing() => ClosePanel();
     }
     sealed class SecondPanel : PanelBase<SecondPanel>;
     sealed class UnbuiltPanel : PanelBase<UnbuiltPanel>;

@@ -4,25 +4,32 @@ namespace Marrowgate.Client;
 public sealed class OnClickMgr : Component
 {
     const string OnClickEffect_UI = "OnClickEffect_UI";
+    internal const float EffectTime = 0.5f;
 
     protected override void Created() => Stage.Current.Pressed += Tap;
     protected override void Destroyed() => Stage.Current.Pressed -= Tap;
 
     void Tap(Pointer p)
     {
-        if (Stage.Current.Touches != 1 || !IsUsable(p.Over)) return;
+        if (Stage.Current.Touches != 1 || p.Over?.GetInParents<Control>() is null) return;
         MusicMgr.Instance.PlayOneShot("tap", 1);
         if (Skins.Create(OnClickEffect_UI, Node) is not { } effect) return;
         effect.Position = Node.ToLocal(p.Position);
         effect.Active = true;
-        effect.Destroy(0.5f);
+        effect.Destroy(EffectTime);
     }
+}
 
-    static bool IsUsable(Node? over)
+/// <summary>A ring that widens and fades.</summary>
+public sealed class TapRipple : Component
+{
+    float time;
+
+    protected override void Step()
     {
-        for (; over is not null; over = over.Parent)
-            foreach (var component in over.Components)
-                if (component is Button or Toggle or Slider or Input or DropDown) return true;
-        return false;
+        time += Clock.Frame;
+        float share = Math.Min(1, time / OnClickMgr.EffectTime);
+        Node.Scale = new(0.3f + 0.7f * share);
+        Node.Alpha = 1 - share;
     }
 }

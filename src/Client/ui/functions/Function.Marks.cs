@@ -11,7 +11,7 @@ public sealed partial class Function
     [GeneratedRegex(@"\((\d*\.?\d+%?),(\d*\.?\d+%?)\)", RegexOptions.Singleline)]
     private static partial Regex Url_Regex();
 
-    /// <summary>Marks of faces that exist become pictures.</summary>
+    /// <summary>Faces become pictures of one size. What a player wrote goes through Text.Literal first, so it brings no tags of its own.</summary>
     public string ReplaceImg(string str) => Img_Regex().Replace(str, mark =>
         int.TryParse(mark.Groups[1].Value, out int face) && face is (>= 1 and <= 32) or 100001 or 100002
             ? $"<quad name={mark.Groups[1].Value} size=23 width=1 />" : mark.Value);
@@ -44,7 +44,6 @@ public sealed partial class Function
         stroke.Content = "_";
         stroke.Content = new string('_', Math.Max(1, (int)MathF.Round(width / stroke.NaturalSize.X)));
 
-        text.TakesPointer = true;
         text.Node.Add<Text_Onclick>().onClick += val;
     }
 }

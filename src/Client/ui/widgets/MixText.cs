@@ -6,11 +6,5 @@ public sealed class MixText : RichText
     /// <summary>Told the target of the link.</summary>
     public event Action<string> onHrefClick { add => LinkClicked += value; remove => LinkClicked -= value; }
 
-    protected override void Created()
-    {
-        base.Created();
-        TakesPointer = true;
-    }
-
     protected override string? SpriteOf(string name) => "Emoji/" + name;
 }

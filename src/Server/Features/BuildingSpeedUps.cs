@@ -2,10 +2,10 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-/// <summary>Props that shorten work under way, owned ones or bought on the spot.</summary>
-public sealed class SpeedUpRequests(Game game) : Feature(game)
+/// <summary>Props that shorten the work on a building, owned ones or bought on the spot.</summary>
+public sealed class BuildingSpeedUps(Game game) : Feature(game)
 {
-    const int Building = 1;
+    const int Building = 1, Research = 2;
 
     public override void Register(Requests on)
     {
@@ -18,6 +18,8 @@ public sealed class SpeedUpRequests(Game game) : Feature(game)
         on.On("CSLogic_BuyAndUseProp", (Player player, ProtocolBytes request) =>
         {
             var (prop, kind, building) = (request.GetInt(), request.GetInt(), request.GetInt());
+            if (kind == Research)
+                Game.CityWorks.Buy(player, CityWork.Academy, prop, SpeedUps.ForResearch);
             if (kind == Building && Game.Buildings.IsUpgrading(player, building) && SpeedUps.Serves(prop, SpeedUps.ForBuilding) && Game.Props.Buy(player, prop))
                 Game.Buildings.Shorten(player, building, SpeedUps.Seconds(prop));
         });

@@ -25,6 +25,8 @@ public abstract class PanelBase : Component
 
     /// <summary>Other panels of this class wait until this one is closed, instead of not opening.</summary>
     internal virtual bool OthersWait => false;
+    /// <summary>What it does on closing may close it again.</summary>
+    internal bool IsClosing;
 
     // ---- what the panel registered elsewhere ----
 

@@ -104,6 +104,10 @@ public sealed partial class PanelMgr : Component
         if (Grounds.Contains(name) && dict.TryGetValue(MainPanelName, out var main)) main.skin.Index = int.MaxValue;
     }
 
+    /// <summary>For looking into a running game: lists the open skins on the screen.</summary>
+    public void DesPanelName() =>
+        canvas!.Need<Text>("Text").Content = string.Concat(layerDict[PanelLayer.Panel].Children.Select(skin => skin.Name + "\n"));
+
     internal bool IsOpen(string name) => dict.ContainsKey(name);
 
     /// <summary>The open one first, then those that wait.</summary>
@@ -124,7 +128,8 @@ public sealed partial class PanelMgr : Component
 
     internal void Close(PanelBase panel)
     {
-        if (!panel.Alive) return;
+        if (!panel.Alive || panel.IsClosing) return;
+        panel.IsClosing = true;
         if (IsOpen(panel))
         {
             Guard(panel.OnClosing);

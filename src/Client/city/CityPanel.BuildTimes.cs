@@ -1,0 +1,81 @@
+namespace Marrowgate.Client;
+
+// A bar above every building that is being raised. The server decides when it is done: at the end of the bar it is asked.
+public sealed partial class CityPanel
+{
+    const string UpgradeBar = "SliderBtn";
+
+    /// <summary>The city is drawn when this has come, once, however often it comes.</summary>
+    void GetAllBuildUpTimeBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        for (int count = proto.GetCount(16); count > 0; count--)
+        {
+            var (id, left, all) = (proto.GetInt(), proto.GetLong(), proto.GetInt());
+            if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build) (build.UpReMainTime, build.AllTime) = (left, all);
+        }
+        if (drawn) return;
+        drawn = true;
+        Run(ShowPageInfo());
+    }
+
+    /// <summary>The server has changed a building; UpLv: it has a new level.</summary>
+    public void UpdateBuildTimeInfo(Build build, bool UpLv)
+    {
+        foreach (var obj in ObjectsOf(build))
+        {
+            BuildTimeStateChange(obj, build);
+            if (!UpLv) continue;
+            if (obj.Parent == BulidObj) ShowPicture(obj, PictureOf(build));
+            PlayBuildAnimator(obj, BuildEffect.LevelUp);
+        }
+    }
+
+    void BuildTimeStateChange(Node obj, Build build)
+    {
+        bool upgrading = build.UpReMainTime != 0;
+        if (upgrading) AddBuildSlider(obj, build);
+        else StopTime(obj);
+        PlayBuildAnimator(obj, upgrading ? BuildEffect.Working : BuildEffect.Idle);
+
+        if (build.CanHelp != 0) BinBtn(obj, RingType.AskForHelp, build);
+        else if (obj.Find("RequestHelpBtn") is { } ask) ask.Destroy();
+    }
+
+    void AddBuildSlider(Node obj, Build build)
+    {
+        StopTime(obj);
+        var bar = AddAbove(obj, UpgradeBar);
+        bar.Need<Image>("Val").Run(Time_Slide(bar, build.BulidId, build.UpReMainTime, build.AllTime));      // ends with the bar
+    }
+
+    static void StopTime(Node obj)
+    {
+        if (obj.Find(obj.Name + UpgradeBar) is { } bar) bar.Destroy();
+    }
+
+    static IEnumerator<Wait> Time_Slide(Node bar, int BulidId, long left, int all)
+    {
+        for (var countdown = Countdown.From(left, seconds => ShowTime(bar, seconds, all)); countdown.MoveNext();) yield return countdown.Current;
+        GameMgr.Ask("CSLogic_BuildIsOk", BulidId);
+        bar.Destroy();
+    }
+
+    // ---- what bars and badges share ----
+
+    /// <summary>Named after the object that it stands above.</summary>
+    static Node AddAbove(Node obj, string template)
+    {
+        var mark = AddTemplate(obj, template);
+        mark.Name = obj.Name + template;
+        mark.Position = new(0, 0.3f * obj.Need("Img").Height);
+        return mark;
+    }
+
+    static void ShowTime(Node mark, long left, int all)
+    {
+        if (mark == null) return;
+        mark.Need<Image>("Val").Fill = Function.Share(all - left, all);
+        mark.Need<Text>("TimeTxt").Content = Function.Instance.RetTime_Val(left);
+    }
+}

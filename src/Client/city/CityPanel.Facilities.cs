@@ -1,0 +1,37 @@
+namespace Marrowgate.Client;
+
+public sealed partial class CityPanel
+{
+    /// <summary>What buildings are for: the words on the button, and the screen that it opens.</summary>
+    static readonly Dictionary<BuildTypeEnum, (string Words, Action Open)> Facilities = new()
+    {
+        [BuildTypeEnum.ShiZhengTing] = ("{外观}", Open<CitySkinPanel>()),
+        [BuildTypeEnum.XueYuan] = ("{研究}", Open<TechPanel>()),
+        [BuildTypeEnum.BuBingYing] = ("{训练}", Open<TrainPanel>(1)),
+        [BuildTypeEnum.BaChang] = ("{训练}", Open<TrainPanel>(2)),
+        [BuildTypeEnum.MaJiu] = ("{训练}", Open<TrainPanel>(3)),
+        [BuildTypeEnum.JiXieChang] = ("{训练}", Open<TrainPanel>(4)),
+        [BuildTypeEnum.YiYuan] = ("{治疗}", Open<HospitalPanel>()),
+        [BuildTypeEnum.JiuGuan] = ("{招募}", Open<PubPanel>()),
+        [BuildTypeEnum.ChiHouYingDi] = ("{侦察}", Open<InvestigationPanel>()),
+        [BuildTypeEnum.ShangDian] = ("{商店}", Open<ShopPanel>()),
+        [BuildTypeEnum.YiZhan] = ("{行商}", Open<StagePanel>()),
+        [BuildTypeEnum.TieJiangPu] = ("{锻造}", Open<SmithyPanel>(1)),
+        [BuildTypeEnum.TuShuGuan] = ("{藏书}", Open<LibraryPanel>(1)),
+        [BuildTypeEnum.GongGaoPai] = ("{公告}", OpenNotice),
+    };
+
+    static Action Open<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
+
+    public void OpenPanel(BuildTypeEnum type)
+    {
+        if (Facilities.TryGetValue(type, out var facility)) facility.Open();
+        else Log.Note($"该类型未有对应事件：{type}");
+    }
+
+    static void OpenNotice()
+    {
+        if (GameMgr.Instance.MyNotice is { Title: not "", Content: not "" }) Open<NoticePanel>(1)();
+        else GameMgr.Instance.XFTip("{暂无最新公告}");
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// A new building or decoration hangs in the middle of the screen until the player says yes or no to its place.
+public sealed partial class CityPanel
+{
+    public bool HaveCreatBuild;
+
+    /// <summary>One at a time.</summary>
+    public void InitBuild(BuildInfo buildInfo)
+    {
+        if (HaveCreatBuild) return;
+        SwitchLayout(true);
+        string grade = buildInfo.BT > GameMgr.MaxFunBuildBT ? "" : "_1";
+        var plot = new MapBulid(buildInfo) { AbstractPost = RangPost(buildInfo) };
+        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is not { } obj) return;
+        ChangeState(obj, DragState.Up, buildInfo.BT);
+        HaveCreatBuild = true;
+    }
+
+    /// <summary>The grid point for which a plot lies in the middle of the screen.</summary>
+    public Vector2 RangPost(BuildInfo buildInfo)
+    {
+        var middle = Di.ToLocal(Stage.Current.Host.ScreenSize / 2);
+        return MeshInfo.Instance.RetCoord(middle) + new Vector2(buildInfo.x, -buildInfo.y) / 2;
+    }
+
+    void StartPlacing(Node obj)
+    {
+        LastCtrlObj = obj;
+        BinBtn(obj, RingType.Placing);
+        var drag = obj.Need<Drag_Map>("");
+        drag.Enabled = true;
+        drag.PostCanMove();
+        obj.Index = int.MaxValue;
+        obj.Need("MoveTip").Active = true;
+        ShowBuildColor(obj, true);
+        ShowBuildFloat(obj, true);
+    }
+
+    void StopPlacing()
+    {
+        if (!HaveCreatBuild) return;
+        HaveCreatBuild = Is_Drag_Move = false;
+        if (LastCtrlObj != null) RemoveObject(LastCtrlObj!);
+    }
+
+    /// <summary>Does nothing where the object doesn't fit. It goes; the server's answer brings the real one.</summary>
+    public void OnYesBtn(Node obj, int BT)
+    {
+        if (!obj.Need("CanMove").Active) return;
+        if (Player.Instance.BuildList.Count(b => (int)b.BulidType == BT) >= Function.Instance.MaxBuildCount(BT))
+        {
+            Log.Note("该建筑创建已达到最大值!");
+            return;
+        }
+        var cell = PlotOf(obj).Cell;
+        if (BT > GameMgr.MaxFunBuildBT)
+        {
+            landing = cell;
+            AskToMove(null, 1, BT, 0, 0, cell.X, cell.Y);
+        }
+        else GameMgr.Ask("CSLogic_CreateNewBuild", BT, cell.X, cell.Y);
+        OnNoBtn();
+    }
+
+    public void OnNoBtn()
+    {
+        StopPlacing();
+        SwitchLayout(false);
+    }
+
+    /// <summary>By the main screen's switch, so that the two never differ.</summary>
+    void SwitchLayout(bool on)
+    {
+        if (MainPanel.instance is { } main) main.LayoutBtn!.On = on;
+        else OnLayoutBtn(on);
+    }
+
+    static void CreateNewBuildBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        if (proto.GetInt() == 1) ShowCanBuild();
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// The buttons that open around what has been tapped.
+public sealed partial class CityPanel
+{
+    const string Templates = "CityPanel/BtnPrefads/";
+
+    public enum RingType { Placing, AskForHelp, Help, Menu }
+
+    /// <summary>They can't be raised while they are at work, nor work while they are being raised.</summary>
+    static readonly BuildTypeEnum[] HideUpBtnInFunList =
+        [BuildTypeEnum.XueYuan, BuildTypeEnum.BuBingYing, BuildTypeEnum.BaChang, BuildTypeEnum.MaJiu, BuildTypeEnum.JiXieChang, BuildTypeEnum.YiYuan];
+
+    /// <summary>What shows above a building that wants something; hidden while the building's menu is open.</summary>
+    static readonly string[] Bubbles =
+        ["HelpBtn", "RequestHelpBtn", "CureBtn", "ScienceBtn", "SoldierBtn1", "SoldierBtn2", "SoldierBtn3", "SoldierBtn4", "PubBtn", "NoticeBtn", "InvestigationBtn", "MakeBtn", "TSPosBtn"];
+
+    /// <summary>By the number of buttons.</summary>
+    static readonly Vector2[][] Places =
+    [
+        [], [new(0, 123)], [new(-55, 123), new(55, 123)], [new(-80, 115), new(0, 137), new(80, 115)],
+        [new(-100, 102), new(-40, 139), new(40, 139), new(100, 102)],
+    ];
+
+    // ---- taps ----
+
+    void OnTap(Node obj)
+    {
+        if (HaveCreatBuild) return;
+        var plot = PlotOf(obj);
+        if (plot.Build is { } build && OnClickBuildAndSendRequestHelp(obj, build)) return;
+        if (IsOpenLayout) ChangeState(obj, DragState.CanMove, plot.BT);
+        else
+        {
+            BinBtn(obj, RingType.Menu);
+            ChangeState(obj, DragState.OnSelect, plot.BT);
+        }
+        LastCtrlObj = obj;
+    }
+
+    /// <summary>Opens buttons on an object. Help offered by the union leaves an open menu alone; all others close it.</summary>
+    public void BinBtn(Node Obj, RingType type_, Build? build = null)
+    {
+        if (type_ != RingType.Help) CloseMenu();
+        switch (type_)
+        {
+            case RingType.Placing:
+                var pair = AddRing(Obj, "CreatBtn");
+                pair.Need<Button>("YesBtn").Clicked += () => OnYesBtn(Obj, PlotOf(Obj).BT);
+                pair.Need<Button>("NoBtn").Clicked += OnNoBtn;
+                break;
+            case RingType.AskForHelp: AddHelpBtn(Obj, "RequestHelpBtn", () => OnClickBuildAndSendRequestHelp(Obj, build!)); break;
+            case RingType.Help: AddHelpBtn(Obj, "HelpBtn", SendUnionHelp); break;
+            case RingType.Menu: OpenMenu(Obj); break;
+        }
+    }
+
+    void AddHelpBtn(Node obj, string template, Action action)
+    {
+        if (obj.Find(template) is null) AddRing(obj, template).Need<Button>("").Clicked += action;
+    }
+
+    static Node AddRing(Node obj, string template)
+    {
+        var ring = AddTemplate(obj, template);
+        ring.Position = new(0, 0.55f * obj.Need("Img").Height);
+        return ring;
+    }
+
+    static Node AddTemplate(Node parent, string template) =>
+        Skins.Create(Templates + template, parent) ?? throw new MissingPartException(Templates + template);
+
+    // ---- the menu of a building or decoration ----
+
+    void OpenMenu(Node obj)
+    {
+        var plot = PlotOf(obj);
+        var menu = AddRing(obj, "MenuBtn");
+        menu.Need<Text>("Name").Content = plot.Build is { } named ? $"{plot.name} {{等级}}{named.BulidLv}" : plot.name;
+        SetOneBtn(obj, false);
+
+        int count = menu.Children.Count;
+        if (plot.Build is { } build) AddBuildingBtns(obj, menu, build);
+        else AddDecorationBtns(menu, plot);
+        var buttons = menu.Children.Skip(count).ToList();
+        for (int i = 0; i < buttons.Count; i++) buttons[i].Position = Places[buttons.Count][i];
+        menu.MoveTo(Di, keepPlace: true);       // above all buildings
+    }
+
+    void AddBuildingBtns(Node obj, Node menu, Build build)
+    {
+        bool upgrading = build.UpReMainTime != 0, works = HideUpBtnInFunList.Contains(build.BulidType);
+        bool busy = works && obj.Find(obj.Name + WorkBadge) is not null;
+
+        AddMenuBtn(menu, "InfoBtn", Open<CityInfoPanel>(build));
+        if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", Open<CityUpLvPanel>(build));
+        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy) AddMenuBtn(menu, "UpLvBtn", Open<CityUpLvPanel>(build));
+
+        if (build.BulidLv < 1 || works && upgrading) return;
+        AddFunctionBtn(menu, build.BulidType);
+        if (build.BulidType == BuildTypeEnum.ShangDian) AddFunctionBtn(menu, "FunctionBtn1", "20_", "{友情点}", Open<FriendShopPanel>());
+    }
+
+    void AddDecorationBtns(Node menu, MapBulid plot)
+    {
+        if (Facilities.ContainsKey((BuildTypeEnum)plot.BT))
+        {
+            AddFunctionBtn(menu, (BuildTypeEnum)plot.BT);
+            return;
+        }
+        AddMenuBtn(menu, "CallBackBtn", () => AskToMove(null, 1, plot.BT, plot.Cell.X, plot.Cell.Y, 0, 0));
+        AddMenuBtn(menu, "CallAllBackBtn", () => GameMgr.Ask("CSLogic_AKeyPackUpDecBuild", plot.BT));
+    }
+
+    void AddFunctionBtn(Node menu, BuildTypeEnum type)
+    {
+        if (Facilities.TryGetValue(type, out var facility)) AddFunctionBtn(menu, "FunctionBtn", $"{(int)type}", facility.Words, () => OpenPanel(type));
+    }
+
+    void AddFunctionBtn(Node menu, string name, string icon, string words, Action action)
+    {
+        var button = AddMenuBtn(menu, "FunctionBtn", action);
+        button.Name = name;
+        button.Need<Image>("Icon").Sprite = "CityPanel/BuildImg/BuildIcon/" + icon;
+        button.Need<Text>("Text").Content = words;
+    }
+
+    Node AddMenuBtn(Node menu, string template, Action action)
+    {
+        var button = AddTemplate(menu, template);
+        button.Need<Button>("").Clicked += () =>
+        {
+            action();
+            CloseMenu();
+        };
+        return button;
+    }
+
+    /// <summary>Also settles what was being moved. An object that is being placed keeps its yes and no.</summary>
+    public void CloseMenu()
+    {
+        if (Di.Find("MenuBtn") is { } menu) menu.Destroy();
+        if (LastCtrlObj == null || HaveCreatBuild) return;
+        MoveBuildToOldPost();
+        SetOneBtn(LastCtrlObj!, true);
+    }
+
+    /// <summary>Shows or hides the bubbles above one object.</summary>
+    public void SetOneBtn(Node Obj, bool val)
+    {
+        foreach (string name in Bubbles)
+            if (Obj.Find(name) is { } bubble) bubble.Active = val;
+    }
+
+    /// <summary>The main screen's button.</summary>
+    public void BulidBtnOnClick()
+    {
+        if (MainPanel.instance is { } main) main.LayoutBtn!.On = false;
+        PanelMgr.instance.OpenPanel<CityBuildPanel>("", 1);
+    }
+}

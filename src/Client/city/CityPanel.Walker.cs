@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// Someone walks up and down before the wall.
+public sealed partial class CityPanel
+{
+    const float WalkPace = 40, FadeWay = 80, RestTime = 5;
+
+    IEnumerator<Wait> NPCMoveIE()
+    {
+        yield return Wait.Frame;
+        var path = Di.Need("CityObj2/NPCPath");
+        var walker = path.Need<Figure>("NPC_4");
+        while (true)
+        {
+            for (var way = Walk(walker, path.Need("NPCPathA").Position, "2"); way.MoveNext();) yield return way.Current;
+            yield return Wait.Seconds(RestTime);
+            for (var way = Walk(walker, path.Need("NPCPathB").Position, "1"); way.MoveNext();) yield return way.Current;
+            yield return Wait.Seconds(RestTime);
+        }
+    }
+
+    /// <summary>Fades out towards the end, as if the walker went indoors.</summary>
+    static IEnumerator<Wait> Walk(Figure walker, Vector2 end, string clip)
+    {
+        var node = walker.Node;
+        walker.Play(clip);
+        for (node.Alpha = 1; Vector2.Distance(node.Position, end) is var left and >= 1; node.Alpha = Math.Min(1, left / FadeWay))
+        {
+            yield return Wait.Frame;
+            node.Position += (end - node.Position) * Math.Min(1, WalkPace * Clock.Frame / left);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+namespace Marrowgate.Client;
+
+// Training, healing and research: a badge over their buildings shows the time that is left.
+public sealed partial class CityPanel
+{
+    const string WorkBadge = "FunTimeBtn";
+
+    /// <summary>Kind as the messages count them; IsOk asks the server whether it is done.</summary>
+    sealed record Work(int Kind, BuildTypeEnum Building, string IsOk);
+
+    static readonly Work[] Works =
+    [
+        new(1, BuildTypeEnum.BuBingYing, "CSLogic_RecruitSoldierIsOk"), new(2, BuildTypeEnum.BaChang, "CSLogic_RecruitSoldierIsOk"),
+        new(3, BuildTypeEnum.MaJiu, "CSLogic_RecruitSoldierIsOk"), new(4, BuildTypeEnum.JiXieChang, "CSLogic_RecruitSoldierIsOk"),
+        new(5, BuildTypeEnum.YiYuan, "CSLogic_CureSoldierIsOk"), new(6, BuildTypeEnum.XueYuan, "CSLogic_StudyScienceIsOk"),
+    ];
+
+    /// <summary>The science that is being studied.</summary>
+    public int ScienceId;
+
+    /// <summary>Tells the times of one kind of work, or with 0 those of all.</summary>
+    void CityCountDownInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        int changed = proto.GetInt();
+        foreach (var work in Works)
+        {
+            if (changed != 0 && changed != work.Kind) continue;
+            if (work.Building == BuildTypeEnum.XueYuan) ScienceId = proto.GetInt();
+            ShowBuildFunTime(work, proto.GetLong(), proto.GetInt());
+        }
+    }
+
+    void ShowBuildFunTime(Work work, long left, int all)
+    {
+        string name = $"Work{work.Kind}";
+        StopRoutine(name);
+        RemoveFunBtn(work);
+        if (left > 0) Run(CountWork(work, left, all), name);
+        else if (work.Building == BuildTypeEnum.YiYuan) HospitalHelpSet(0);
+    }
+
+    IEnumerator<Wait> CountWork(Work work, long left, int all)
+    {
+        var badges = AddFunBtn(work);
+        for (var countdown = Countdown.From(left, seconds => badges.ForEach(badge => ShowTime(badge, seconds, all))); countdown.MoveNext();)
+            yield return countdown.Current;
+        RemoveFunBtn(work);
+        if (work.Kind <= 4) GameMgr.Ask(work.IsOk, work.Kind);
+        else GameMgr.Ask(work.IsOk);
+    }
+
+    /// <summary>A building that is being raised shows that instead.</summary>
+    List<Node> AddFunBtn(Work work)
+    {
+        var badges = PlacesOf(work).Where(obj => obj.Find(obj.Name + UpgradeBar) is null).Select(obj => AddAbove(obj, WorkBadge)).ToList();
+        foreach (var badge in badges) badge.Need<Image>("Img").Sprite = $"CityPanel/FunIcon/{work.Kind}";
+        return badges;
+    }
+
+    void RemoveFunBtn(Work work)
+    {
+        foreach (var obj in PlacesOf(work))
+            if (obj.Find(obj.Name + WorkBadge) is { } badge) badge.Destroy();
+    }
+
+    List<Node> PlacesOf(Work work) =>
+        [.. Player.Instance.BuildList.Where(b => b.BulidType == work.Building).SelectMany(ObjectsOf)];
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+/// <summary>What becomes of an object that is moved or placed.</summary>
+public enum DragState { Up, Down, CanMove, CanMoveDown, OnSelect, CleanSelect }
+
+/// <summary>Moves its object over the ground in whole cells. It is switched on while the player may drag the object.</summary>
+public sealed class Drag_Map : Component, IDrag
+{
+    public delegate void CanMoveDown(Node obj, DragState state, int bulidType);
+
+    public MapBulid mapBulid = null!;
+    /// <summary>Told when a drag ends where there is room.</summary>
+    public CanMoveDown? CanMoveDownOnClick;
+
+    /// <summary>From the pointer to the object.</summary>
+    Vector2 offset;
+
+    Node Layer => Node.Parent!;
+
+    public void OnDragStart(Pointer p)
+    {
+        offset = Node.Position - Layer.ToLocal(p.PressedAt);
+        Node.Index = int.MaxValue;
+        if (CityPanel.instance is not { } city) return;
+        city.IsShowMesh(true);
+        city.Is_Drag_Move = true;
+        city.ShowBuildFloat(Node, true);
+    }
+
+    public void OnDrag(Pointer p)
+    {
+        Node.Position = offset + Layer.ToLocal(p.Position);
+        PostCanMove();
+    }
+
+    public void OnDragEnd(Pointer p)
+    {
+        CityPanel.instance?.ShowBuildFloat(Node, false);
+        if (MeshInfo.Instance.BulidIsCanDown(mapBulid)) CanMoveDownOnClick?.Invoke(Node, DragState.CanMoveDown, mapBulid.BT);
+    }
+
+    /// <summary>Puts it on the nearest grid point and shows whether there is room.</summary>
+    public void PostCanMove()
+    {
+        mapBulid.AbstractPost = MeshInfo.Instance.Snap(Node.Position);
+        Node.Position = MeshInfo.Instance.RetPost(mapBulid.AbstractPost);
+        ChangeColor(MeshInfo.Instance.BulidIsCanDown(mapBulid));
+    }
+
+    public void ChangeColor(bool CanDown)
+    {
+        Node.Need("CanMove").Active = CanDown;
+        Node.Need("NotCanMove").Active = !CanDown;
+    }
+}

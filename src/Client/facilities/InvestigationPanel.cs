@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Sends out the scouts.</summary>
+public sealed class InvestigationPanel : PanelBase<InvestigationPanel>;

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The sciences of the academy.</summary>
+public sealed class TechPanel : PanelBase<TechPanel>;

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The travelling merchant at the post station.</summary>
+public sealed class StagePanel : PanelBase<StagePanel>;

@@ -1,0 +1,17 @@
+namespace Marrowgate.Client;
+
+/// <summary>Counts seconds down for a routine. It follows the clock, so that it is right after hours, too.</summary>
+public static class Countdown
+{
+    /// <summary>Shows each whole second that is left, at once and down to 1, and ends when none is.</summary>
+    public static IEnumerator<Wait> From(long seconds, Action<long> show)
+    {
+        for (double end = Clock.Now + seconds; seconds > 0; seconds = Left(end))
+        {
+            show(seconds);
+            yield return Wait.Seconds((float)(end - Clock.Now - (seconds - 1)));
+        }
+    }
+
+    static long Left(double end) => (long)Math.Ceiling(end - Clock.Now - 0.001);
+}

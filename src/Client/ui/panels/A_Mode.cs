@@ -1,0 +1,12 @@
+namespace Marrowgate.Client;
+
+/// <summary>
+/// The pattern of a screen: copy it, rename it, and write its skin, content/skins/A_Mode.xml. A screen on another layer sets
+/// it in Init; one that nobody else reaches derives from PanelBase.
+/// </summary>
+public sealed class A_Mode : PanelBase<A_Mode>
+{
+    Node skinTrans = null!;
+
+    public override void OnShowing() => skinTrans = skin;
+}

@@ -1,0 +1,65 @@
+using Marrowgate.Client;
+using Marrowgate.Engine;
+using Marrowgate.Server;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>A lord who has just entered the game, on a real server in this program. Scenes begin when the city stands.</summary>
+sealed class SampleGame : Component
+{
+    static readonly Lazy<LocalServer> Server = new(() =>
+        LocalServer.Inside(Folders.Program, Directory.CreateTempSubdirectory("marrowgate-sample").FullName, Console.Error.WriteLine));
+
+    static bool ready;
+
+    /// <summary>prepare changes the player on the server before they come in.</summary>
+    public static GalleryScene Scene(string name, Action<Game, Server.Player> prepare, Func<IEnumerator<Wait>> play, float seconds = 0.5f) =>
+        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(prepare, play), seconds) { IsReady = () => ready };
+
+    void Enter(Action<Game, Server.Player> prepare, Func<IEnumerator<Wait>> play)
+    {
+        ready = false;
+        var (account, role) = (0ul, 0ul);
+        var ticket = "";
+        Server.Value.Game.Do(game =>
+        {
+            var own = game.Accounts.Add($"{game.Accounts.All.Count}", "");
+            own.NewTicket();
+            var player = game.AddPlayer(own.Id, $"{own.Id}", 1);
+            prepare(game, player);
+            (account, role, ticket) = (own.Id, player.Id, own.Ticket);
+        });
+
+        Client.Player.Instance = new() { UserId = role, ZoneId = 1 };
+        Ip_address.Setup = Server.Value.Setup;
+        var connection = NetMgr.srvConn = new Connection();
+        connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
+        {
+            LoadPanel.instance?.ClosePanel();
+            PanelMgr.instance.OpenPanel<CityPanel>();
+            Run(Play(play));
+        });
+        connection.Connection_fun += () =>
+        {
+            var login = new ProtocolBytes("CSRoleLogin");
+            login.AddShort(1);
+            login.AddULong(account);
+            login.AddULong(role);
+            login.AddString("");
+            login.AddString(ticket);
+            connection.Send(login);
+        };
+        connection.Connect(Ip_address.Setup.IpAddress, Ip_address.Setup.GamePort, 1);
+    }
+
+    static IEnumerator<Wait> Play(Func<IEnumerator<Wait>> play)
+    {
+        while (CityPanel.instance is not { IsDrawn: true }) yield return Wait.Frame;
+        for (var steps = play(); steps.MoveNext();) yield return steps.Current;
+        ready = true;
+    }
+
+    protected override void Step() => NetMgr.Update();
+    protected override void Destroyed() => NetMgr.srvConn.AppClose();
+}

@@ -1,0 +1,57 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class LoadPanelTests : ScreenRun
+{
+    public LoadPanelTests()
+    {
+        AddSkins(("Panel/MainPanel", "<Node/>"), ("Panel/CityPanel", "<Node/>"), ("Panel/CityFightPanel", "<Node/>"), ("Panel/PFightPanel", "<Node/>"));
+        Data.Instance.Tables.GameTipsList.Add("drink water");
+        Panels.OpenPanel<LoadPanel>();
+    }
+
+    static LoadPanel Load => LoadPanel.instance!;
+    float Bar => Load.skin.Need<Image>("ProImg/Value").Fill;
+
+    void Play(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.05f) stage.Advance(0.05f);
+    }
+
+    [Fact]
+    public void It_waits_for_data_and_city_and_then_goes()
+    {
+        Assert.Equal("{小贴士}:drink water", Shown(Load.skin, "ProImg/Tips"));
+        Load.DateIsOk = true;
+        Play(0.5f);
+        Assert.InRange(Bar, 0.4f, 0.6f);
+        Assert.Null(MainPanel.instance);
+        Play(0.5f);
+        Assert.InRange(Bar, 0.8f, 0.9f);
+        Assert.NotNull(CityPanel.instance);
+        Assert.Same(Load.skin, Layer(PanelLayer.Panel).Children[^1]);
+
+        Play(5);
+        Load.CityLoadOK = true;
+        Play(0.4f);
+        Assert.Null(LoadPanel.instance);
+    }
+
+    [Fact]
+    public void Battles_that_began_meanwhile_open_after_it()
+    {
+        (Load.OpenLord, Load.OpenCityFight, Load.cityNum, Load.PFtype, Load.OpenFB) = (true, true, 5, 2, true);
+        Load.ClosePanel();
+        Assert.Equal(["Panel/PFightPanel", "Panel/CityFightPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin));
+    }
+
+    [Fact]
+    public void Without_tips_there_is_no_tip_line()
+    {
+        Load.ClosePanel();
+        Data.Instance.Tables.GameTipsList.Clear();
+        Panels.OpenPanel<LoadPanel>();
+        Assert.Equal("", Shown(Load.skin, "ProImg/Tips"));
+    }
+}

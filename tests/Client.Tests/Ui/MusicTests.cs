@@ -1,0 +1,71 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class MusicTests : ScreenRun, ISpeaker
+{
+    readonly List<string> heard = [];
+    readonly Dictionary<string, float> levels = [];
+    float musicVolume;
+
+    public MusicTests()
+    {
+        Audio.Speaker = this;
+        new Node("Music", stage.Root).Add<MusicMgr>();
+        stage.Advance();
+    }
+
+    public override void Dispose()
+    {
+        Audio.Speaker = null;
+        base.Dispose();
+    }
+
+    void ISpeaker.PlayOnce(string path, float volume) => heard.Add($"{path["Audio/SoundEffect/".Length..]} {volume}");
+    void ISpeaker.PlayVoice(string? path, float volume) { }
+    void ISpeaker.PlayLoop(string? path, float volume) => heard.Add(path ?? "quiet");
+    void ISpeaker.PlayMusic(string? path, bool loop, float volume) => heard.Add(path!);
+    void ISpeaker.SetMusicVolume(float volume) => musicVolume = volume;
+    void ISpeaker.SetLevel(string group, float decibels) => levels[group] = decibels;
+
+    void Play(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.1f) stage.Advance(0.1f);
+    }
+
+    [Fact]
+    public void It_starts_with_the_stored_levels_or_the_usual_ones()
+    {
+        Assert.Equal((-3, 3), (levels["BGM"], levels["SE"]));
+        Assert.Equal((-1, 1), (Settings.Get("BGMVolume", 0f), Settings.Get("SEVolume", 0f)));
+        MusicMgr.Instance.ChangeBGMVolume(-7.9f);
+        MusicMgr.Instance.ChangeSEVolume(-8);
+        Assert.Equal(-23.7f, levels["BGM"], 3);
+        Assert.Equal(-80, levels["SE"]);
+    }
+
+    [Fact]
+    public void Two_pieces_take_turns_with_a_pause_between_them()
+    {
+        MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
+        Play(3);
+        Assert.Equal(0.5f, musicVolume, 3);
+        Play(Audio.Length(MusicMgr.BGM1) + Audio.Length(MusicMgr.BGM2) + 50);
+        Assert.Equal(["Audio/Login", "Audio/BGM1", "EAX1 1", "Audio/BGM2", "EAX2 1", "Audio/BGM1"], heard);
+    }
+
+    [Fact]
+    public void Effects()
+    {
+        heard.Clear();
+        var music = MusicMgr.Instance;
+        music.PlayOneShot("playermailtip", 1);
+        music.PlayOneShot("openbook", 0.7f);
+        music.PlayOneShot("nonsense", 1);
+        music.FightSound(true);
+        music.FightSound(true);
+        music.FightSound(false);
+        Assert.Equal(["playermailtip 0.8", "openbook 0.7", "Audio/SoundEffect/startfight", "quiet"], heard);
+        Assert.Equal(["缺失音效资源:nonsense"], errors);
+    }
+}
