@@ -30,6 +30,14 @@ public class Figure : Graphic
         LookChanged();
     }
 
+    /// <summary>Copies of one template don't move in step.</summary>
+    protected override void Copied()
+    {
+        if (plays < 0) startedAt -= 0.29 * copies++;
+    }
+
+    static int copies;
+
     public void Stop() => Clip = null;
 
     /// <summary>Seconds at normal speed; 0 when there is no such clip.</summary>

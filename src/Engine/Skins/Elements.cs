@@ -15,7 +15,11 @@ sealed partial class SkinBuilder
         ["Node"] = static (SkinBuilder _, Tag _, Node _, ref Ground _) => { },
         ["Image"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Image())),
         ["Text"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) => Fill(tag, Attach(node, new Text()), ground),
-        ["Figure"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Figure { Source = tag.Word("source") }),
+        ["Figure"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+        {
+            var figure = Attach(node, new Figure { Source = tag.Word("source") });
+            if (tag.Word("clip") is { } clip) figure.Play(clip);
+        },
         ["Column"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Column())),
         ["Row"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Row())),
         ["Grid"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>

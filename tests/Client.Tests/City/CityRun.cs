@@ -66,16 +66,19 @@ public abstract class CityRun : ScreenRun
     /// <summary>Taps what stands in the city, on its picture.</summary>
     protected void TapObject(Node obj) => Tap(obj.Need("Img"));
 
-    /// <summary>Drags an object by so many cells.</summary>
-    protected void Drag(Node obj, int x, int y)
+    /// <summary>Drags an object by so many cells. Returns where it was when it was let go.</summary>
+    protected Vector2 Drag(Node obj, int x, int y)
     {
         var from = obj.Need("Img").ToScreen(new(0, obj.Need("Img").Height / 2));
         var way = MeshInfo.Instance.Way(new(x, y)) * City.Di.Scale * stage.PixelsPerUnit;
         stage.Press(from);
         stage.Move(from + way / 2);
         stage.Move(from + way);
+        stage.Advance();
+        var there = obj.Position;
         stage.Release();
         stage.Advance();
+        return there;
     }
 
     /// <summary>Lets both clocks run.</summary>
