@@ -81,6 +81,19 @@ public abstract class CityRun : ScreenRun
         return there;
     }
 
+    /// <summary>How many cells it is to the nearest place where an object fits.</summary>
+    protected static (int X, int Y) WayToRoom(Node obj)
+    {
+        var plot = obj.Need<Drag_Map>("").mapBulid;
+        var (x, y) = (plot.Cell.X, plot.Cell.Y);
+        var rooms = from dx in Enumerable.Range(-20, 41) from dy in Enumerable.Range(-20, 41)
+                    let there = new MapBulid(plot, new Vector2Int(x + dx, y + dy))
+                    where MeshInfo.Instance.BulidIsCanDown(there)
+                    orderby dx * dx + dy * dy
+                    select (dx, dy);
+        return rooms.First();
+    }
+
     /// <summary>Lets both clocks run.</summary>
     protected void Pass(int seconds)
     {

@@ -150,7 +150,8 @@ public sealed class CityTests : CityRun
         Tap(placed.Need("CreatBtn/YesBtn"));                // it lies on the city hall
         Assert.NotNull(Objects.Find("4"));
 
-        Drag(placed, 25, -8);
+        var (x, y) = WayToRoom(placed);
+        Drag(placed, x, y);
         Assert.True(placed.Need("CanMove").Active);
         Tap(placed.Need("CreatBtn/YesBtn"));
         Assert.Null(Objects.Find("4"));
