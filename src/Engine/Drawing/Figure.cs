@@ -30,10 +30,10 @@ public class Figure : Graphic
         LookChanged();
     }
 
-    /// <summary>Copies of one template don't move in step.</summary>
+    /// <summary>Copies of one template don't move in step, but all turn their pages at the same moments, so that the screen can rest between.</summary>
     protected override void Copied()
     {
-        if (plays < 0) startedAt -= 0.29 * copies++;
+        if (plays < 0 && Entry is { } clip) startedAt = -3 * copies++ / clip.Rate;
     }
 
     static int copies;
