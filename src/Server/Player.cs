@@ -14,7 +14,7 @@ public sealed partial class Player
     public string Name { get; set; } = "";
     public byte Region { get; init; }
     public short HeadPicture { get; set; } = 1;
-    public short HeadFrame { get; set; } = 1;
+    public short HeadFrame { get; set; } = 6000;
 
     /// <summary>The connection on which the player is in the game; null while they are away.</summary>
     [JsonIgnore] public Session? Session { get; set; }

@@ -29,7 +29,7 @@ public sealed partial class CityPanel
         IsDrawn = true;
 
         if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
-        if (MainPanel.instance is { } main) main.CityBtn!.Interactable = true;
+        if (MainPanel.instance is { } main) main.CityBtn.Interactable = true;
         IsNeedHighlight();
         UpdateStagecoachBack();
         Run(NPCMoveIE());
