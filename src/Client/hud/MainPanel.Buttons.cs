@@ -77,9 +77,9 @@ public sealed partial class MainPanel
         GameMgr.SkipHead(proto);
         switch (proto.GetInt())
         {
-            case 0: PanelMgr.instance.OpenPanel<JoinUnionPanel>(); break;
-            case 1: PanelMgr.instance.OpenPanel<UnionMainPanel>(); break;
-            default: PanelMgr.instance.OpenPanel<CreateUnionPanel>(); break;
+            case 0: PanelMgr.instance.OpenReply<JoinUnionPanel>(); break;
+            case 1: PanelMgr.instance.OpenReply<UnionMainPanel>(); break;
+            default: PanelMgr.instance.OpenReply<CreateUnionPanel>(); break;
         }
     }
 }
