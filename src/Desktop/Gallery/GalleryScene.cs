@@ -16,5 +16,6 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
         new("drawing", DrawingSheet.Build),
         .. ScreenScenes.All,
         .. CityScenes.All,
+        .. HudScenes.All,
     ];
 }
