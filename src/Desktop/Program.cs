@@ -46,11 +46,13 @@ static int PlayOn(string address)
 static int Play(Func<Setup> setup)
 {
     Resources.OpenBuiltIn(Folders.Program, everything: false);
-    return Show(() =>
+    Show(() =>
     {
         Ip_address.Setup = setup();
         GameScene.Load();
     });
+    NetMgr.srvConn.AppClose();
+    return 0;
 }
 
 // A screen of the gallery in the window, to use it by hand.

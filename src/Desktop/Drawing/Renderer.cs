@@ -129,8 +129,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public void Show()
     {
-        // Drivers without a graphics card ask for the size of the window only when this is set.
-        device.Viewport = new(0, 0, Picture!.Width, Picture.Height);
+        // Drivers without a graphics card ask for the size of the window only when drawing changes over to it.
+        device.SetRenderTarget(Picture);
+        device.SetRenderTarget(null);
         window.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None);
         window.Draw(Picture, Vector2.Zero, Color.White);
         window.End();
