@@ -63,13 +63,13 @@ public sealed partial class LoginPanel
         card.Need<Image>("HeadImg/Img").Sprite = $"Hero/HeadImg_Min/{role.HeadImg}";
         card.Need<Image>("HeadBoxImg").Sprite = $"Prop/m_{role.HeadImgBox}";
         card.Need("Lock").Active = server is null;
-        card.Need<Button>("").Interactable = server is not null;
         EnterOnClick(card, role);
     }
 
     void EnterOnClick(Node button, RoleInfo role)
     {
         var click = button.Need<Button>("");
+        click.Interactable = Data.Instance.AllServerList.ContainsKey(role.AreaId);
         click.Clicked += () => RoleOnClick(role, click);
         AddBtnSizeEffct(click);
     }
