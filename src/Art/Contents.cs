@@ -1,4 +1,5 @@
 using Marrowgate.Art.City;
+using Marrowgate.Art.Field;
 using Marrowgate.Art.Figures;
 using Marrowgate.Art.Heroes;
 using Marrowgate.Art.Interface;
@@ -13,5 +14,5 @@ namespace Marrowgate.Art;
 public static class Contents
 {
     /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
-    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle, .. CityPictures.Bundles, .. Figurines.Bundles, .. Sounds.Bundles];
+    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle, .. CityPictures.Bundles, .. FieldPictures.Bundles, .. Figurines.Bundles, .. Sounds.Bundles];
 }
