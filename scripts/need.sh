@@ -19,3 +19,15 @@ need() {
     DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq "${missing[@]}" >/dev/null ||
         { echo "Could not install: ${missing[*]}" >&2; return 1; }
 }
+
+# build PROJECT: shows errors and the progress of painting. When no source has changed since the last time, it is skipped.
+build() {
+    local stamp="artifacts/built-$(basename "$1")"
+    [ -f "$stamp" ] && [ -z "$(find src tests content scripts Directory.* -newer "$stamp" -print -quit)" ] && return 0
+    mkdir -p artifacts
+    touch "$stamp.new"
+    dotnet build "$1" -c Release -v minimal -nologo |
+        { grep --line-buffered -vE ' -> |^ *$|^Build succeeded|(Warning|Error)\(s\)$|^Time Elapsed|up-to-date|Determining projects' || true; }
+    [ "${PIPESTATUS[0]}" -eq 0 ] || return 1
+    mv "$stamp.new" "$stamp"
+}

@@ -7,7 +7,25 @@ if (args is ["gallery", ..]) return Gallery.Run(args[1..]);
 
 Settings.Open(Folders.Data);
 // "scene NAME" opens a screen of the gallery in the window, to try it out by hand.
-var scene = args is ["scene", var name] ? GalleryScene.All.Single(scene => scene.Name == name) : null;
-using var window = new MainWindow(scene is null ? GameScene.Load : () => Stage.Current.Load(scene.Build));
-window.Run();
+if (args is ["scene", var name])
+{
+    var scene = GalleryScene.All.Single(scene => scene.Name == name);
+    using var sample = new MainWindow(() => Stage.Current.Load(scene.Build));
+    sample.Run();
+    return 0;
+}
+
+using var server = new OwnServer(args.FirstOrDefault());
+using var window = new MainWindow(() =>
+{
+    Ip_address.Setup = server.Setup;
+    GameScene.Load();
+});
+try { window.Run(); }
+catch (NoServerException error)
+{
+    Log.Error(error.Message);
+    return 1;
+}
+NetMgr.srvConn.AppClose();
 return 0;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Bench;
@@ -16,31 +15,10 @@ public static class MessageBench
             for (var i = 0; i < fields; i++) message.AddInt(i);
             var frame = Frame.Write(message, "");
             var rounds = Messages / (1 + fields / 10);
-            Measure(() => Decrypt(frame, rounds / 10), () => Receive(frame, rounds / 10));
-            var (cipher, all) = Measure(() => Decrypt(frame, rounds), () => Receive(frame, rounds));
-            Console.WriteLine($"a message of {frame.Length} bytes: {all.TotalMicroseconds / rounds:0.00} µs, {all / cipher:0.00} times the cipher alone");
+            var (cipher, all) = Timing.Best(() => Decrypt(frame, rounds), () => Receive(frame, rounds));
+            Report.Line($"message of {frame.Length} bytes", all.TotalMicroseconds / rounds, "µs");
+            Report.Line($"message of {frame.Length} bytes against the cipher alone", all / cipher, "times");
         }
-    }
-
-    /// <summary>The best of five turns each, so that whatever else the machine does counts least.</summary>
-    static (TimeSpan, TimeSpan) Measure(Action first, Action second)
-    {
-        var (least, leastSecond) = (TimeSpan.MaxValue, TimeSpan.MaxValue);
-        for (var i = 0; i < 5; i++)
-        {
-            least = Min(least, Time(first));
-            leastSecond = Min(leastSecond, Time(second));
-        }
-        return (least, leastSecond);
-    }
-
-    static TimeSpan Min(TimeSpan a, TimeSpan b) => a < b ? a : b;
-
-    static TimeSpan Time(Action action)
-    {
-        var watch = Stopwatch.StartNew();
-        action();
-        return watch.Elapsed;
     }
 
     static void Decrypt(byte[] frame, int times)

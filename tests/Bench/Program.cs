@@ -1,1 +1,24 @@
-return;
+using System.Globalization;
+using Marrowgate.Bench;
+using Marrowgate.Desktop;
+using Marrowgate.Engine;
+
+// One figure a line, "name: value unit". Words after the command choose groups.
+var groups = new (string Name, Action Run)[]
+{
+    ("frames", FrameBench.Run),
+    ("lists", ListBench.Run),
+    ("start", StartBench.Run),
+    ("messages", MessageBench.Run),
+};
+if (args is [StartBench.Child]) return StartBench.RunChild();
+Resources.OpenBuiltIn(Folders.Program);
+foreach (var (name, run) in groups)
+    if (args.Length == 0 || args.Any(name.Contains)) run();
+return 0;
+
+static class Report
+{
+    public static void Line(string name, double value, string unit) =>
+        Console.WriteLine($"{name}: {value.ToString("0.##", CultureInfo.InvariantCulture)} {unit}");
+}

@@ -28,7 +28,7 @@ public sealed class SkinTests : IDisposable
     /// <summary>The fragments and styles of the game.</summary>
     static string? Read(string path, [CallerFilePath] string here = "")
     {
-        string file = Path.Combine(Path.GetDirectoryName(here)!, "../../content/skins", path + ".xml");
+        string file = Path.Combine(Path.GetDirectoryName(here)!, "../../content/skins", path.Replace("Panel/", "") + ".xml");
         return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 
@@ -97,5 +97,107 @@ public sealed class SkinTests : IDisposable
         var row = skin.Need("Info/Mask/Content/Line").Row("1");
         Assert.Equal(new Vector2(264, 40), row.Size);
         Assert.Equal(40, row.Parent!.Height);
+    }
+
+    [Theory]
+    [InlineData("<Txt/>", "(2): there is no element <Txt>")]
+    [InlineData("<Text colr='gold'/>", "(2): <Text> has no colr")]
+    [InlineData("<Text style='gold big'/>", "(2): style=\"gold big\" on <Text> should be made of")]
+    [InlineData("<Node box='1 2 3'/>", "(2): box=\"1 2 3\" on <Node> should be 4 numbers")]
+    [InlineData("<Node active='false'/>", "(2): active=\"false\" on <Node> should be \"yes\" or \"no\"")]
+    [InlineData("<Node with='Buton'/>", "with=\"Buton\" on <Node> should be the name of a component")]
+    [InlineData("<Node with='Slider Mst=1'/>", "fields that Slider has; it has no Mst")]
+    [InlineData("<Node with='Slider Most=x'/>", "isn't a Single")]
+    [InlineData("<Node with='Slider Knob=../Gone'/>", "there is none at \"../Gone\"")]
+    [InlineData("<Button look='gold'/>", "look=\"gold\" on <Button> should be one of primary")]
+    [InlineData("<Fact colr='gold'/>", "(2): <Node> has no colr")]           // told where it was written
+    public void A_mistake_is_told_with_its_line_and_the_rest_still_loads(string mistake, string told)
+    {
+        var skin = Make($"<Node name='Test'>\n{mistake}\n<Text name='After' text='x'/></Node>");
+        Assert.Contains(told, Assert.Single(errors));
+        Assert.StartsWith("content/skins/Test.xml", errors[0]);
+        Assert.Equal("x", skin.Need<Text>("After").Content);
+    }
+
+    [Theory]
+    [InlineData(null, "The skin \"Panel/Test\" is missing (content/skins/Test.xml)")]
+    [InlineData("<Node><Text></Node>", "content/skins/Test.xml: ")]
+    public void A_missing_or_broken_skin_gives_one_line(string? xml, string told)
+    {
+        if (xml is not null) skins["Panel/Test"] = xml;
+        Assert.Null(Skins.Create("Test", stage.Root));
+        Assert.Null(Skins.Create("Test", stage.Root));
+        Assert.StartsWith(told, Assert.Single(errors));
+    }
+
+    [Fact]
+    public void Fragments_take_parameters_children_and_changes()
+    {
+        skins["fragments/Box"] = """
+            <Fragment text="none" more="no">
+              <Node>
+                <Text name="Title" text="$text"/>
+                <Node name="More" if="$more"/>
+                <Node name="Inside"><Children/></Node>
+              </Node>
+            </Fragment>
+            """;
+        var skin = Make("""
+            <Node>
+              <Box name="A"/>
+              <Box name="B" text="b" more="yes" active="no"><Image name="New"/><Text name="Title" style="gold"/></Box>
+            </Node>
+            """);
+        Assert.Empty(errors);
+        Assert.Equal("none", skin.Need<Text>("A/Title").Content);
+        Assert.Null(skin.Find("A/More"));
+        var changed = skin.Need("B");
+        Assert.False(changed.Active);
+        Assert.Equal(["Title", "More", "Inside"], changed.Children.Select(c => c.Name));
+        Assert.NotNull(changed.Find("Inside/New"));
+        Assert.Equal("b", changed.Need<Text>("Title").Content);
+        Assert.NotEqual(skin.Need<Text>("A/Title").Colour, changed.Need<Text>("Title").Colour);
+    }
+
+    [Theory]
+    [InlineData("box='10 20 100 50'", 10, 20, 100, 50)]
+    [InlineData("box='10 20 100 50' pin='right bottom'", 210, 120, 100, 50)]
+    [InlineData("box='10 20 380 260' pin='fill'", 10, 20, 580, 360)]
+    [InlineData("size='100 50'", 250, 175, 100, 50)]
+    [InlineData("size='100 50' pin='right top' shift='8 -8'", 508, -8, 100, 50)]
+    [InlineData("height='50' pin='bottom' inset='20 0 20 10'", 20, 340, 560, 50)]
+    [InlineData("", 0, 0, 600, 400)]
+    public void Objects_keep_to_their_sides_when_the_parent_grows(string place, float x, float y, float width, float height)
+    {
+        var skin = Make($"<Node size='400 300'><Node name='A' {place}/></Node>");
+        skin.Size = new(600, 400);
+        var node = skin.Need("A");
+        var corner = node.Position + new Vector2(node.Box.Min.X, node.Box.Max.Y) - new Vector2(skin.Box.Min.X, skin.Box.Max.Y);
+        Assert.Equal((x, y, width, height), (corner.X, 0 - corner.Y, node.Width, node.Height));
+    }
+
+    [Fact]
+    public void Copies_are_translated_but_their_template_keeps_its_keys()
+    {
+        string language = "en";
+        Stage.Translate = text => text.Content = text.Content.Replace("{a}", language);
+        try
+        {
+            var first = Make("<Text text='{a}'/>");
+            stage.Advance();
+            language = "de";
+            var second = Skins.Create("Test", stage.Root)!;
+            stage.Advance();
+            Assert.Equal(("en", "de"), (first.Need<Text>("").Content, second.Need<Text>("").Content));
+        }
+        finally { Stage.Translate = null; }
+    }
+
+    /// <summary>Whoever changes a fragment or a look sees here that the game's own sheet still loads.</summary>
+    [Fact]
+    public void The_sheet_of_widgets_loads_without_a_complaint()
+    {
+        Assert.NotNull(Skins.Create("WidgetSheet", stage.Root));
+        Assert.Empty(errors);
     }
 }

@@ -38,7 +38,7 @@ public class CityTests : ServerTests
         using var game = Play();
         var hall = Player().Buildings[0];
         game.Send("CSLogic_LayoutBuild", 0ul, 0, hall.Id, hall.Place.X + 1, hall.Place.Y);
-        Assert.Equal([hall.Id, 37, 30], Ints(game.HearLogic("SCLogic_UpdateBuildPos"), 3));
+        Assert.Equal([hall.Id, 37, hall.Place.Y], Ints(game.HearLogic("SCLogic_UpdateBuildPos"), 3));
         Assert.Equal([0, 1], Ints(game.HearLogic("SCLogic_LayoutBuildBack"), 2));
     }
 

@@ -11,11 +11,11 @@ public abstract class ServerTests : IDisposable
     protected ServerTests()
     {
         tables.bulidDic[1] = new() { BT = 1, type = 1, x = 4, y = 4 };
-        tables.bulidDic[4] = new() { BT = 4, type = 1, x = 3, y = 3 };
-        tables.BuildUnLockInfo[1] = "4_1";
-        tables.BuildUnLockInfo[2] = "4_1+4_2";
+        tables.bulidDic[20] = new() { BT = 20, type = 1, x = 3, y = 3 };
+        tables.BuildUnLockInfo[1] = "20_1";
+        tables.BuildUnLockInfo[2] = "20_1+20_2";
         tables.buildneedDic["1_2"] = new() { BT = 1, BLv = 2, NeedFood = 100, NeedTime = 60 };
-        tables.buildneedDic["4_1"] = new() { BT = 4, BLv = 1, NeedWood = 50, NeedTime = 10 };
+        tables.buildneedDic["20_1"] = new() { BT = 20, BLv = 1, NeedWood = 50, NeedTime = 10 };
         server = Start();
     }
 

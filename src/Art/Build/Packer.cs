@@ -7,7 +7,7 @@ using Bundle = Marrowgate.Art.Packing.Bundle;
 namespace Marrowgate.Art.Build;
 
 /// <summary>Makes what is missing in the cache, adds texts and hand-made files, and lays everything out as a download server does.</summary>
-public sealed class Packer(string root, string output, Cache cache, IReadOnlyList<Bundle> bundles, Action<string> say)
+public sealed class Packer(string root, string output, Cache cache, IReadOnlyList<Packing.Bundle> bundles, Action<string> say)
 {
     readonly Dictionary<string, string> _hashes = [];
     readonly AssetManifest _manifest = new();
@@ -27,7 +27,7 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         cache.Clean();
     }
 
-    void Paint(List<(Bundle Bundle, string Key)> missing)
+    void Paint(List<(Packing.Bundle Bundle, string Key)> missing)
     {
         var done = 0;
         var watch = Stopwatch.StartNew();

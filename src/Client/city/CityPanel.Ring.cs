@@ -69,8 +69,12 @@ public sealed partial class CityPanel
         return ring;
     }
 
-    static Node AddTemplate(Node parent, string template) =>
-        Skins.Create(Templates + template, parent) ?? throw new MissingPartException(Templates + template);
+    static Node AddTemplate(Node parent, string template)
+    {
+        var made = Skins.Create(Templates + template, parent) ?? throw new MissingPartException(Templates + template);
+        made.Name = template;
+        return made;
+    }
 
     // ---- the menu of a building or decoration ----
 

@@ -1,20 +1,11 @@
 namespace Marrowgate.Client;
 
-/// <summary>The one scene of the game: the canvas with its layers, and the first object, which does the rest.</summary>
+/// <summary>The one scene of the game, content/skins/builtin/Game.xml.</summary>
 public static class GameScene
 {
     public static void Load()
     {
         Skins.AddComponents(typeof(GameScene).Assembly);
-        Stage.Current.Load(Build);
-    }
-
-    static void Build(Node scene)
-    {
-        var canvas = Skins.Create("Canvas", scene)!;
-        canvas.Name = "Canvas";
-        canvas.Add<ActionMgr>();
-        canvas.Add<OnClickMgr>();
-        new Node("Root", scene).Add<Root>();
+        Stage.Current.Load("Game");
     }
 }

@@ -28,6 +28,7 @@ public sealed partial class Root : SingleKeldFile<Root>
         DES.GetInstance().InitEncryptKey = Ip_address.Setup.InitEncryptKey;
         Data.Instance.ShieldList = Function.Instance.ReadLocalIntList("ShieldList");
         LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", LanguageOf(Stage.Current.Host.Language));
+        Faces.Language = LanguageNum switch { 1 => "zh-Hans", 2 => "zh-Hant", 4 => "ja", 5 => "ko", _ => "en" };
         XmlVerSion = ReadProgramFile("XmlVersion.txt") ?? Ip_address.Setup.XmlVerSion;
 
         Node.Add<PanelMgr>();

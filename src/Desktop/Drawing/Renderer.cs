@@ -21,17 +21,18 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     readonly SpriteEffect plain = new(device);
     readonly Effect grey = GreyEffect.Make(device);
     readonly SpriteBatch window = new(device);
-    readonly DrawList list = new();
-    DynamicVertexBuffer? vertices;
+        DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
 
+    public GraphicsDevice Device => device;
+    public DrawList List { get; } = new();
     public RenderTarget2D? Picture { get; private set; }
 
     /// <summary>False: the picture shows the scene already.</summary>
     public bool Draw(Stage stage)
     {
         MakePicture(stage.Host.ScreenSize);
-        if (!list.Update(stage)) return false;
+        if (!List.Update(stage)) return false;
         Upload();
         device.SetRenderTarget(Picture);
         device.BlendState = BlendState.AlphaBlend;
@@ -39,7 +40,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.RasterizerState = RasterizerState.CullNone;
         device.SetVertexBuffer(vertices);
         device.Indices = indices;
-        foreach (var batch in list.Batches) Draw(batch);
+        foreach (var batch in List.Batches) Draw(batch);
         device.SetRenderTarget(null);
         return true;
     }
@@ -50,7 +51,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         if (Picture is not null && Picture.Width == width && Picture.Height == height) return;
         Picture?.Dispose();
         Picture = new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
-        list.Forget();
+        List.Forget();
     }
 
     void Draw(Batch batch)
@@ -78,14 +79,24 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         }
     }
 
+    /// <summary>The next frame is drawn from nothing.</summary>
+    public void Forget() => List.Forget();
+
+    /// <summary>Returns when all that was asked for has been drawn.</summary>
+    public void Finish()
+    {
+        var pixel = new uint[1];
+        Picture!.GetData(0, new Rectangle(0, 0, 1, 1), pixel, 0, 1);
+    }
+
     // ---- to the graphics card ----
 
     void Upload()
     {
         int room = Math.Max(1024, vertices?.VertexCount / 4 ?? 0);
-        while (room < list.QuadCount) room *= 2;
+        while (room < List.QuadCount) room *= 2;
         if (vertices is null || vertices.VertexCount < room * 4) MakeRoom(room);
-        vertices!.SetData(list.Quads, 0, list.QuadCount, SetDataOptions.Discard);
+        vertices!.SetData(List.Quads, 0, List.QuadCount, SetDataOptions.Discard);
     }
 
     void MakeRoom(int quads)
@@ -118,8 +129,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public void Show()
     {
-        // Drivers without a graphics card ask for the size of the window only when this is set.
-        device.Viewport = new(0, 0, Picture!.Width, Picture.Height);
+        // Drivers without a graphics card ask for the size of the window only when drawing changes over to it.
+        device.SetRenderTarget(Picture);
+        device.SetRenderTarget(null);
         window.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None);
         window.Draw(Picture, Vector2.Zero, Color.White);
         window.End();

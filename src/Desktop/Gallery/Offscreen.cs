@@ -9,19 +9,18 @@ namespace Marrowgate.Desktop;
 /// <summary>Draws scenes into pictures, without a window. All calls must come from the thread that made it.</summary>
 public sealed class Offscreen : Game, IHost
 {
-    readonly Renderer renderer;
-
     public Offscreen(Vector2 size, string dataFolder)
     {
         (ScreenSize, DataFolder) = (size, dataFolder);
         Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
         _ = new GraphicsDeviceManager(this) { GraphicsProfile = GraphicsProfile.HiDef };
         RunOneFrame();
-        renderer = new(GraphicsDevice);
+        Renderer = new(GraphicsDevice);
         Stage = new Stage(this);
     }
 
     public Stage Stage { get; }
+    internal Renderer Renderer { get; }
 
     /// <summary>Builds a scene, lets it run for a while and gives its picture.</summary>
     public byte[] Picture(GalleryScene scene)
@@ -29,13 +28,13 @@ public sealed class Offscreen : Game, IHost
         Stage.Load(scene.Build);
         for (var end = DateTime.UtcNow.AddSeconds(30); !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1)) Stage.Advance();
         for (float time = 0; time <= scene.Seconds; time += 1 / 60f) Stage.Advance();
-        renderer.DrawWhole(Stage);
-        return renderer.Png();
+        Renderer.DrawWhole(Stage);
+        return Renderer.Png();
     }
 
     protected override void Dispose(bool disposing)
     {
-        renderer?.Dispose();
+        Renderer?.Dispose();
         base.Dispose(disposing);
     }
 
@@ -45,5 +44,5 @@ public sealed class Offscreen : Game, IHost
     public string ProgramFolder => Folders.Program;
     public string Clipboard { get; set; } = "";
     public void Quit() { }
-    public byte[] ScreenshotJpeg() => renderer.Jpeg();
+    public byte[] ScreenshotJpeg() => Renderer.Jpeg();
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework;
@@ -18,8 +17,10 @@ sealed class MainWindow : Game, IHost
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly PosixSignalRegistration? ended;
     Stage stage = null!;
+    PlayerInput input = null!;
     Renderer renderer = null!;
     Speaker? speaker;
+    WindowIcon icon = null!;
     double lastFrame, nextFrame;
     bool minimised;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
@@ -50,11 +51,14 @@ sealed class MainWindow : Game, IHost
         Sdl.Listen();
         renderer = new(GraphicsDevice);
         stage = new Stage(this);
+        input = new(stage, graphics.ToggleFullScreen);
+        Sdl.StopTyping();
         Audio.Speaker = speaker = Speaker.Open();
         load();
         stage.Update(0);
         renderer.DrawWhole(stage);          // no first picture with holes in it
         shows = ShowsAfterChange;
+        icon = new(Window.Handle);
     }
 
     // ---- frames ----
@@ -64,13 +68,15 @@ sealed class MainWindow : Game, IHost
         if (quits) Exit();
         while (Sdl.Events.TryDequeue(out var e))
             if (e.Kind == SdlEventKind.Window) WindowChanged(e.Number);
-            else PlayerInput.Pass(e, stage, graphics.ToggleFullScreen);
+            else input.Pass(e);
 
         double now = watch.Elapsed.TotalSeconds;
         float seconds = (float)Math.Min(now - lastFrame, LongestFrame);
         lastFrame = now;
         stage.Update(seconds);
         speaker?.Update(seconds);
+        input.FollowCaret();
+        icon.Update();
 
         if (!minimised && (renderer.Draw(stage) | shows > 0)) return;       // Draw follows
         SuppressDraw();
@@ -119,7 +125,7 @@ sealed class MainWindow : Game, IHost
     // ---- what the scene asks of it ----
 
     public Vector2 ScreenSize => new(Math.Max(1, Window.ClientBounds.Width), Math.Max(1, Window.ClientBounds.Height));
-    public string Language => CultureInfo.CurrentUICulture.Name;
+    public string Language { get; } = Sdl.Language;
     public string DataFolder => Folders.Data;
     public string ProgramFolder => Folders.Program;
     public string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }

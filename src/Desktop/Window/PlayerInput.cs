@@ -4,7 +4,7 @@ using Marrowgate.Engine;
 namespace Marrowgate.Desktop;
 
 /// <summary>Passes mouse, keys and typed text on to the scene.</summary>
-static class PlayerInput
+sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 {
     const int LeftButton = 1, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
 
@@ -18,7 +18,7 @@ static class PlayerInput
 
     static readonly Dictionary<int, Key> WithControl = new() { ['c'] = Key.Copy, ['x'] = Key.Cut, ['v'] = Key.Paste, ['a'] = Key.SelectAll };
 
-    public static void Pass(SdlEvent e, Stage stage, Action fullScreen)
+    public void Pass(SdlEvent e)
     {
         var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
         switch (e.Kind)
@@ -28,14 +28,36 @@ static class PlayerInput
             case SdlEventKind.MouseUp when e.Number == LeftButton: stage.Release(); break;
             case SdlEventKind.Wheel when e.Y != 0: stage.Wheel(e.Y); break;
             case SdlEventKind.Text: stage.Type(e.Text); break;
-            case SdlEventKind.KeyDown when e.Number == F11: fullScreen(); break;
-            case SdlEventKind.KeyDown: PassKey(e, stage); break;
+            case SdlEventKind.Composing: stage.Compose(e.Text, e.Number); break;
+            case SdlEventKind.KeyDown when e.Number == F11: toggleFullScreen(); break;
+            case SdlEventKind.KeyDown: PassKey(e); break;
         }
     }
 
-    static void PassKey(SdlEvent e, Stage stage)
+    void PassKey(SdlEvent e)
     {
         bool control = (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0;
         if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key)) stage.Press(key, (e.Modifiers & Shift) != 0);
+    }
+
+    // ---- input methods ----
+
+    ITyping? typing;
+    (Vector2, Vector2) caret;
+
+    /// <summary>Typing is on while a field has the focus, and candidates open beside its caret.</summary>
+    public void FollowCaret()
+    {
+        if (!ReferenceEquals(typing, stage.Focus))
+        {
+            typing = stage.Focus;
+            caret = default;
+            if (typing is null) Sdl.StopTyping();
+            else Sdl.StartTyping();
+        }
+        if (typing is null || typing.Caret == caret) return;
+        caret = typing.Caret;
+        var (min, max) = caret;
+        Sdl.TypeAt((int)min.X, (int)(stage.Host.ScreenSize.Y - max.Y), (int)(max.X - min.X) + 1, (int)(max.Y - min.Y));
     }
 }

@@ -66,6 +66,30 @@ static unsafe class Sdl
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Red is the lowest byte of a pixel, alpha the highest.</summary>
+    public static void SetIcon(nint window, uint[] pixels, int width, int height)
+    {
+        fixed (uint* first = pixels)
+        {
+            nint surface = SDL_CreateRGBSurfaceFrom(first, width, height, 32, width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
+    /// <summary>The player's first language as a culture name, "" when the system doesn't say. .NET doesn't know either: it runs without cultures.</summary>
+    public static string Language
+    {
+        get
+        {
+            var locales = (byte**)SDL_GetPreferredLocales();        // pairs of language and country
+            if (locales is null) return "";
+            string language = Marshal.PtrToStringUTF8((nint)locales[0]) ?? "", country = Marshal.PtrToStringUTF8((nint)locales[1]) ?? "";
+            SDL_free((nint)locales);
+            return country == "" ? language : $"{language}-{country}".Replace('_', '-');
+        }
+    }
+
     public static void SetHint(string name, string value) => SDL_SetHint(name, value);
 
     public static void StartTyping() => SDL_StartTextInput();
@@ -80,6 +104,10 @@ static unsafe class Sdl
 
     [DllImport(Library)] static extern void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
     [DllImport(Library)] static extern int SDL_SetHint([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
+    [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+    [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);
+    [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
+    [DllImport(Library)] static extern nint SDL_GetPreferredLocales();
     [DllImport(Library)] static extern nint SDL_GetClipboardText();
     [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
     [DllImport(Library)] static extern void SDL_free(nint memory);

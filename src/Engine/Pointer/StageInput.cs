@@ -101,7 +101,7 @@ public sealed partial class Stage
     {
         pointers.Clear();
         focus = null;
-        Selected = null;
+        (Selected, Pressed) = (null, null);
         raised.Clear();
     }
 }

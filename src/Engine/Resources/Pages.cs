@@ -23,6 +23,16 @@ public static class Pages
         return Patterns[picture.Entry] = Load(new(picture.Bundle, picture.Entry.Page, picture.Entry));
     }
 
+    /// <summary>The pixels of one picture, premultiplied.</summary>
+    public static (uint[] Pixels, int Width, int Height) Read(Picture picture)
+    {
+        var sheet = new PageSheet(picture.Bundle, picture.Entry.Page, picture.Entry);
+        sheet.Read();
+        var pixels = new uint[sheet.Width * sheet.Height];
+        sheet.Take(pixels);
+        return (pixels, sheet.Width, sheet.Height);
+    }
+
     static PageSheet Load(PageSheet sheet)
     {
         Loading.Add(sheet);

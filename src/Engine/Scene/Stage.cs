@@ -38,6 +38,7 @@ public sealed partial class Stage
     /// <summary>Destroys everything and builds the scene anew from a skin. Anyone inside the old scene ends with it.</summary>
     public void Load(string scene) => Load(Skins.Template($"Panel/{scene}")?.CopyAsleep() ?? new Node(scene));
 
+    /// <summary>The same with a scene that is made by code, as for tests and single screens.</summary>
     public void Load(Action<Node> build)
     {
         Load(new Node("Scene"));

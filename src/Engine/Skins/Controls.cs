@@ -7,7 +7,7 @@ sealed partial class SkinBuilder
 {
     static void AddButton(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
-        var words = Dress(tag, node, Attach(node, new Button()), ref ground);
+        var words = Dress(builder, tag, node, Attach(node, new Button()), ref ground);
         if (tag.Word("sprite") is { } sprite) Attach(node, new Image { Sprite = sprite });
         if (words is null || !tag.Children.Exists(c => c.Name == "Text" && !c.Has("box"))) return;
         // A price or the like after the words.
@@ -17,13 +17,12 @@ sealed partial class SkinBuilder
     }
 
     /// <summary>Gives a control its face, its words and a component that shows its state with them.</summary>
-    static Text? Dress(Tag tag, Node node, Control control, ref Ground ground)
+    static Text? Dress(SkinBuilder builder, Tag tag, Node node, Control control, ref Ground ground)
     {
         control.Interactable = tag.Flag("usable") ?? true;
         control.Down = tag.Flag("down") ?? false;
         var look = Styles.Current.LookOf(tag);
-        var face = look is null ? node.Parts.ToArray().OfType<Image>().FirstOrDefault()
-            : Attach(node, new Image { Decor = true, Sprite = $"{look.Sprites}.{control.State}", Area = look.Face is { } size ? AtLeft(size) : null });
+        if (look is not null) Attach(node, new Image { Decor = true, Sprite = $"{look.Sprites}.{control.State}", Area = FaceArea(look) });
         ground = new(look?.Light ?? ground.Light, Centred: look is { Face: null });
 
         Text? words = null;
@@ -31,10 +30,14 @@ sealed partial class SkinBuilder
         else if (tag.Has("icon")) Attach(node, new Image { Decor = true, Sprite = tag.Word("icon"), Area = InMiddle(node.Size) });
         control.Look = Attach(node, new ControlLook
         {
-            Face = face, Sprites = look?.Sprites ?? "", On = look?.On, Off = look?.Off ?? Styles.Current.ColourOf("earth") ?? Colour.White, Sinks = look is { Face: null } && control is Button,
+            Sprites = look?.Sprites ?? "", On = look?.On, Off = look?.Off ?? Styles.Current.ColourOf("earth") ?? Colour.White, Sinks = look is { Face: null } && control is Button,
         });
+        builder.links.Add(() => control.Look.Face = node.Parts.ToArray().OfType<Image>().FirstOrDefault(image => image.Sprite is not null));
         return words;
     }
+
+    static Area? FaceArea(Look look) =>
+        look.Face is { } size ? AtLeft(size) : look.Wider > 0 ? new(Vector2.Zero, Vector2.One, Vector2.Zero, new(look.Wider, 0)) : null;
 
     static Text AddWords(Tag tag, Node node, Look? look, Ground ground)
     {
@@ -59,7 +62,7 @@ sealed partial class SkinBuilder
     static void AddToggle(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
         var toggle = Attach(node, new Toggle());
-        Dress(tag, node, toggle, ref ground);
+        Dress(builder, tag, node, toggle, ref ground);
         bool on = tag.Flag("on") ?? false;
         string mark = tag.Word("mark") ?? "Select";
         builder.links.Add(() =>
@@ -73,16 +76,18 @@ sealed partial class SkinBuilder
     static void AddSlider(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
         const float inset = 3;
-        var slider = new Slider { Least = tag.Number("least") ?? 0, Most = tag.Number("most") ?? 1, Whole = tag.Flag("whole") ?? false, Interactable = tag.Flag("usable") ?? true };
+        var slider = new Slider { Least = tag.Number("least") ?? 0, Most = tag.Number("most") ?? 1, Whole = tag.Flag("whole") ?? false };
         slider.Value = tag.Number("value") ?? slider.Least;
         string? bar = tag.Word("bar"), knob = tag.Word("knob");
         Area Groove(float by) => new(new(0, 0.5f), new(1, 0.5f), new(by, -9 + by), new(-by, 9 - by));
         Attach(node, new Image { Decor = true, Sprite = "bar.track", Area = Groove(0) });
         if (bar is null) slider.Bar = Attach(node, new Image { Decor = true, Sprite = "bar.brass", Area = Groove(inset) });
-        if (knob is null) Attach(node, new SliderKnob { Decor = true, Sprite = "slider.knob", Of = slider });
+        var ownKnob = knob is null ? Attach(node, new SliderKnob { Decor = true, Sprite = "slider.knob", Of = slider }) : null;
         Attach(node, slider);
+        Dress(builder, tag, node, slider, ref ground);
         builder.links.Add(() =>
         {
+            slider.Look!.Face = ownKnob ?? slider.Look.Face;
             if (bar is not null) slider.Bar = node.Find(bar)?.Get<Image>();
             if (knob is not null) slider.Knob = node.Find(knob);
         });
@@ -96,7 +101,7 @@ sealed partial class SkinBuilder
         });
         string hint = tag.Word("hint") ?? "", text = tag.Word("text") ?? "";
         tag.Attributes.RemoveAll(a => a.Name == "text");
-        Dress(tag, node, input, ref ground);
+        Dress(builder, tag, node, input, ref ground);
         ground = ground with { Centred = false };
         Attach(node, new Mask());
         input.Marks = Attach(node, new TypingMarks { Decor = true });
@@ -128,7 +133,7 @@ sealed partial class SkinBuilder
         var list = Attach(node, new DropDown());
         list.Options.AddRange((tag.Word("options") ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries));
         Attach(node, new Image { Decor = true, Sprite = "dropdown" });
-        Dress(tag, node, list, ref ground);
+        Dress(builder, tag, node, list, ref ground);
         ground = ground with { Centred = false };
         list.Caption = Attach(node, new Text { Decor = true, Area = new(Vector2.Zero, Vector2.One, new(14, 0), new(-46, 0)) });
         Fill(tag, list.Caption, ground);

@@ -12,13 +12,13 @@ sealed partial class SkinBuilder
 
     static readonly Dictionary<string, Make> Elements = new()
     {
-        ["Node"] = static (SkinBuilder _, Tag _, Node _, ref Ground _) => { },
-        ["Image"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Image())),
-        ["Text"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) => Fill(tag, Attach(node, new Text()), ground),
-        ["Figure"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Figure { Source = tag.Word("source") }),
-        ["Column"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Column())),
-        ["Row"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Fill(tag, Attach(node, new Row())),
-        ["Grid"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+        ["Node"] = (_, _, _, ref _) => { },
+        ["Image"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Image())),
+        ["Text"] = (_, tag, node, ref ground) => Fill(tag, Attach(node, TextOf(tag)), ground),
+        ["Figure"] = (_, tag, node, ref _) => Attach(node, new Figure { Source = tag.Word("source") }),
+        ["Column"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Column())),
+        ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row())),
+        ["Grid"] = (_, tag, node, ref _) =>
             Fill(tag, Attach(node, new Grid { Cell = tag.Pair("cell") ?? new(72), Columns = (int)(tag.Number("columns") ?? 0) })),
         ["Scroll"] = AddScroll,
         ["Button"] = AddButton,
@@ -31,20 +31,21 @@ sealed partial class SkinBuilder
     /// <summary>These draw on the object that they stand in and are no objects themselves.</summary>
     static readonly Dictionary<string, Make> Layers = new()
     {
-        ["Frame"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) =>
+        ["Frame"] = (_, tag, node, ref _) =>
         {
             var image = Attach(node, new Image { Decor = true, Area = AreaOf(tag, node.Size) });
             Fill(tag, image);
             image.Colour = image.Colour.WithAlpha(tag.Number("alpha") ?? 1);
+            image.TakesPointer = tag.Flag("touch");
         },
-        ["Caption"] = static (SkinBuilder _, Tag tag, Node node, ref Ground ground) =>
+        ["Caption"] = (_, tag, node, ref ground) =>
             Fill(tag, Attach(node, new Text { Decor = true, Area = AreaOf(tag, node.Size) }), ground),
-        ["Shade"] = static (SkinBuilder _, Tag tag, Node node, ref Ground _) => Attach(node, new Shade
+        ["Shade"] = (_, tag, node, ref _) => Attach(node, new Shade
         {
             Decor = true, Everywhere = tag.Flag("everywhere") ?? false, TakesPointer = tag.Flag("touch"), Area = AreaOf(tag, node.Size),
             Colour = (Styles.Current.ColourOf(tag, "colour") ?? Colour.Black).WithAlpha(tag.Number("alpha") ?? 1),
         }),
-        ["Layers"] = static (SkinBuilder builder, Tag tag, Node node, ref Ground ground) =>
+        ["Layers"] = (builder, tag, node, ref ground) =>
         {
             foreach (var child in tag.Children) builder.Add(child, node, ground);
         },
@@ -57,7 +58,15 @@ sealed partial class SkinBuilder
         image.Fill = tag.Number("fill") ?? 1;
         image.FillSide = tag.Choice<Image.FillFrom>("from") ?? Image.FillFrom.Left;
         image.Grey = tag.Flag("grey") ?? false;
-        image.TakesPointer = tag.Flag("touch");
+    }
+
+    /// <summary>as="MixText": a kind of text of the game's own.</summary>
+    static Text TextOf(Tag tag)
+    {
+        if (tag.Word("as") is not { Length: > 0 } name) return new();
+        if (Skins.Components.TryGetValue(name, out var type) && type.IsSubclassOf(typeof(Text))) return (Text)Activator.CreateInstance(type)!;
+        tag.Wrong("as", "the name of a kind of text");
+        return new();
     }
 
     static void Fill(Tag tag, Text text, Ground ground, string style = "body")
@@ -67,11 +76,11 @@ sealed partial class SkinBuilder
         text.Content = tag.Word("text") ?? "";
         text.Wrap = tag.Flag("wrap") ?? true;
         text.Plain = tag.Flag("plain") ?? false;
-        text.TakesPointer = tag.Flag("touch");
         var grows = tag.Word("grows");
         (text.GrowsWide, text.GrowsHigh) = (grows is "wide" or "both", grows is "high" or "both");
         if (grows is not (null or "wide" or "high" or "both")) tag.Wrong("grows", "wide, high or both");
-        if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(14, text.FontSize), text.FontSize);
+        float least = tag.Number("least") ?? 14;
+        if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(least, text.FontSize), text.FontSize);
         Align(tag, text, ground);
         if (icon is not null) Attach(text.Node, TextIcon.Before(text, icon));
     }
@@ -116,10 +125,10 @@ sealed partial class SkinBuilder
         var scroll = Attach(node, new Scroll { Horizontal = tag.Flag("across") ?? false, Vertical = tag.Flag("down") ?? true, TakesWheel = tag.Flag("wheel") ?? true });
         if (tag.Flag("clips") ?? true) Attach(node, new Mask());
         if (tag.Flag("bar") ?? false) AddScrollBar(node, scroll);
-        string content = tag.Word("content") ?? "Content";
+        string? content = tag.Word("content");
         builder.links.Add(() =>
         {
-            if (node.Find(content) is { } found) scroll.Content = found;
+            if ((content is null ? node.Children.FirstOrDefault() : node.Find(content)) is { } found) scroll.Content = found;
             else Tag.Report(tag.Place, $"<{tag.Name}> has no \"{content}\" to scroll");
         });
     }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Marrowgate.Engine;
 
 /// <summary>
@@ -8,7 +10,7 @@ namespace Marrowgate.Engine;
 /// when that is empty or "no", one with unless="$title" when it isn't; the first root that is left counts.
 /// Whole skins can stand in others as well: &lt;Prop.PropObj name="7"/&gt;.
 /// </summary>
-static class Fragments
+static partial class Fragments
 {
     static readonly Dictionary<string, Tag?> known = [];
 
@@ -56,12 +58,11 @@ static class Fragments
         return new(tag.Name, tag.Place) { Attributes = attributes, Children = [.. tag.Children.Select(c => Fill(c, values)).OfType<Tag>()] };
     }
 
-    static string Fill(string text, Dictionary<string, string> values)
-    {
-        if (!text.Contains('$')) return text;
-        foreach (var (name, value) in values.OrderByDescending(v => v.Key.Length)) text = text.Replace("$" + name, value);
-        return text;
-    }
+    static string Fill(string text, Dictionary<string, string> values) =>
+        text.Contains('$') ? Parameter().Replace(text, found => values.GetValueOrDefault(found.Groups[1].Value, found.Value)) : text;
+
+    [GeneratedRegex(@"\$(\w+)")]
+    private static partial Regex Parameter();
 
     static Tag? Room(Tag tag)
     {

@@ -40,12 +40,27 @@ sealed partial class SkinBuilder(string path)
         Place(tag, node, parent);
         if (tag.Word("frame") is { Length: > 0 } frame)
         {
-            Attach(node, new Image { Decor = true, Sprite = frame, TakesPointer = tag.Flag("touch") });
+            Attach(node, new Image { Decor = true, Sprite = frame });
             if (frame.StartsWith("panel.")) ground = new(Light: frame == "panel.parchment");
         }
         Elements[tag.Name](this, tag, node, ref ground);
         AddComponents(tag, node);
+        SetTouch(node, tag.Flag("touch"));
         foreach (var child in tag.Children) Add(child, node, ground);
+    }
+
+    /// <summary>An object catches the pointer with what it draws; one that draws nothing gets something to catch it with.</summary>
+    static void SetTouch(Node node, bool? touch)
+    {
+        bool draws = false, handles = false;
+        foreach (var component in node.Parts)
+        {
+            handles |= component is IPointing;
+            if (component is not Graphic graphic) continue;
+            draws = true;
+            graphic.TakesPointer = touch ?? graphic.TakesPointer;
+        }
+        if (!draws && (touch ?? handles)) Attach(node, new Image { Decor = true, TakesPointer = touch });
     }
 
     static T Attach<T>(Node node, T component) where T : Component => (T)node.Attach(component);

@@ -1,7 +1,7 @@
 namespace Marrowgate.Engine;
 
 /// <summary>How a control looks: its pictures without their states, and its words.</summary>
-sealed record Look(string Name, string Sprites, string Style, Colour? On, Colour Off, bool? Light, System.Numerics.Vector2? Face);
+sealed record Look(string Name, string Sprites, string Style, Colour? On, Colour Off, bool? Light, System.Numerics.Vector2? Face, float Wider);
 
 /// <summary>The one list of colours, kinds of text and looks of controls, read from content/skins/fragments/styles.xml.</summary>
 sealed class Styles
@@ -32,7 +32,7 @@ sealed class Styles
                 styles[name] = new(tag.Number("size"), tag.Flag("bold"), ColourOf(tag, "dark"), ColourOf(tag, "light"), tag.Flag("shadow"), tag.Word("icon"));
                 break;
             case "Look":
-                looks[name] = new(name, tag.Word("sprites") ?? "", tag.Word("style") ?? "button", ColourOf(tag, "on"), ColourOf(tag, "off") ?? Colour.White, tag.Flag("light"), tag.Pair("face"));
+                looks[name] = new(name, tag.Word("sprites") ?? "", tag.Word("style") ?? "button", ColourOf(tag, "on"), ColourOf(tag, "off") ?? Colour.White, tag.Flag("light"), tag.Pair("face"), tag.Number("wider") ?? 0);
                 break;
             default: Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour>, <Style> or <Look>"); break;
         }

@@ -24,7 +24,7 @@ public partial class Text
             {
                 ref readonly var glyph = ref Layout.Glyphs[i];
                 if (glyph.Face is null) continue;
-                var colour = all is { } one ? one with { A = (byte)(one.A * Colour.A / 255) } : glyph.Colour is { } own ? own with { A = (byte)(own.A * Colour.A / 255) } : Faded ?? Colour;
+                var colour = all is { } one ? one with { A = (byte)(one.A * Colour.A / 255) } : Faded is { } faded ? faded : glyph.Colour is { } own ? own with { A = (byte)(own.A * Colour.A / 255) } : Colour;
                 PaintGlyph(brush, glyph, start, colour, stroke);
             }
         }

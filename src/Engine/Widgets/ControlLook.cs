@@ -8,7 +8,7 @@ namespace Marrowgate.Engine;
 /// </summary>
 public sealed class ControlLook : Component
 {
-    const float IconFade = 0.4f, HoverShine = 0.12f;
+    const float IconFade = 0.4f, FaceFade = 0.55f, HoverShine = 0.12f;
 
     public Image? Face { get; set; }
     /// <summary>The face's pictures: this, a dot and the control's state; none: it has only one.</summary>
@@ -24,12 +24,22 @@ public sealed class ControlLook : Component
         if (Face != null)
         {
             if (Sprites != "") Face!.Sprite = $"{Sprites}.{control.State}";
-            Face!.Shine = control is { Hovered: true, Down: false, Interactable: true } ? HoverShine : 0;
+            bool hasPicture = Sprites != "" && control.State == "disabled";
+            Face!.Faded = control.Interactable || hasPicture ? null : Face.Colour.WithAlpha(FaceFade);
+            Face.Shine = control is { Hovered: true, Down: false, Interactable: true } ? HoverShine : 0;
         }
         Node.Sink = Sinks && control is { Down: true, Interactable: true } ? new(0, -1) : Vector2.Zero;
         var words = !control.Interactable ? Off : control is Toggle { On: true } ? On : null;
-        foreach (var part in Node.GetAll<Graphic>())
-            if (part is Text) part.Faded = words;
-            else if (!ReferenceEquals(part, Face)) part.Faded = control.Interactable ? null : part.Colour.WithAlpha(IconFade);
+        Fade(Node, words, control.Interactable ? null : IconFade);
+    }
+
+    /// <summary>Controls that stand on this one look after themselves.</summary>
+    void Fade(Node node, Colour? words, float? icons)
+    {
+        foreach (var component in node.Parts)
+            if (component is Text text) text.Faded = words;
+            else if (component is Graphic part && !ReferenceEquals(part, Face)) part.Faded = icons is { } alpha ? part.Colour.WithAlpha(alpha) : null;
+        foreach (var child in node.Children)
+            if (child.Get<ControlLook>() is null) Fade(child, words, icons);
     }
 }

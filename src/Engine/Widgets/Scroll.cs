@@ -45,7 +45,7 @@ public class Scroll : Component, IDrag, IWheel
         set
         {
             var change = value - Offset;
-            if (change == Vector2.Zero) return;
+            if (change.LengthSquared() < 1e-6f) return;     // what rounding leaves
             Content.Position += new Vector2(-change.X, change.Y);
             Moved?.Invoke(At);
         }
@@ -95,7 +95,7 @@ public class Scroll : Component, IDrag, IWheel
 
     public void OnDragEnd(Pointer p)
     {
-        dragged = false;
+        (dragged, checkedAt) = (false, -1);
         if (byBar || !Glides) speed = Vector2.Zero;
     }
 
@@ -119,7 +119,7 @@ public class Scroll : Component, IDrag, IWheel
     {
         var to = Offset + wheel - (Vertical ? new Vector2(0, notches) : new(notches, 0)) * WheelStep;
         wheel = Vector2.Clamp(to, Vector2.Zero, Room) - Offset;
-        speed = Vector2.Zero;
+        (speed, checkedAt) = (Vector2.Zero, -1);
     }
 
     // ---- motion ----
@@ -162,7 +162,7 @@ public class Scroll : Component, IDrag, IWheel
     {
         if (!way) return at;
         float end = Math.Clamp(at, 0, room), away = at - end;
-        if (away == 0) return at;
+        if (MathF.Abs(away) < 1e-3f) return at;
         pace = 0;
         if (!Springs || MathF.Abs(away) < 0.5f) return end;
         return end + away * MathF.Exp(-SpringPace * Clock.Frame);

@@ -19,9 +19,15 @@ public class Toggle : Control, IClick
     }
 
     /// <summary>Shown only while it is on.</summary>
-    public Node? Mark { get; set; }
-    /// <summary>Shown only while it is off.</summary>
-    public Node? OffMark { get; set; }
+    public Node? Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            if (field != null) field!.Active = on;
+        }
+    }
 
     /// <summary>At most one toggle of a group is on.</summary>
     public ToggleGroup? Group
@@ -44,7 +50,6 @@ public class Toggle : Control, IClick
     {
         on = value;
         if (Mark != null) Mark!.Active = value;
-        if (OffMark != null) OffMark!.Active = !value;
         ShowState();
     }
 

@@ -6,6 +6,7 @@ namespace Marrowgate.Engine;
 public sealed class TypingMarks : Mesh
 {
     const float BlinkTime = 0.53f, CaretWidth = 1.5f;
+    static readonly Vector2 Edge = new(3);
 
     (int From, int To) selected, composed;
     int caret = -1;
@@ -48,8 +49,12 @@ public sealed class TypingMarks : Mesh
             Add(a - new Vector2(0, line * low), b - new Vector2(0, line * high), colour);
         }
 
+        // It lies behind the text, on the field; what the field cuts off is cut off here, too.
         void Add(Vector2 a, Vector2 b, Colour colour)
         {
+            var (min, max) = Node.Box;
+            a = Vector2.Clamp(Of.Node.To(Node, a), min + Edge, max - Edge);
+            b = Vector2.Clamp(Of.Node.To(Node, b), min + Edge, max - Edge);
             int first = vertices.Count;
             vertices.AddRange([new(a, colour), new(new(b.X, a.Y), colour), new(b, colour), new(new(a.X, b.Y), colour)]);
             triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);

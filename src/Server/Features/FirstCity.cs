@@ -16,7 +16,7 @@ static class FirstCity
     [
         (Server.Buildings.Hall, 36, 29), (Server.Buildings.Gate, 1, 1), (Server.Buildings.Watchtower, 1, 1),
         (Farm, 23, 9), (Farm, 29, 9), (LumberYard, 15, 18), (LumberYard, 15, 24), (Quarry, 15, 36), (Quarry, 15, 42), (IronMine, 24, 50),
-        (Warehouse, 46, 24), (House, 21, 18), (House, 27, 18), (Academy, 24, 41), (Hospital, 30, 42), (Infantry, 47, 41), (Archers, 46, 36), (Tavern, 23, 24),
+        (Warehouse, 46, 24), (House, 21, 18), (House, 27, 18), (Academy, 24, 41), (Hospital, 29, 42), (Infantry, 47, 41), (Archers, 46, 36), (Tavern, 23, 24),
     ];
 
     public static readonly (int Type, int X, int Y)[] Decorations =
@@ -24,9 +24,9 @@ static class FirstCity
         .. Avenues(),
         (NoticeBoard, 39, 27), (StoneLion, 28, 27), (StoneLion, 35, 27),
         (TeaStall, 40, 22), (ClothStall, 43, 21), (FruitStall, 40, 19), (Cart, 43, 18), (Well, 37, 20), (Courtyard, 47, 18),
-        (Courtyard, 24, 18), (Courtyard, 30, 21), (Courtyard, 21, 21),
+        (Courtyard, 24, 18), (Courtyard, 29, 21), (Courtyard, 21, 21),
         (Pond, 41, 9), (Pavilion, 45, 10), (Rockery, 40, 5), (Willow, 37, 10), (Willow, 42, 7), (Peach, 44, 14), (Peach, 47, 13), (Bamboo, 47, 8),
-        (Plum, 27, 21), (Peach, 26, 24), (Scholar, 20, 29), (Peach, 27, 16),
+        (Plum, 25, 21), (Peach, 26, 24), (Peach, 27, 16),
         (Cypress, 20, 39), (Cypress, 26, 39), (Scholar, 20, 36), (Maple, 24, 36), (Osmanthus, 31, 40),
         (Flag, 41, 46), (Flag, 41, 43), (Pine, 40, 45), (Pine, 36, 44), (Maple, 38, 41),
     ];

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+using LocalServer = Marrowgate.Server.LocalServer;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A new lord in their city, with the real server, tables and skins.</summary>
+public abstract class CityRun : ScreenRun
+{
+    static readonly Tables Made = Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml")));
+
+    protected readonly Server.Player lord;
+
+    protected CityRun()
+    {
+        server.Dispose();
+        server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, _ => { });
+        Ip_address.Setup = server.Setup;
+        Data.Instance = new Data { Tables = Made };
+        var managers = Stage.Find("Managers")!;
+        managers.Add<MusicMgr>();
+        managers.Add<GameMgr>();
+        managers.Add<Pump>();
+
+        var (account, ticket) = (0ul, "");
+        Server.Player? player = null;
+        server.Game.Do(game =>
+        {
+            var own = game.Accounts.Add("ada", "");
+            own.NewTicket();
+            (account, ticket, player) = (own.Id, own.Ticket, game.AddPlayer(own.Id, "Ada", 1));
+        });
+        lord = player!;
+        Player.Instance = new() { UserId = lord.Id, ZoneId = 1 };
+        stage.Advance();
+        NetMgr.srvConn.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
+        {
+            LoadPanel.instance?.ClosePanel();
+            Panels.OpenPanel<CityPanel>();
+        });
+        NetMgr.srvConn.Connection_fun += () =>
+        {
+            var login = new ProtocolBytes("CSRoleLogin");
+            login.AddShort(1);
+            login.AddULong(account);
+            login.AddULong(lord.Id);
+            login.AddString("");
+            login.AddString(ticket);
+            NetMgr.srvConn.Send(login);
+        };
+        NetMgr.srvConn.Connect(server.Setup.IpAddress, server.Setup.GamePort, 1);
+        Until(() => CityPanel.instance is { IsDrawn: true });
+    }
+
+    sealed class Pump : Component
+    {
+        protected override void Step() => NetMgr.Update();
+    }
+
+    protected static CityPanel City => CityPanel.instance!;
+    protected static Node Objects => City.Di.Need("BulidObj");
+    protected static Build Building(BuildTypeEnum type) => Player.Instance.BuildList.Find(b => b.BulidType == type)!;
+    protected static Node ObjectOf(BuildTypeEnum type) => Objects.Need($"{Building(type).BulidId}");
+
+    /// <summary>Taps what stands in the city, on its picture.</summary>
+    protected void TapObject(Node obj) => Tap(obj.Need("Img"));
+
+    /// <summary>Drags an object by so many cells.</summary>
+    protected void Drag(Node obj, int x, int y)
+    {
+        var from = obj.Need("Img").ToScreen(new(0, obj.Need("Img").Height / 2));
+        var way = MeshInfo.Instance.Way(new(x, y)) * City.Di.Scale * stage.PixelsPerUnit;
+        stage.Press(from);
+        stage.Move(from + way / 2);
+        stage.Move(from + way);
+        stage.Release();
+        stage.Advance();
+    }
+
+    /// <summary>Lets both clocks run.</summary>
+    protected void Pass(int seconds)
+    {
+        server.Game.Skip(TimeSpan.FromSeconds(seconds));
+        for (int i = 0; i < seconds * 4; i++) stage.Advance(0.25f);
+    }
+}

@@ -1,0 +1,185 @@
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class CityTests : CityRun
+{
+    static int PiecesOf(int type) => Player.Instance.DecBuildList.Find(d => d.DecType == type)!.POSList.Count;
+
+    [Fact]
+    public void Everything_stands_once_though_answers_and_pushes_come_again()
+    {
+        Panels.ClosePanel("CityPanel");
+        Assert.Empty(MeshInfo.Instance.MapBulidList);
+        Panels.OpenPanel<CityPanel>();
+        GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        var hall = Building(BuildTypeEnum.ShiZhengTing);
+        City.AddNewBuild(hall);
+        City.AddNewBuild(Player.Instance.DecBuildList[0]);
+        Until(() => City.IsDrawn);
+        for (int i = 0; i < 20; i++) stage.Advance();
+
+        var names = Objects.Children.Select(o => o.Name).ToList();
+        Assert.Equal(names.Distinct(), names);
+        int buildings = Player.Instance.BuildList.Count(b => b.BulidType is not (BuildTypeEnum.ChengMen or BuildTypeEnum.JingJieTa));
+        Assert.Equal(buildings + Player.Instance.DecBuildList.Sum(d => d.POSList.Count), names.Count);
+        Assert.Equal(names.Count, MeshInfo.Instance.MapBulidList.Count);
+        Assert.All(MeshInfo.Instance.MapBulidList, plot => Assert.True(MeshInfo.Instance.BulidIsCanDown(plot), $"{plot.BT} {plot.Cell}"));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void An_upgrade_from_the_tap_on_the_building_to_its_new_level()
+    {
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Tap(City.Di.Need("MenuBtn/UpLvBtn"));
+        Assert.Null(City.Di.Find("MenuBtn"));
+        Until(() => CityUpLvPanel.instance!.skin.Need("UpLvBtn").Visible);
+        Tap(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
+        Assert.Null(CityUpLvPanel.instance);
+
+        var hall = ObjectOf(BuildTypeEnum.ShiZhengTing);
+        string bar = hall.Name + "SliderBtn/TimeTxt";
+        Until(() => hall.Find(bar) is not null);
+        stage.Advance();
+        string time = Shown(hall, bar);
+        Assert.True(hall.Need("build").Active);
+
+        // Only the client's clock runs: it asks too early, and the server's answer starts the bar again.
+        for (int i = 0; i < 400; i++) stage.Advance(0.25f);
+        Until(() => hall.Find(bar) is not null);
+        Assert.Equal(1, lord.HallLevel);
+        Assert.Matches(@"00:0\d:\d\d", time);
+
+        Pass(100);
+        Until(() => Building(BuildTypeEnum.ShiZhengTing).BulidLv == 2);
+        Assert.Null(hall.Find(hall.Name + "SliderBtn"));
+        Assert.False(hall.Need("build").Active);
+        Assert.True(hall.Need("Up").Active);
+        Assert.Equal(2, lord.HallLevel);
+    }
+
+    [Fact]
+    public void The_wall_shows_its_upgrades_on_all_its_parts_and_is_settled_once()
+    {
+        lord.Buildings[0].Level = 5;
+        var tower = Building(BuildTypeEnum.JingJieTa);
+        GameMgr.Ask("CSLogic_UpBuild", tower.BulidId);
+        Until(() => tower.UpReMainTime > 0);
+        Node[] towers = [City.tower1, City.tower2, City.tower3, City.tower4];
+        Assert.All(towers, part => Assert.NotNull(part.Find(part.Name + "SliderBtn")));
+        Pass((int)tower.UpReMainTime + 1);
+        Until(() => tower.BulidLv == 2 && towers.All(part => part.Find(part.Name + "SliderBtn") is null));
+        for (int i = 0; i < 20; i++) { stage.Advance(); Thread.Sleep(2); }
+        Assert.Equal(2, tower.BulidLv);
+    }
+
+    // ---- layout ----
+
+    [Fact]
+    public void A_building_moves_where_it_fits_and_goes_back_where_it_does_not()
+    {
+        var house = ObjectOf(BuildTypeEnum.JuMinLou);
+        var build = Building(BuildTypeEnum.JuMinLou);
+        var home = build.Post;
+        City.OnLayoutBtn(true);
+        TapObject(house);
+        Drag(house, 0, -3);
+        var moved = new Vector2Int(home.X, home.Y - 3);
+        Until(() => build.Post == moved);
+        Assert.Equal(moved, lord.Buildings.Find(b => b.Id == build.BulidId)!.Place);
+
+        TapObject(house);
+        Drag(house, 6, 3);                                  // onto its neighbour
+        Assert.True(house.Need("NotCanMove").Active);
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Assert.Equal(MeshInfo.Instance.RetPost(moved), house.Position);
+        Assert.False(house.Need("NotCanMove").Active);
+        City.OnLayoutBtn(false);
+        Assert.All(Objects.Children, o => Assert.False(o.Need<Drag_Map>("").Enabled));
+    }
+
+    [Fact]
+    public void A_refused_move_puts_back_the_object_of_that_request()
+    {
+        var house = ObjectOf(BuildTypeEnum.JuMinLou);
+        var (at, cell) = (house.Position, Building(BuildTypeEnum.JuMinLou).Post);
+        server.Game.Do(_ => lord.Buildings.Add(new() { Id = 5000, Type = 10, Place = new(cell.X, cell.Y - 3) }));   // the client doesn't know
+        City.OnLayoutBtn(true);
+        TapObject(house);
+        Drag(house, 0, -3);
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Assert.NotEqual(at, house.Position);
+        Until(() => house.Position == at);
+        Assert.Equal(MeshInfo.Instance.RetPost(Building(BuildTypeEnum.ShiZhengTing).Post), ObjectOf(BuildTypeEnum.ShiZhengTing).Position);
+    }
+
+    [Fact]
+    public void A_piece_of_decoration_is_moved_and_put_away()
+    {
+        const int stall = 601;
+        var cell = lord.Decorations.Find(d => d.DecType == stall)!.POSList[0];
+        City.OnLayoutBtn(true);
+        TapObject(Objects.Need($"{stall}_0"));
+        Drag(Objects.Need($"{stall}_0"), -1, 0);
+        Until(() => lord.Decorations.Find(d => d.DecType == stall)!.POSList[0] == new Vector2Int(cell.X - 1, cell.Y));
+        Until(() => Objects.Need($"{stall}_0").Need("Down").Active);
+        City.OnLayoutBtn(false);
+
+        TapObject(Objects.Need($"{stall}_0"));
+        Tap(City.Di.Need("MenuBtn/CallBackBtn"));
+        Until(() => Objects.Find($"{stall}_0") is null);
+        Assert.Equal(0, PiecesOf(stall));
+        Assert.Equal(1, lord.Decorations.Find(d => d.DecType == stall)!.BuyCount);
+    }
+
+    // ---- something new ----
+
+    [Fact]
+    public void A_new_building_waits_for_yes_and_a_place()
+    {
+        lord.Buildings[0].Level = 4;
+        (lord.Food, lord.Wood, lord.Stone) = (1_000_000, 1_000_000, 1_000_000);
+        var farm = Function.Instance.GetBulidInfo(4)!;
+        int count = Objects.Children.Count;
+        City.InitBuild(farm);
+        City.InitBuild(farm);
+        var placed = Objects.Need("4");
+        Assert.Equal(count + 1, Objects.Children.Count);
+        Assert.True(City.IsOpenLayout);
+        Tap(placed.Need("CreatBtn/YesBtn"));                // it lies on the city hall
+        Assert.NotNull(Objects.Find("4"));
+
+        Drag(placed, 25, -8);
+        Assert.True(placed.Need("CanMove").Active);
+        Tap(placed.Need("CreatBtn/YesBtn"));
+        Assert.Null(Objects.Find("4"));
+        Until(() => Player.Instance.BuildList.Count(b => b.BulidType == BuildTypeEnum.NongChang) == 3);
+        Assert.Equal(count + 1, Objects.Children.Count);
+        Assert.False(City.IsOpenLayout);
+
+        City.InitBuild(farm);
+        Tap(Objects.Need("4/CreatBtn/NoBtn"));
+        Assert.Equal(count + 1, Objects.Children.Count);
+    }
+
+    // ---- the map ----
+
+    [Fact]
+    public void The_wheel_zooms_towards_the_pointer_and_never_past_the_edge_of_the_map()
+    {
+        var hall = ObjectOf(BuildTypeEnum.ShiZhengTing);
+        var pointer = hall.ToScreen(default);
+        stage.Move(pointer);
+        stage.Wheel(2);
+        for (int i = 0; i < 120; i++) stage.Advance();
+        Assert.InRange(City.Di.Scale.X, 1.3f, 1.35f);
+        Assert.InRange((hall.ToScreen(default) - pointer).Length(), 0, 0.5f);
+
+        stage.Wheel(-40);
+        for (int i = 0; i < 200; i++) stage.Advance();
+        var (min, max) = City.Di.RootBounds();
+        Assert.True(min.X <= -639.9f && max.X >= 639.9f && min.Y <= -359.9f && max.Y >= 359.9f, $"{min} {max}");
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine.Tests;
+
+public class ControlTests
+{
+    readonly TestHost host = new();
+    readonly Stage stage;
+    readonly List<string> told = [];
+
+    public ControlTests() => stage = new(host);
+
+    T Add<T>(string name) where T : Component, new()
+    {
+        var node = new Node(name, stage.Root) { Size = new(200, 40) };
+        node.Add<Image>();
+        return node.Add<T>();
+    }
+
+    [Theory]
+    [InlineData(0, 10, true, 3.4f, 3)]
+    [InlineData(0, 10, true, 2.5f, 3)]
+    [InlineData(0, 10, false, 12, 10)]
+    [InlineData(2, 1, false, 5, 2)]                 // a range without room
+    [InlineData(0, 10, false, float.NaN, 0)]
+    public void Sliders_keep_to_their_range(float least, float most, bool whole, float set, float expected)
+    {
+        var slider = Add<Slider>("S");
+        (slider.Least, slider.Most, slider.Whole) = (least, most, whole);
+        slider.Value = set;
+        Assert.Equal(expected, slider.Value);
+    }
+
+    [Fact]
+    public void A_value_is_told_at_once_but_only_when_it_changes()
+    {
+        var slider = Add<Slider>("S");
+        slider.Most = 10;
+        slider.Changed += v => told.Add($"{v}");
+        slider.Value = 8;
+        slider.Value = 8;
+        slider.Most = 5;                            // pulls it down
+        slider.Most = 7;
+        Assert.Equal(["8", "5"], told);
+
+        stage.Press(slider.Node.ToScreen(new(100, 0)));
+        stage.Release();
+        stage.Advance();
+        slider.Interactable = false;
+        stage.Press(slider.Node.ToScreen(new(-100, 0)));
+        stage.Release();
+        stage.Advance();
+        Assert.Equal(7, slider.Value);
+    }
+
+    [Fact]
+    public void In_a_group_off_is_told_before_on()
+    {
+        var group = stage.Root.Add<ToggleGroup>();
+        var toggles = new[] { "a", "b" }.Select(name =>
+        {
+            var toggle = Add<Toggle>(name);
+            toggle.Group = group;
+            toggle.Changed += on => told.Add($"{name} {on} {group.Chosen?.Node.Name}");
+            return toggle;
+        }).ToArray();
+        Assert.Null(group.Chosen);                  // it may start with none
+        toggles[0].On = true;
+        toggles[1].On = true;
+        toggles[1].On = true;
+        toggles[1].On = false;                      // one stays on
+        Assert.Equal(["a True a", "a False b", "b True b"], told);
+    }
+
+    // ---- fields ----
+
+    Input Field()
+    {
+        var input = Add<Input>("I");
+        input.Shown = new Node("Text", input.Node) { Size = new(180, 30) }.Add<Text>();
+        input.Changed += content => told.Add(content);
+        input.Finished += content => told.Add($"done {content}");
+        stage.Press(input.Node.ToScreen(Vector2.Zero));
+        stage.Release();
+        stage.Advance();
+        return input;
+    }
+
+    [Theory]
+    [InlineData("abc", "abc")]
+    [InlineData("abc Left Left X", "aXbc")]
+    [InlineData("abc Home Delete End Backspace", "b")]
+    [InlineData("abc SelectAll x", "x")]
+    [InlineData("abc +Left +Left Cut Home Paste", "bca")]
+    [InlineData("abc SelectAll Copy End Paste", "abcabc")]
+    [InlineData("一二 Backspace", "一")]
+    [InlineData("a👨‍👩‍👧b Left Backspace", "ab")]   // written as several characters, seen as one
+    public void Fields_are_edited_with_keys(string keys, string expected)
+    {
+        var input = Field();
+        foreach (string word in keys.Split(' '))
+            if (Enum.TryParse(word.TrimStart('+'), out Key key)) stage.Press(key, shift: word[0] == '+');
+            else stage.Type(word);
+        stage.Advance();
+        Assert.Equal(expected, input.Content);
+    }
+
+    [Theory]
+    [InlineData(true, 0, "a1b2", "12")]
+    [InlineData(false, 3, "abcdef", "abc")]
+    [InlineData(false, 2, "a👍", "a")]              // not half a character
+    public void Fields_take_only_what_they_may_hold(bool digits, int limit, string typed, string expected)
+    {
+        var input = Field();
+        (input.DigitsOnly, input.Limit) = (digits, limit);
+        stage.Type(typed);
+        stage.Advance();
+        Assert.Equal(expected, input.Content);
+        input.Content = "";
+        input.Content = typed;
+        Assert.Equal(expected, input.Content);
+    }
+
+    [Fact]
+    public void Letters_that_are_being_put_together_show_but_do_not_count()
+    {
+        var input = Field();
+        stage.Type("我");
+        stage.Compose("ni", 2);
+        stage.Press(Key.Backspace);                 // belongs to the input method
+        stage.Advance();
+        Assert.Equal(("我", "我ni"), (input.Content, input.Shown!.Content));
+        stage.Type("你");
+        stage.Press(Key.Enter);
+        stage.Advance();
+        Assert.Equal("我你", input.Shown.Content);
+        Assert.Equal(["我", "我你", "done 我你"], told);
+        Assert.Null(stage.Focus);
+    }
+
+    [Fact]
+    public void Escape_leaves_a_field_first()
+    {
+        Field();
+        stage.Press(Key.Back);
+        stage.Update(0.02f);
+        Assert.False(stage.BackPressed);
+        stage.Press(Key.Back);
+        stage.Update(0.02f);
+        Assert.True(stage.BackPressed);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine.Tests;
+
+public class LayoutTests
+{
+    readonly Stage stage = new(new TestHost());
+
+    /// <summary>Three rows of 40 x 20; the second one is changed. Where their upper left corners are, from the list's, y down.</summary>
+    string Corners(Arrangement list, Action<Node> change)
+    {
+        var node = new Node("List", stage.Root) { Size = new(200, 100) };
+        node.Add(list);
+        for (int i = 0; i < 3; i++) new Node($"{i}", node) { Size = new(40, 20) };
+        _ = node.Size;                                  // was right before, too
+        change(node.Children[1]);
+        var corner = new Vector2(node.Box.Min.X, node.Box.Max.Y);
+        return string.Join(" ", node.Children.Where(c => c.Active).Select(row =>
+        {
+            var at = row.Position + new Vector2(row.Box.Min.X, row.Box.Max.Y) * row.Scale - corner;
+            return $"{at.X:0},{0 - at.Y:0}";
+        })) + $" in {node.Width:0}x{node.Height:0}";
+    }
+
+    static readonly Action<Node> Nothing = _ => { }, Hide = n => n.Active = false, Grow = n => n.Height = 50, Half = n => n.Scale = new(0.5f);
+
+    static readonly Dictionary<string, (Arrangement List, Action<Node> Change, string Expected)> Cases = new()
+    {
+        ["column"] = (new Column { Gap = new(5) }, Nothing, "0,0 0,25 0,50 in 200x70"),
+        ["column, one hidden"] = (new Column { Gap = new(5) }, Hide, "0,0 0,25 in 200x45"),
+        ["column, one grows"] = (new Column { Gap = new(5) }, Grow, "0,0 0,25 0,80 in 200x100"),
+        ["column, padding"] = (new Column { Padding = (10, 5, 0, 15), Align = Align.Right }, Nothing, "160,5 160,25 160,45 in 200x80"),
+        ["column of a fixed size"] = (new Column { Grows = false, VerticalAlign = VerticalAlign.Middle }, Nothing, "0,20 0,40 0,60 in 200x100"),
+        ["row, overlapping"] = (new Row { Gap = new(-10) }, Nothing, "0,0 30,0 60,0 in 100x100"),
+        ["row, one scaled"] = (new Row { Scaled = true }, Half, "0,0 40,0 60,0 in 100x100"),
+        ["row, one scaled that keeps its room"] = (new Row(), Half, "0,0 50,5 80,0 in 120x100"),
+        ["grid"] = (new Grid { Cell = new(60, 30), Gap = new(10) }, Nothing, "0,0 70,0 140,0 in 200x30"),
+        ["grid in lines of two"] = (new Grid { Cell = new(60, 30), Gap = new(10), Columns = 2 }, Nothing, "0,0 70,0 0,40 in 200x70"),
+    };
+
+    public static TheoryData<string> Lists => [.. Cases.Keys];
+
+    [Theory, MemberData(nameof(Lists))]
+    public void Lists_are_right_in_the_moment_of_a_change(string name)
+    {
+        var (list, change, expected) = Cases[name];
+        Assert.Equal(expected, Corners(list, change));
+    }
+
+    [Fact]
+    public void A_list_in_a_list_grows_with_its_rows_and_wide_rows_follow_the_list()
+    {
+        var outer = new Node("Outer", stage.Root) { Size = new(300, 10) };
+        outer.Add<Column>();
+        var inner = new Node("Inner", outer);
+        inner.Stretch(new(0, 1), new(1, 1));
+        inner.Add<Column>();
+        var after = new Node("After", outer) { Size = new(300, 30) };
+        new Node("Row", inner) { Size = new(50, 40) };
+        Assert.Equal(70, outer.Height);
+        new Node("Row", inner) { Size = new(50, 40) };
+        Assert.Equal(110, outer.Height);
+        Assert.Equal(-40, inner.Position.Y - after.Position.Y - 95);
+        outer.Width = 400;
+        Assert.Equal(400, inner.Width);
+    }
+
+    [Fact]
+    public void Local_and_anchored_position_are_two_views_of_one_place()
+    {
+        var parent = new Node("P", stage.Root) { Size = new(200, 100), Pivot = new(0, 1) };
+        var node = new Node("N", parent) { Size = new(20, 10) };
+        Assert.Equal(new Vector2(100, -50), node.Position);     // its anchor is the parent's middle
+        node.Position = Vector2.Zero;
+        Assert.Equal(new Vector2(-100, 50), node.Anchored);
+        node.Anchor(new(1, 0), new(1, 0));
+        Assert.Equal(Vector2.Zero, node.Position);
+        parent.Width = 300;
+        Assert.Equal(new Vector2(100, 0), node.Position);
+        node.Pivot = Vector2.Zero;
+        Assert.Equal(new Vector2(90, -5), node.Position);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1280, 720)]
+    [InlineData(1920, 1080, 1280, 720)]
+    [InlineData(1000, 1000, 1280, 1280)]
+    [InlineData(2560, 720, 2560, 720)]
+    public void The_canvas_grows_in_one_direction(int width, int height, float canvasWidth, float canvasHeight) =>
+        Assert.Equal(new Vector2(canvasWidth, canvasHeight), new Stage(new TestHost { ScreenSize = new(width, height) }).Root.Size);
+}
