@@ -14,6 +14,7 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     [
         new("widgets", root => Skins.Create("Panel/WidgetSheet", root)),
         new("drawing", DrawingSheet.Build),
+        .. LoginScenes.All,
         .. ScreenScenes.All,
         .. CityScenes.All,
         .. HudScenes.All,
