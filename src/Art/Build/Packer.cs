@@ -2,6 +2,7 @@ using Bundle = Marrowgate.Art.Packing.Bundle;
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
 using Marrowgate.Art.Packing;
 using Marrowgate.Engine;
 
@@ -24,6 +25,7 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         PutTexts("skins", "skins", path => !IsNeededEarly(path));
         PutTexts(EarlySkins, "skins", IsNeededEarly);
         PutTexts("layouts", "layouts", _ => true);
+        PutTexts("files", "files", _ => true);
         PutManifest();
         WriteLists();
         cache.Clean();
@@ -61,7 +63,7 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         using (var zip = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true))
         {
             var index = new BundleIndex { Texts = texts.ToDictionary(text => text.Key, text => text.Key) };
-            foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(File.ReadAllBytes(file)));
+            foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(File.ReadAllText(file).TrimEnd())));
             BundleFile.Add(zip, BundleIndex.EntryName, index.Write);
         }
         Enter(name, HashOf(content), texts.Keys, stream => stream.Write(content.GetBuffer().AsSpan(0, (int)content.Length)));

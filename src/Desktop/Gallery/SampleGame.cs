@@ -35,6 +35,7 @@ sealed class SampleGame : Component
         connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
         {
             LoadPanel.instance?.ClosePanel();
+            PanelMgr.instance.OpenPanel<MainPanel>();
             PanelMgr.instance.OpenPanel<CityPanel>();
             Run(Begin(open));
         });

@@ -24,7 +24,7 @@ public sealed class PanelTests : ScreenRun
         FirstPanel.Showing = null;
         AddSkins(
             ("Panel/FirstPanel", "<Node><Node name=\"A\"><Text name=\"B\" text=\"{领取}\"/></Node><Button name=\"Btn\" size=\"100 40\" look=\"quiet\"/></Node>"),
-            ("Panel/SecondPanel", "<Node/>"), ("Panel/MainPanel", "<Node/>"), ("Panel/CityPanel", "<Node/>"));
+            ("Panel/SecondPanel", "<Node/>"), ("Panel/NewFieldBuildPanel", "<Node/>"));
     }
 
     static void Send(string name) => NetMgr.srvConn.msgDist.DispatchMsgEvent(new Shared.ProtocolBytes(name));
