@@ -31,7 +31,7 @@ public sealed partial class CityPanel
         IsDrawn = true;
 
         if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
-        if (MainPanel.instance is { CityBtn: { } button }) button.Interactable = true;
+        if (MainPanel.instance is { } main) main.CityBtn.Interactable = true;
         IsNeedHighlight();
         UpdateStagecoachBack();
         Run(NPCMoveIE());
