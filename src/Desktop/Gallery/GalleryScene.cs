@@ -17,5 +17,6 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
         .. LoginScenes.All,
         .. ScreenScenes.All,
         .. CityScenes.All,
+        .. HudScenes.All,
     ];
 }
