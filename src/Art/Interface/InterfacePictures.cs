@@ -1,4 +1,5 @@
 using Marrowgate.Art.Packing;
+using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Interface;
 
