@@ -17,7 +17,7 @@ sealed class OwnServer(string? address) : IDisposable
         get
         {
             try { return starting.GetAwaiter().GetResult().Setup; }
-            catch (Exception error) { throw new NoServerException($"There is no server to play on: {error.Message}", error); }
+            catch (Exception error) { throw new StartException($"There is no server to play on: {error.Message}", error); }
         }
     }
 
@@ -40,6 +40,3 @@ sealed class OwnServer(string? address) : IDisposable
         if (starting.IsCompletedSuccessfully) starting.Result.Server?.Dispose();
     }
 }
-
-/// <summary>Without a server there is no game. The message is for the player.</summary>
-sealed class NoServerException(string message, Exception cause) : Exception(message, cause);

@@ -16,13 +16,16 @@ if (args is ["scene", var name])
 }
 
 using var server = new OwnServer(args.FirstOrDefault());
-using var window = new MainWindow(() =>
+try
 {
-    Ip_address.Setup = server.Setup;
-    GameScene.Load();
-});
-try { window.Run(); }
-catch (NoServerException error)
+    using var window = new MainWindow(() =>
+    {
+        Ip_address.Setup = server.Setup;
+        GameScene.Load();
+    });
+    window.Run();
+}
+catch (StartException error)
 {
     Log.Error(error.Message);
     return 1;
