@@ -1,4 +1,5 @@
 using System.Numerics;
+using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework.Graphics;
@@ -18,7 +19,6 @@ static class FrameBench
         screen.Picture(new("sample", SampleScreen.Build));
         var moving = screen.Stage.Root.GetAll<Image>().Where(image => image.Sprite!.StartsWith("icon/")).Where((_, i) => i % 8 == 0).Select(image => image.Node).ToList();
         var counting = screen.Stage.Root.GetAll<Text>().Where((_, i) => i % 16 == 1).ToList();
-        var bare = new BareCalls(screen.Renderer);
 
         int frame = 0;
         void Move()
@@ -27,8 +27,16 @@ static class FrameBench
             foreach (var node in moving) node.Position += new Vector2(frame % 20 < 10 ? 1 : -1, 0);
             if (frame % 10 == 0) foreach (var text in counting) text.Content = $"{frame}";
         }
+        var bare = new BareCalls(screen.Renderer);
         Compare("frame with ten things moving", Move);
         Compare("frame with everything drawn anew", () => { Move(); screen.Renderer.Forget(); });
+        Idle(screen);
+
+        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "city"));
+        bare = new BareCalls(screen.Renderer);
+        var map = CityPanel.instance!.Di;
+        Compare("frame of the city", () => { });
+        Compare("frame of the city while it is dragged", () => map.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0));
 
         void Compare(string name, Action change)
         {
@@ -39,7 +47,6 @@ static class FrameBench
             Report.Line("bare calls for the same pictures", theirs.TotalMilliseconds / Frames, "ms");
             Report.Line(name + " against bare calls", ours / theirs, "times");
         }
-        Idle(screen);
     }
 
     static void Idle(Offscreen screen)

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
 using Marrowgate.Art.Packing;
 
 namespace Marrowgate.Art.Build;
@@ -16,7 +17,7 @@ public sealed record FilePack(string Name, string Hash, IReadOnlyCollection<stri
     }
 }
 
-/// <summary>Skins and layouts: a change of theirs paints nothing.</summary>
+/// <summary>Skins, layouts and lists: a change of theirs paints nothing.</summary>
 public static class TextPack
 {
     public const string EarlySkins = "startskins";
@@ -26,6 +27,7 @@ public static class TextPack
         Of(root, "skins", "skins", path => !IsNeededEarly(path)),
         Of(root, EarlySkins, "skins", IsNeededEarly),
         Of(root, "layouts", "layouts", _ => true),
+        Of(root, "files", "files", _ => true),
     ];
 
     /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of: part of the program.</summary>
@@ -36,7 +38,7 @@ public static class TextPack
         var texts = ContentFiles.In(root, folder, "*").Where(file => belongs(file.Path)).ToDictionary(file => AssetPath(folder, file.Path), file => file.File);
         return FilePack.Of(name, texts.Keys, zip =>
         {
-            foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(File.ReadAllBytes(file)));
+            foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(File.ReadAllText(file).TrimEnd())));
             BundleFile.Add(zip, Engine.BundleIndex.EntryName, new Engine.BundleIndex { Texts = texts.Keys.ToDictionary(path => path) }.Write);
         });
     }

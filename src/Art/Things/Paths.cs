@@ -31,7 +31,7 @@ public static class Paths
         .. Row(1019, 7, n => $"food.{n}"), .. Row(1026, 7, n => $"wood.{n}"), .. Row(1033, 7, n => $"stone.{n}"), .. Row(1040, 7, n => $"iron.{n}"),
         .. Row(1200, 13, n => $"speed.any.{Speedups.Length(Seconds[n - 1])}"),
         .. SpeedKinds.SelectMany((kind, i) => Row(1213 + 10 * i, 10, n => $"speed.{kind}.{Speedups.Length(Seconds[n - 1])}")),
-        (1410, "coin.2"), (1411, "recruit.1"),
+        (1410, "coin.1"), (1411, "recruit.1"),
         .. Row(1412, 4, n => $"stamina.{n}"), .. Row(1416, 4, n => $"exp.skill.{n}"), .. Row(1431, 5, n => $"exp.hero.{n}"),
         (1436, "ticket.expedition"), (1600, "essence"),
         .. Row(1601, 30, n => $"{Stuffs[(n - 1) % 6]}.{(n - 1) / 6 + 1}"),

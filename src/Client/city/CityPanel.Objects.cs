@@ -9,6 +9,8 @@ public sealed partial class CityPanel
     /// <summary>From these levels on a building is painted larger and richer.</summary>
     const int SecondGrade = 3, ThirdGrade = 10;
 
+    const string Prefads = "PrefadsFile/Prefads/";
+
     bool drawn;
     /// <summary>Everything stands that the player had when the city was opened.</summary>
     public bool IsDrawn { get; private set; }
@@ -29,7 +31,7 @@ public sealed partial class CityPanel
         IsDrawn = true;
 
         if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
-        if (MainPanel.instance is { } main) main.CityBtn!.Interactable = true;
+        if (MainPanel.instance is { CityBtn: { } button }) button.Interactable = true;
         IsNeedHighlight();
         UpdateStagecoachBack();
         Run(NPCMoveIE());
@@ -96,7 +98,8 @@ public sealed partial class CityPanel
 
     Node? AddObject(string name, string picture, MapBulid plot)
     {
-        if (Skins.Create("PrefadsFile/Prefads/Building", BulidObj) is not { } obj) return null;
+        string own = $"{Prefads}{plot.BT}";
+        if (Skins.Create(Skins.Has(own) ? own : Prefads + "Building", BulidObj) is not { } obj) return null;
         obj.Name = name;
         ShowPicture(obj, picture);
         PutOnGround(obj, plot);

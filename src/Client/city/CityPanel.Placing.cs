@@ -74,7 +74,7 @@ public sealed partial class CityPanel
     /// <summary>By the main screen's switch, so that the two never differ.</summary>
     void SwitchLayout(bool on)
     {
-        if (MainPanel.instance is { } main) main.LayoutBtn!.On = on;
+        if (MainPanel.instance is { } main) main.LayoutBtn.On = on;
         else OnLayoutBtn(on);
     }
 

@@ -161,7 +161,7 @@ public sealed partial class CityPanel
     /// <summary>The main screen's button.</summary>
     public void BulidBtnOnClick()
     {
-        if (MainPanel.instance is { } main) main.LayoutBtn!.On = false;
+        if (MainPanel.instance is { } main) main.LayoutBtn.On = false;
         PanelMgr.instance.OpenPanel<CityBuildPanel>("", 1);
     }
 }

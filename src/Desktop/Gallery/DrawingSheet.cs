@@ -18,6 +18,7 @@ static class DrawingSheet
         Texts(canvas);
         Turned(canvas);
         Masked(canvas);
+        Figures(canvas);
     }
 
     /// <summary>Corner and size as in skins: from the upper left, y down.</summary>
@@ -59,8 +60,8 @@ static class DrawingSheet
         var parchment = Picture(window, "panel.parchment", 28, 160, 544, 190).Node;
         Write(parchment, "训练弓兵。等级越高，每批人数越多，训练也越快。", 18, 14, 200, 60, 14, colour: Ink);
         Write(parchment, "Trains archers. Each level lets you train more of them at once, they don’t “complain”.", 240, 14, 280, 60, 14, colour: Ink);
-        Write(parchment, "訓練弓兵。等級越高，每批人數越多。", 18, 80, 240, 44, colour: Ink);
-        Write(parchment, "弓兵を訓練します。レベルが上がると、一度に訓練できる数が増えます。", 18, 124, 240, 50, colour: Ink);
+        Write(parchment, "訓練弓兵。等級越高，每批人數越多。", 18, 76, 264, 44, colour: Ink);
+        Write(parchment, "弓兵を訓練します。レベルが上がると、一度に訓練できる数が増えます。", 18, 124, 240, 50, 14, colour: Ink);
         Write(parchment, "궁병을 훈련합니다. 레벨이 오를수록 한 번에 더 많이 훈련합니다.", 280, 80, 240, 50, colour: Ink);
         Write(parchment, "Łódź, façade <color=#952d36>1,250</color> <size=24>big</size> <b>bold</b> & <none>", 280, 130, 250, 44, colour: Ink);
     }
@@ -140,6 +141,24 @@ static class DrawingSheet
                 int at = i * 2;
                 triangles.AddRange([at - 2, at, at + 1, at - 2, at + 1, at - 1]);
             }
+        }
+    }
+
+    static void Figures(Node canvas)
+    {
+        Colour[] armies = [new(0x3B, 0x8F, 0x74), new(0x35, 0x53, 0x7E), new(0xC8, 0x46, 0x34)];
+        for (int i = 0; i < 12; i++) Play($"soldier_{i % 4 + 1}_T{i / 4 * 2 + 1}", $"{i % 4 + 1}_2", 100 + i * 44, 460, armies[i % 3]);
+        Play("Box", "5013_2", 120, 570, Colour.White);
+        Play("hit", "1", 230, 560, Colour.White);
+        Play("FightEffect", "newAnimation", 320, 560, Colour.White);
+        Play("worker", "1", 400, 580, Colour.White);
+        Play("zhengshou", "3", 520, 570, Colour.White);
+
+        void Play(string source, string clip, float x, float y, Colour cloth)
+        {
+            var figure = Place(canvas, x, y, 0, 0).Add<Figure>();
+            (figure.Source, figure.Cloth) = (source, cloth);
+            figure.Play(clip, -1);
         }
     }
 }

@@ -22,7 +22,7 @@ static class ScreenScenes
         Screen("chat", ShowChat),
     ];
 
-    static GalleryScene Screen(string name, Action open, float seconds = 0.5f) => new(name, root =>
+    public static GalleryScene Screen(string name, Action open, float seconds = 0.5f) => new(name, root =>
     {
         Prepare(root);
         open();

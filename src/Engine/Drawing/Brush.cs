@@ -63,6 +63,16 @@ public sealed class Brush
         return sheet.Ready;
     }
 
+    /// <summary>A page in the size that suits a picture with so many pixels for each unit; none while it is being read.</summary>
+    internal PageSheet? Page(Bundle bundle, int page, float pixelsPerUnit)
+    {
+        float smaller = pixelsPerUnit / Scale;
+        var best = Pages.Of(bundle, page, smaller > 3.5f ? 4 : smaller > 1.75f ? 2 : 1);
+        if (Has(best)) return best;
+        // Another size will do until it is there.
+        return best.Shrink > 1 && Pages.Of(bundle, page) is { Ready: true } full ? full : null;
+    }
+
     // ---- shapes ----
 
     internal Vector2 ToPixels(Vector2 point) => Vector2.Transform(point, map);

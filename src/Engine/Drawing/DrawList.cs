@@ -40,6 +40,7 @@ public sealed class DrawList
         order.Refresh(stage, toPixels, size, newScreen, patches);
         if (newScreen) patches.Change(size);
         Repaint(toPixels, newScreen);
+        if (Pages.TooMany) FreeUnused();
         if (patches.All.Empty) return false;
 
         patches.Divide(order.All);

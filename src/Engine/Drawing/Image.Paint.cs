@@ -8,8 +8,7 @@ public partial class Image
     internal override void Paint(Brush brush)
     {
         if (fill <= 0 || Picture is not { } picture) return;
-        var sheet = Pages.Of(picture.Bundle, picture.Entry.Page);
-        if (!brush.Has(sheet)) return;
+        if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, Box, part.Z)) is not { } sheet) return;
         var pieces = new Pieces(picture.Entry, sheet, Box, part);
         uint colour = brush.Shade(Faded ?? Colour);
         var ink = new Ink(sheet, grey);

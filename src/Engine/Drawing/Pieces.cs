@@ -13,9 +13,16 @@ readonly struct Pieces
     readonly Vector4 part;
     readonly float baked;               // pixels for one unit
 
-    public Pieces(PictureEntry entry, Sheet sheet, (Vector2 Min, Vector2 Max) box, Vector4 part)
+    /// <summary>How finely a picture is painted for a rectangle that it fills, or that shows this share of its width.</summary>
+    public static float PixelsPerUnit(PictureEntry entry, (Vector2 Min, Vector2 Max) box, float shown = 1)
     {
-        (this.entry, this.part, this.sheet) = (entry, part, new(sheet.Width, sheet.Height));
+        float painted = entry.W / (entry.Width + 2 * entry.Bleed);
+        return entry.SliceX > 0 || box.Max.X <= box.Min.X ? painted : painted * shown * entry.Width / (box.Max.X - box.Min.X);
+    }
+
+    public Pieces(PictureEntry entry, PageSheet sheet, (Vector2 Min, Vector2 Max) box, Vector4 part)
+    {
+        (this.entry, this.part, this.sheet) = (entry, part, sheet.Painted);
         (min, max) = box;
         baked = entry.W / (entry.Width + 2 * entry.Bleed);
     }

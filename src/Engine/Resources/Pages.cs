@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -6,14 +7,21 @@ namespace Marrowgate.Engine;
 /// <summary>The pages of the bundles as textures: read when a picture on them is first drawn, away from the main thread.</summary>
 public static class Pages
 {
-    static readonly Dictionary<(Bundle Bundle, int Page), PageSheet> Open = [];
+    /// <summary>Bytes of textures from which on those that aren't on the screen are given up.</summary>
+    const long Most = 200 << 20;
+
+    static readonly Dictionary<(Bundle Bundle, int Page, int Shrink), PageSheet> Open = [];
     static readonly Dictionary<PictureEntry, PageSheet> Patterns = new(ReferenceEqualityComparer.Instance);
     static readonly List<PageSheet> Loading = [];
 
-    internal static PageSheet Of(Bundle bundle, int page)
+    /// <summary>
+    /// Shrink 2 or 4: a copy of half or a quarter of the size, for pictures that are drawn much smaller than they were
+    /// painted. Others would glitter.
+    /// </summary>
+    internal static PageSheet Of(Bundle bundle, int page, int shrink = 1)
     {
-        if (Open.TryGetValue((bundle, page), out var known)) return known;
-        return Open[(bundle, page)] = Load(new(bundle, page));
+        if (Open.TryGetValue((bundle, page, shrink), out var known)) return known;
+        return Open[(bundle, page, shrink)] = Load(new(bundle, page) { Shrink = shrink });
     }
 
     /// <summary>One picture on a sheet of its own, which repeats.</summary>
@@ -43,6 +51,7 @@ public static class Pages
     /// <summary>Called before a frame: what has been read can be drawn from now on.</summary>
     internal static void TakeLoaded()
     {
+        if (Loading.Count == 0) return;
         for (int i = Loading.Count - 1; i >= 0; i--)
         {
             if (!Loading[i].Work.IsCompleted) continue;
@@ -50,7 +59,10 @@ public static class Pages
             Loading.RemoveAt(i);
             Changes.Picture();
         }
+        TooMany = Open.Values.Sum(page => (long)page.Width * page.Height * 4) > Most;
     }
+
+    internal static bool TooMany { get; private set; }
 
     /// <summary>Whether pictures are missing from the screen because they are still being read.</summary>
     public static bool Busy => Loading.Count > 0;
@@ -65,6 +77,7 @@ public static class Pages
     /// <summary>Frees what nothing on the screen uses; it is read again when it is needed.</summary>
     internal static void Free(Func<Sheet, bool> isUsed)
     {
+        TooMany = false;
         foreach (var (key, sheet) in Open.Where(page => page.Value.Ready && !isUsed(page.Value)).ToList())
         {
             sheet.Free();
@@ -88,6 +101,9 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     Dictionary<PictureEntry, int> solid = [];
 
     public Task Work = Task.CompletedTask;
+    public int Shrink { get; init; } = 1;
+    /// <summary>In pixels of the page as it was painted.</summary>
+    public Vector2 Painted => new(Width * Shrink, Height * Shrink);
     public override bool Repeats => only is not null;
 
     public void Read()
@@ -99,6 +115,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
             (Width, Height) = (bitmap.Width, bitmap.Height);
             if (only is null) FindSolid();
             else Crop(only);
+            for (int by = Shrink; by > 1; by /= 2) Halve();
         }
         catch (Exception error)
         {
@@ -123,6 +140,28 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
             pixels.AsSpan(((picture.Y + y) * Width + picture.X) * 4, picture.W * 4).CopyTo(cut.AsSpan(y * picture.W * 4));
         (pixels, Width, Height) = (cut, picture.W, picture.H);
     }
+
+    void Halve()
+    {
+        var from = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        var half = new byte[(Width + 1) / 2 * ((Height + 1) / 2) * 4];
+        var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
+        int at = 0;
+        for (int y = 0; y < Height; y += 2)
+        {
+            var above = from.Slice(y * Width, Width);
+            var below = from.Slice(Math.Min(y + 1, Height - 1) * Width, Width);
+            for (int x = 0; x < Width; x += 2)
+            {
+                int next = Math.Min(x + 1, Width - 1);
+                to[at++] = Mean(Mean(above[x], above[next]), Mean(below[x], below[next]));
+            }
+        }
+        (pixels, Width, Height) = (half, (Width + 1) / 2, (Height + 1) / 2);
+    }
+
+    /// <summary>Of all four channels at once.</summary>
+    static uint Mean(uint a, uint b) => (a & b) + (((a ^ b) & 0xFEFEFEFE) >> 1);
 
     // ---- what hides the things behind it ----
 

@@ -77,8 +77,7 @@ public class RichText : Text, IClick
         foreach (var (name, min, max) in Pictures)
         {
             if (SpriteOf(name) is not { } sprite || Resources.Picture(sprite) is not { } picture) continue;
-            var sheet = Pages.Of(picture.Bundle, picture.Entry.Page);
-            if (!brush.Has(sheet)) continue;
+            if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, (min, max))) is not { } sheet) continue;
             var piece = new Pieces(picture.Entry, sheet, (min, max), new(0, 0, 1, 1)).Whole;
             brush.Rectangle(new(sheet), piece.Min, piece.Max, piece.Texture, brush.Shade(Colour.White.WithAlpha(Colour.A / 255f)));
         }

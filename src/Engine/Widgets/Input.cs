@@ -14,7 +14,16 @@ public class Input : Control, IDrag, ITyping
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
     public bool DigitsOnly { get; set; }
-    public bool Password { get; set; }
+    /// <summary>Shows a dot for each character.</summary>
+    public bool Password
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
     /// <summary>Enter begins a new line instead of finishing.</summary>
     public bool ManyLines { get; set; }
     /// <summary>Most characters; 0: no limit.</summary>

@@ -108,9 +108,8 @@ public sealed class CityTests : CityRun
         server.Game.Do(_ => lord.Buildings.Add(new() { Id = 5000, Type = 10, Place = new(cell.X, cell.Y - 3) }));   // the client doesn't know
         City.OnLayoutBtn(true);
         TapObject(house);
-        Drag(house, 0, -3);
+        Assert.NotEqual(at, Drag(house, 0, -3));
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
-        Assert.NotEqual(at, house.Position);
         Until(() => house.Position == at);
         Assert.Equal(MeshInfo.Instance.RetPost(Building(BuildTypeEnum.ShiZhengTing).Post), ObjectOf(BuildTypeEnum.ShiZhengTing).Position);
     }
@@ -151,7 +150,8 @@ public sealed class CityTests : CityRun
         Tap(placed.Need("CreatBtn/YesBtn"));                // it lies on the city hall
         Assert.NotNull(Objects.Find("4"));
 
-        Drag(placed, 25, -8);
+        var (x, y) = WayToRoom(placed);
+        Drag(placed, x, y);
         Assert.True(placed.Need("CanMove").Active);
         Tap(placed.Need("CreatBtn/YesBtn"));
         Assert.Null(Objects.Find("4"));
