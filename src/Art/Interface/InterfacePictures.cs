@@ -1,5 +1,4 @@
 using Marrowgate.Art.Packing;
-using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Interface;
 
