@@ -23,7 +23,7 @@ public sealed class PackerTests : IDisposable
         Write("src/Art/Fish/Carp.cs", "gold");
         Write("content/skins/CityPanel.xml", "<Window/>");
         Write("content/skins/CityPanel/Build.xml", "<Node/>");
-        Write("content/layouts/CityFight/Data/Map_1.txt", "1");
+        Write("content/files/CityFight/Data/Map_1.txt", "1");
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -69,7 +69,7 @@ public sealed class PackerTests : IDisposable
     {
         Pack();
         var places = Manifest().Places;
-        Assert.Equal(("skins", "skins", "layouts"), (places["panel/citypanel"], places["citypanel/build"], places["cityfight/data/map_1"]));
+        Assert.Equal(("skins", "skins", "files"), (places["panel/citypanel"], places["citypanel/build"], places["cityfight/data/map_1"]));
         Assert.Equal(File.ReadLines(Bundled("AB.txt")).Select(line => line.Split('|')[0]).Order(), File.ReadLines(Bundled("Size.txt")).Select(line => line.Split('|')[0]).Order());
         Assert.Contains("birds", File.ReadLines(Bundled("builtin.txt")));
         Assert.DoesNotContain("fish", File.ReadLines(Bundled("builtin.txt")));

@@ -17,7 +17,7 @@ public sealed record FilePack(string Name, string Hash, IReadOnlyCollection<stri
     }
 }
 
-/// <summary>Skins, layouts and lists: a change of theirs paints nothing.</summary>
+/// <summary>Skins and other texts: a change of theirs paints nothing.</summary>
 public static class TextPack
 {
     public const string EarlySkins = "startskins";
@@ -26,7 +26,6 @@ public static class TextPack
     [
         Of(root, "skins", "skins", path => !IsNeededEarly(path)),
         Of(root, EarlySkins, "skins", IsNeededEarly),
-        Of(root, "layouts", "layouts", _ => true),
         Of(root, "files", "files", _ => true),
     ];
 

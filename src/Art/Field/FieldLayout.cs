@@ -18,7 +18,7 @@ public sealed record FieldItem(Site Site, Plot Plot, int Number)
 public static class FieldLayout
 {
     public const float Unit = 6, CellWidth = 113, CellHeight = 83;
-    const string File = "content/layouts/NewFieldBuild/FieldBuildInfo.txt";
+    const string File = "content/files/NewFieldBuild/FieldBuildInfo.txt";
 
     public static List<FieldItem> Read()
     {

@@ -13,10 +13,11 @@ sealed class SampleGame : Component
 
     static bool ready;
 
-    public static GalleryScene Scene(string name, Action open, float seconds = 0.5f) =>
-        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(open), seconds) { IsReady = () => ready };
+    /// <summary>rich: the lord has some of everything.</summary>
+    public static GalleryScene Scene(string name, Action open, float seconds = 0.5f, bool rich = false) =>
+        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(open, rich), seconds) { IsReady = () => ready };
 
-    void Enter(Action open)
+    void Enter(Action open, bool rich)
     {
         ready = false;
         var (account, role) = (0ul, 0ul);
@@ -26,6 +27,7 @@ sealed class SampleGame : Component
             var own = game.Accounts.Add($"{game.Accounts.All.Count}", "");
             own.NewTicket();
             var player = game.AddPlayer(own.Id, $"{own.Id}", 1);
+            if (rich) RichPlayer.Fill(game, player);
             (account, role, ticket) = (own.Id, player.Id, own.Ticket);
         });
 
