@@ -74,10 +74,14 @@ public sealed partial class LoginPanel : PanelBase<LoginPanel>
             page.Active = false;
     }
 
+    /// <summary>The last one that was gone to.</summary>
+    Node nowPage = null!;
+
     void GoTo(Node page)
     {
         PageClose();
         page.Active = true;
+        nowPage = page;
     }
 
     static Button Bind(Node page, string name, Action action)
