@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Marrowgate.Art.Packing;
 using Marrowgate.Engine;
-using Bundle = Marrowgate.Art.Packing.Bundle;
 
 namespace Marrowgate.Art.Build;
 

@@ -1,5 +1,4 @@
 using Marrowgate.Art.Packing;
-using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Interface;
 
@@ -10,6 +9,10 @@ public static class InterfacePictures
     {
         BuiltIn = true,
         Pictures = () => [.. Widgets.All, .. Extras.All, .. SmallParts.All, .. HudParts.All, .. Icons.Sprites, .. Glyphs.All],
-        Aliases = () => Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
+        Aliases = () =>
+        [
+            .. Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
+            ("MailPanel/message", "icon/mail"), ("UnionPanel/SiencePanel/HighLightSience", "button.primary.normal"),
+        ],
     };
 }

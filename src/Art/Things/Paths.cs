@@ -80,15 +80,15 @@ public static class Paths
         ("Emoji/100001", "side.attack"), ("Emoji/100002", "side.defence"),
         .. Faces.Family.Where(thing => thing.Name.StartsWith("face.")).Select((face, i) => ($"Emoji/{i + 1}", face.Name)),
         ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"),
-        .. Ring.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
+        .. BuildingButtons.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
     ];
 
-    /// <summary>What the round button beside a building does.</summary>
-    static readonly (string Building, string Thing)[] Ring =
+    /// <summary>What a building is for, on the button that opens its screen. The shop has two.</summary>
+    static readonly (string Building, string Thing)[] BuildingButtons =
     [
-        ("1", "do.skin"), ("2", "do.guard"), ("3", "do.guard"), ("9", "opened.union"), ("10", "do.info"), ("11", "do.research"), ("12", "opened.aid"), ("13", "do.train"), ("14", "do.train"),
-        ("15", "do.train"), ("16", "do.train"), ("17", "do.heal"), ("18", "do.recruit"), ("19", "opened.wilds"), ("20", "do.collect"), ("20_", "opened.friend-shop"), ("21", "do.trade"),
-        ("22", "do.forge"), ("23", "opened.library"), ("104", "edict.union"),
+        ("1", "do.skin"), ("11", "do.research"), ("13", "do.train"), ("14", "do.train"), ("15", "do.train"), ("16", "do.train"), ("17", "do.heal"),
+        ("18", "do.recruit"), ("19", "buff.scout.1"), ("20", "do.trade"), ("20_", "currency.friend"), ("21", "opened.caravan"), ("22", "do.forge"),
+        ("23", "opened.library"), ("104", "edict.union"),
     ];
 
     static IEnumerable<(string, string)> Unions =>
