@@ -66,7 +66,7 @@ public static class BundleFile
         }
     }
 
-    static (int Page, int X, int Y)[] AddPages(ZipArchive zip, BundleIndex index, List<SKBitmap> pictures)
+    public static (int Page, int X, int Y)[] AddPages(ZipArchive zip, BundleIndex index, List<SKBitmap> pictures)
     {
         var first = index.Pages.Count;
         var (pages, places) = Pages.Lay(pictures);

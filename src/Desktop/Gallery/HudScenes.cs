@@ -1,5 +1,4 @@
 using Marrowgate.Client;
-using Marrowgate.Server;
 
 namespace Marrowgate.Desktop;
 
@@ -9,14 +8,12 @@ static class HudScenes
     public static IEnumerable<GalleryScene> All =>
     [
         SampleGame.Scene("hud-first-day", () => { }),
-        SampleGame.Scene("hud-rich", () => { }, prepare: Rich),
-        SampleGame.Scene("hud-gains", () => MainPanel.instance!.OnGetSource(90_000, 90_000, 90_000, 90_000, 90, 900), 0.35f),
+        SampleGame.Scene("hud-rich", () => { }, rich: true),
+        SampleGame.Scene("hud-gains", () =>
+        {
+            // One flies after the other: some are on their way whenever the picture is taken.
+            for (int gain = 0; gain < 30; gain++) MainPanel.instance!.OnGetSource(90_000, 90_000, 90_000, 90_000, 90, 900);
+        }),
         SampleGame.Scene("hud-layout", () => MainPanel.instance!.LayoutBtn.On = true),
     ];
-
-    static void Rich(Game game, Server.Player player)
-    {
-        game.Buildings.Grow(player, 12);
-        (player.Food, player.Wood, player.Stone, player.Iron, player.Gold, player.Rubine) = (1_284_500, 962_000, 418_000, 205_000, 8_640, 1_250);
-    }
 }

@@ -13,11 +13,11 @@ sealed class SampleGame : Component
 
     static bool ready;
 
-    /// <summary>prepare changes the lord on the server before they come in.</summary>
-    public static GalleryScene Scene(string name, Action open, float seconds = 0.5f, Action<Game, Server.Player>? prepare = null) =>
-        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(open, prepare), seconds) { IsReady = () => ready };
+    /// <summary>rich: the lord has some of everything.</summary>
+    public static GalleryScene Scene(string name, Action open, float seconds = 0.5f, bool rich = false) =>
+        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(open, rich), seconds) { IsReady = () => ready };
 
-    void Enter(Action open, Action<Game, Server.Player>? prepare)
+    void Enter(Action open, bool rich)
     {
         ready = false;
         var (account, role) = (0ul, 0ul);
@@ -27,7 +27,7 @@ sealed class SampleGame : Component
             var own = game.Accounts.Add($"{game.Accounts.All.Count}", "");
             own.NewTicket();
             var player = game.AddPlayer(own.Id, $"{own.Id}", 1);
-            prepare?.Invoke(game, player);
+            if (rich) RichPlayer.Fill(game, player);
             (account, role, ticket) = (own.Id, player.Id, own.Ticket);
         });
 
