@@ -40,6 +40,28 @@ static class FrameBench
             Report.Line(name + " against bare calls", ours / theirs, "times");
         }
         Idle(screen);
+        City(screen);
+    }
+
+    /// <summary>The city as it lives: people, smoke and banners.</summary>
+    static void City(Offscreen screen)
+    {
+        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "city"));
+        screen.Renderer.Forget();
+        screen.Renderer.Draw(screen.Stage);
+        var bare = new BareCalls(screen.Renderer);
+        var canvas = screen.Stage.Root.Need("Canvas");
+        Compare("frame of the city", () => { });
+        Compare("frame of the city while it moves", () => canvas.Position += new Vector2(canvas.Position.X > 40 ? -80 : 1, 0));
+
+        void Compare(string name, Action change)
+        {
+            var (ours, theirs) = Timing.Best(
+                () => { for (int i = 0; i < Frames; i++) { change(); screen.Stage.Advance(); screen.Renderer.Draw(screen.Stage); } screen.Renderer.Finish(); },
+                () => { for (int i = 0; i < Frames; i++) bare.Draw(); screen.Renderer.Finish(); });
+            Report.Line(name, ours.TotalMilliseconds / Frames, "ms");
+            Report.Line(name + " against bare calls", ours / theirs, "times");
+        }
     }
 
     static void Idle(Offscreen screen)

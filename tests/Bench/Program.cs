@@ -12,7 +12,7 @@ var groups = new (string Name, Action Run)[]
     ("messages", MessageBench.Run),
 };
 if (args is [StartBench.Child]) return StartBench.RunChild();
-Resources.OpenBuiltIn(Folders.Program);
+Resources.OpenBuiltIn(Folders.Program, everything: true);
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Any(name.Contains)) run();
 return 0;
