@@ -17,7 +17,7 @@ try
         _ => throw new FormatException("the choices are --connect HOST:PORT and --server"),
     };
 }
-catch (Exception error) when (error is IOException or SocketException or TableException or FormatException)
+catch (Exception error) when (error is IOException or SocketException or TableException or FormatException or StartException)
 {
     Console.Error.WriteLine($"Marrowgate can't start: {error.Message}");
     return 1;

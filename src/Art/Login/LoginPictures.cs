@@ -7,6 +7,6 @@ public static class LoginPictures
 {
     public static readonly Bundle Bundle = new("login", nameof(Login))
     {
-        Pictures = () => [LandMap.Picture, .. Lands.Lights, .. ServerStates.All],
+        Pictures = () => [LandMap.Picture, Compass.Picture, .. Lands.Lights, .. ServerStates.All],
     };
 }

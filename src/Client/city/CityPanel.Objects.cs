@@ -7,7 +7,7 @@ namespace Marrowgate.Client;
 public sealed partial class CityPanel
 {
     /// <summary>From these levels on a building is painted larger and richer.</summary>
-    const int SecondGrade = 3, ThirdGrade = 10;
+    const int SecondGrade = 2, ThirdGrade = 10;
 
     const string Prefads = "PrefadsFile/Prefads/";
 
@@ -31,7 +31,7 @@ public sealed partial class CityPanel
         IsDrawn = true;
 
         if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
-        if (MainPanel.instance is { CityBtn: { } button }) button.Interactable = true;
+        if (MainPanel.instance is { } main) main.CityBtn.Interactable = true;
         IsNeedHighlight();
         UpdateStagecoachBack();
         Run(NPCMoveIE());

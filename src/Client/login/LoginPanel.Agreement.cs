@@ -45,6 +45,7 @@ public sealed partial class LoginPanel
             if (page < 1 || page > pages.Count) return;
             NowPage = page;
             UserProtocolPage.Need<Text>("TxtRect/Mask/Content").Content = pages[page - 1];
+            UserProtocolPage.Need<Scroll>("TxtRect/Mask").At = System.Numerics.Vector2.Zero;
             UserProtocolPage.Need<Text>("Pages").Content = $"{page}/{pages.Count}";
         }
     }

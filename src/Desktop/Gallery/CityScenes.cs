@@ -18,7 +18,7 @@ static class CityScenes
         }, 2),
         SampleGame.Scene("city-layout", () =>
         {
-            CityPanel.instance!.OnLayoutBtn(true);
+            MainPanel.instance!.LayoutBtn.On = true;
             Tap(BuildTypeEnum.JiuGuan);
         }),
         SampleGame.Scene("city-placing", () => CityPanel.instance!.InitBuild(Function.Instance.GetBulidInfo(4)!)),

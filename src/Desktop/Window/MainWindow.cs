@@ -48,6 +48,7 @@ sealed class MainWindow : Game, IHost
 
     protected override void LoadContent()
     {
+        if (Sdl.DrawsNowhere) throw new StartException("There is no screen to open a window on");
         Sdl.Listen();
         renderer = new(GraphicsDevice);
         stage = new Stage(this);

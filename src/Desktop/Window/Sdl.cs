@@ -26,6 +26,10 @@ static unsafe class Sdl
         NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name == Library ? NativeLibrary.Load(file, assembly, path) : 0);
     }
 
+    /// <summary>Without a screen SDL is content with a window that nobody can see.</summary>
+    public static bool DrawsNowhere =>
+        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is null && Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is "offscreen" or "dummy" or null;
+
     public static void Listen()
     {
         if (listening) return;
@@ -107,6 +111,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);
     [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
+    [DllImport(Library)] static extern nint SDL_GetCurrentVideoDriver();
     [DllImport(Library)] static extern nint SDL_GetPreferredLocales();
     [DllImport(Library)] static extern nint SDL_GetClipboardText();
     [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);

@@ -117,7 +117,6 @@ public static class RichPlayer
         }
         foreach (var other in others)
         {
-            game.Letters.Send(player, other, "有空来喝茶。");
             game.Letters.Send(other, player, Neighbours.AnswerOf(other)!);
             game.Chat.Say(other, Channel.World, Neighbours.AnswerOf(other)!);
         }

@@ -56,7 +56,7 @@ public sealed class CityTests : CityRun
         Until(() => Building(BuildTypeEnum.ShiZhengTing).BulidLv == 2);
         Assert.Null(hall.Find(hall.Name + "SliderBtn"));
         Assert.False(hall.Need("build").Active);
-        Assert.True(hall.Need("Up").Active);
+        Assert.Equal("City/1_2", hall.Need<Image>("Img").Sprite);
         Assert.Equal(2, lord.HallLevel);
     }
 
