@@ -80,8 +80,6 @@ public static class Paths
         ("Emoji/100001", "side.attack"), ("Emoji/100002", "side.defence"),
         .. Faces.Family.Where(thing => thing.Name.StartsWith("face.")).Select((face, i) => ($"Emoji/{i + 1}", face.Name)),
         ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"), ("CityFight/Data/AttackBtn", "troop.fight"), ("CityFight/Data/21", "do.cancel"),
-        .. List("Shop_MoneyPanel/SJ_", [.. Enumerable.Range(2, 6).Select(size => $"ruby.{size}")]),
-        .. List("Shop_MoneyPanel/CZJJ_", [.. Enumerable.Range(1, 7).Select(size => $"ruby.{size}"), "chest.5.open", "chest.6.open"]),
         .. BuildingButtons.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
     ];
 
