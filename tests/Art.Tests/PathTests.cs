@@ -66,6 +66,9 @@ public class PathTests
     [InlineData("StateIcon/{1-4}")]
     [InlineData("NewFieldBuild/FieldBuildItem/{1,1002,foods,woods,stones,irons,barbarnBig,barbarnSmall,bx,Tower}")]
     [InlineData("FieldBuilds/UI_1/{foods,woods,stones,irons}")]
+    [InlineData("FieldBuilds/UI_2/{bigCity,smallCity,ChickPoint}")]
+    [InlineData("FBIcon/{1-3}")]
+    [InlineData("CityFight/Data/{21,AttackBtn}")]
     [InlineData("LandGround/{ydlj1,ydlj2,ydlj3,ydlj4,ydlj5,NewWayT2d}")]
     [InlineData("WorldSpace/{1-1,1-2,2,3}", false)]
     [InlineData("{jian,kill,FightEffect,GreenEffect,RedEffect,Down,Up,Box,Role,PANJUN,win,fail,NPC_4,mache,yunshu,zhengshou,zanaixin}")]
@@ -89,6 +92,9 @@ public class PathTests
     [InlineData("UnionPanel/UnionMeb/GreenPoint{1-2}")]
     [InlineData("UnionPanel/UnionShopPanel/{LightDollerIcon,LightUnionDollerIcon}")]
     [InlineData("UnionPanel/SiencePanel/HighLightSience")]
+    [InlineData("ExpeditionPanel/{0-1}")]
+    [InlineData("Shop_MoneyPanel/SJ_{1-6}")]
+    [InlineData("Shop_MoneyPanel/CZJJ_{1-9}")]
     public void EveryFixedPathLeadsSomewhere(string pattern, bool ranges = true) =>
         Assert.All(Expand(pattern, ranges), path => Assert.Contains(path.ToLowerInvariant(), Manifest.Value.Places.Keys));
 

@@ -7,6 +7,6 @@ public static class SignPictures
 {
     public static readonly Bundle Bundle = new("signs", nameof(Signs))
     {
-        Pictures = () => [.. Numbers.All, .. Presence.All, .. Titles.All, .. Pools.All, .. MapMarks.All],
+        Pictures = () => [.. Numbers.All, .. Presence.All, .. Levels.All, .. Titles.All, .. Pools.All, .. MapMarks.All],
     };
 }

@@ -79,7 +79,7 @@ public static class Paths
         ("RankImg/0", "place.1"), .. List("RankImg/", "place.1", "place.2", "place.3"), .. List("OAPanel/", "place.1", "place.2", "place.3"),
         ("Emoji/100001", "side.attack"), ("Emoji/100002", "side.defence"),
         .. Faces.Family.Where(thing => thing.Name.StartsWith("face.")).Select((face, i) => ($"Emoji/{i + 1}", face.Name)),
-        ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"),
+        ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"), ("CityFight/Data/AttackBtn", "troop.fight"), ("CityFight/Data/21", "do.cancel"),
         .. BuildingButtons.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
     ];
 
