@@ -15,6 +15,7 @@ if (args is ["scene", var name])
     return 0;
 }
 
+Resources.ReadAhead();
 using var server = new OwnServer(args.FirstOrDefault());
 try
 {

@@ -26,8 +26,11 @@ static class StartBench
     public static int RunChild()
     {
         Resources.OpenBuiltIn(Folders.Program);
+        Resources.ReadAhead();
+        using var server = new OwnServer(null);
         using var window = new MainWindow(() =>
         {
+            Ip_address.Setup = server.Setup;
             GameScene.Load();
             Stage.Current.Root.Add<FirstFrame>();
         });
