@@ -1,16 +1,20 @@
 using Marrowgate.Art.City;
+using Marrowgate.Art.Field;
 using Marrowgate.Art.Figures;
 using Marrowgate.Art.Heroes;
 using Marrowgate.Art.Interface;
+using Marrowgate.Art.Login;
 using Marrowgate.Art.Packing;
+using Marrowgate.Art.Signs;
 using Marrowgate.Art.Sound;
 using Marrowgate.Art.Things;
 using Marrowgate.Art.Title;
+using Marrowgate.Art.World;
 
 namespace Marrowgate.Art;
 
 public static class Contents
 {
     /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
-    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, .. CityPictures.Bundles, .. Figurines.Bundles, .. Sounds.Bundles];
+    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, LoginPictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle, .. CityPictures.Bundles, .. FieldPictures.Bundles, WorldPictures.Bundle, .. Figurines.Bundles, .. Sounds.Bundles];
 }

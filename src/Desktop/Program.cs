@@ -1,35 +1,78 @@
+using System.Net.Sockets;
 using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
+using Marrowgate.Server;
+using Marrowgate.Shared;
 
-Resources.OpenBuiltIn(Folders.Program, everything: args is ["gallery" or "scene", ..]);
-if (args is ["gallery", ..]) return Gallery.Run(args[1..]);
-
-Settings.Open(Folders.Data);
-// "scene NAME" opens a screen of the gallery in the window, to try it out by hand.
-if (args is ["scene", var name])
+try
 {
-    var scene = GalleryScene.All.Single(scene => scene.Name == name);
-    using var sample = new MainWindow(() => Stage.Current.Load(scene.Build));
-    sample.Run();
+    return args switch
+    {
+        [] => PlayHere(),
+        ["--connect", var address] => PlayOn(address),
+        ["--server"] => LocalServer.RunAlone(Folders.Program, Folders.Data),
+        ["scene", var name] => TryOut(name),
+        ["gallery", ..] => Paint(args[1..]),
+        _ => throw new FormatException("the choices are --connect HOST:PORT and --server"),
+    };
+}
+catch (Exception error) when (error is IOException or SocketException or TableException or FormatException or StartException)
+{
+    Console.Error.WriteLine($"Marrowgate can't start: {error.Message}");
+    return 1;
+}
+
+// On a server of its own, which starts while the window opens.
+static int PlayHere()
+{
+    var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Note));
+    try
+    {
+        return Play(() => server.GetAwaiter().GetResult().Setup);
+    }
+    finally
+    {
+        if (server.IsCompletedSuccessfully) server.Result.Dispose();
+    }
+}
+
+static int PlayOn(string address)
+{
+    var setup = Setup.Load().ConnectTo(address);
+    return Play(() => setup);
+}
+
+static int Play(Func<Setup> setup)
+{
+    Resources.OpenBuiltIn(Folders.Program, everything: false);
+    Resources.ReadAhead();
+    Show(() =>
+    {
+        Ip_address.Setup = setup();
+        GameScene.Load();
+    });
+    NetMgr.srvConn.AppClose();
     return 0;
 }
 
-Resources.ReadAhead();
-using var server = new OwnServer(args.FirstOrDefault());
-try
+// A screen of the gallery in the window, to use it by hand.
+static int TryOut(string name)
 {
-    using var window = new MainWindow(() =>
-    {
-        Ip_address.Setup = server.Setup;
-        GameScene.Load();
-    });
+    Resources.OpenBuiltIn(Folders.Program, everything: true);
+    return Show(() => Stage.Current.Load(GalleryScene.All.Single(scene => scene.Name == name).Build));
+}
+
+static int Paint(string[] words)
+{
+    Resources.OpenBuiltIn(Folders.Program, everything: true);
+    return Gallery.Run(words);
+}
+
+static int Show(Action load)
+{
+    Settings.Open(Folders.Data);
+    using var window = new MainWindow(load);
     window.Run();
+    return 0;
 }
-catch (StartException error)
-{
-    Log.Error(error.Message);
-    return 1;
-}
-NetMgr.srvConn.AppClose();
-return 0;

@@ -9,7 +9,6 @@ namespace Marrowgate.Server;
 public sealed class Game
 {
     readonly Lock gate = new();
-    readonly JsonFiles files;
     readonly Feature[] features;
     readonly Dictionary<(int Type, int Level, BuildingEffect), double> effects;
     readonly Requests loginRequests;
@@ -17,7 +16,7 @@ public sealed class Game
 
     public Game(Setup setup, Tables tables, JsonFiles files, Action<string> log)
     {
-        (Setup, Tables, this.files, Log) = (setup, tables, files, log);
+        (Setup, Tables, Files, Log) = (setup, tables, files, log);
         Ground = new CityGround(tables);
         effects = ReadEffects(tables);
         Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
@@ -37,6 +36,7 @@ public sealed class Game
             new CitySkins(this),
             Heroes = new Heroes(this),
             new Tavern(this),
+            new Troops(this),
             Army = new Army(this),
             Barracks = new Barracks(this),
             Hospital = new Hospital(this),
@@ -44,6 +44,14 @@ public sealed class Game
             CityWorks = new CityWorks(this),
             new BuildingSpeedUps(this),
             Tasks = new Tasks(this),
+            Mails = new Mails(this),
+            Reports = new Reports(this),
+            Chat = new Chat(this),
+            Letters = new Letters(this),
+            new Sharing(this),
+            Questions = new Questions(this),
+            new Notices(this),
+            Fame = new Fame(this),
             new MainScreen(this),
             new Neighbours(this),
         ];
@@ -53,6 +61,7 @@ public sealed class Game
 
     public Setup Setup { get; set; }
     public Tables Tables { get; }
+    public JsonFiles Files { get; }
     public Action<string> Log { get; }
     public ServerClock Clock { get; } = new();
     public AccountList Accounts { get; }
@@ -70,6 +79,12 @@ public sealed class Game
     public Academy Academy { get; }
     public CityWorks CityWorks { get; }
     public Tasks Tasks { get; }
+    public Mails Mails { get; }
+    public Reports Reports { get; }
+    public Chat Chat { get; }
+    public Letters Letters { get; }
+    public Questions Questions { get; }
+    public Fame Fame { get; }
 
     /// <summary>What a building does at its level; 0 when it does no such thing.</summary>
     public double Effect(Building building, BuildingEffect effect) => effects.GetValueOrDefault((building.Type, building.Level, effect));
@@ -91,8 +106,20 @@ public sealed class Game
                 Settle(player);
                 player.Changed = true;
             }
-            gameRequests.Answer(session, request);
+            Answer(session, request);
         }
+    }
+
+    /// <summary>The request that is being answered.</summary>
+    public ProtocolBytes? Request { get; private set; }
+
+    /// <summary>Also called when a player has agreed to what they asked for before.</summary>
+    public void Answer(Session session, ProtocolBytes request)
+    {
+        Request = request;
+        request.ResetOffset();
+        gameRequests.Answer(session, request);
+        Request = null;
     }
 
     public void Left(Session session)
@@ -123,14 +150,19 @@ public sealed class Game
         foreach (var feature in features)
             feature.Create(player);
         Players.Add(player.Id, player);
+        if (Setup.RichPlayers && account != 0)
+            RichPlayer.Fill(this, player);
         return player;
     }
 
     /// <summary>Sends a player all they have. From now on pushes reach them.</summary>
     public void Enter(Player player, Session session)
     {
-        if (player.Session != session)
-            player.Session?.Close();
+        if (player.Session is { } elsewhere && elsewhere != session)
+        {
+            Questions.SendAway(player);
+            elsewhere.Close();
+        }
         player.Session = session;
         foreach (var feature in features)
             feature.Enter(player);
@@ -178,14 +210,14 @@ public sealed class Game
 
     void LoadPlayers()
     {
-        foreach (var name in files.Names(Folder))
+        foreach (var name in Files.Names(Folder))
         {
             // A file that can't be read stays as it is, and nobody else gets its number.
             if (ulong.TryParse(Path.GetFileNameWithoutExtension(name), out var id))
                 nextPlayer = Math.Max(nextPlayer, id + 1);
             try
             {
-                if (files.Read<Player>(name) is { } player)
+                if (Files.Read<Player>(name) is { } player)
                     Players.Add(player.Id, player);
             }
             catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
@@ -203,7 +235,7 @@ public sealed class Game
             {
                 try
                 {
-                    files.Write(name, file);
+                    Files.Write(name, file);
                 }
                 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
                 {

@@ -14,7 +14,7 @@ public sealed partial class Player
     public string Name { get; set; } = "";
     public byte Region { get; init; }
     public short HeadPicture { get; set; } = 1;
-    public short HeadFrame { get; set; } = 1;
+    public short HeadFrame { get; set; } = 6000;
 
     /// <summary>The connection on which the player is in the game; null while they are away.</summary>
     [JsonIgnore] public Session? Session { get; set; }
@@ -57,4 +57,14 @@ public static class MessageExtensions
         foreach (var number in numbers)
             message.AddInt(number);
     }
+
+    public static void AddProps(this ProtocolBytes message, IReadOnlyCollection<Prop> props)
+    {
+        message.AddInt(props.Count);
+        foreach (var prop in props)
+            message.AddInts(prop.PropId, prop.PropCount);
+    }
+
+    /// <summary>Day and time as players read them.</summary>
+    public static string AsShown(this DateTime time) => $"{time.ToLocalTime():yyyy-MM-dd HH:mm}";
 }

@@ -24,6 +24,9 @@ public sealed record Setup
     /// <summary>Where login notices come from, likewise.</summary>
     public string NoticeAddress { get; init; } = "";
 
+    /// <summary>The local server's new players start with everything, to try out screens.</summary>
+    public bool RichPlayers { get; init; }
+
     // The client's build.
     public string Version { get; init; } = "1.0.0";
     public string XmlVerSion { get; init; } = "1.0.0";

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework.Graphics;
@@ -18,7 +19,6 @@ static class FrameBench
         screen.Picture(new("sample", SampleScreen.Build));
         var moving = screen.Stage.Root.GetAll<Image>().Where(image => image.Sprite!.StartsWith("icon/")).Where((_, i) => i % 8 == 0).Select(image => image.Node).ToList();
         var counting = screen.Stage.Root.GetAll<Text>().Where((_, i) => i % 16 == 1).ToList();
-        var bare = new BareCalls(screen.Renderer);
 
         int frame = 0;
         void Move()
@@ -27,8 +27,16 @@ static class FrameBench
             foreach (var node in moving) node.Position += new Vector2(frame % 20 < 10 ? 1 : -1, 0);
             if (frame % 10 == 0) foreach (var text in counting) text.Content = $"{frame}";
         }
+        var bare = new BareCalls(screen.Renderer);
         Compare("frame with ten things moving", Move);
         Compare("frame with everything drawn anew", () => { Move(); screen.Renderer.Forget(); });
+        Idle(screen);
+
+        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "city"));
+        bare = new BareCalls(screen.Renderer);
+        var map = CityPanel.instance!.Di;
+        Compare("frame of the city", () => { });
+        Compare("frame of the city while it is dragged", () => map.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0));
 
         void Compare(string name, Action change)
         {
@@ -37,29 +45,6 @@ static class FrameBench
                 () => { for (int i = 0; i < Frames; i++) bare.Draw(); screen.Renderer.Finish(); });
             Report.Line(name, ours.TotalMilliseconds / Frames, "ms");
             Report.Line("bare calls for the same pictures", theirs.TotalMilliseconds / Frames, "ms");
-            Report.Line(name + " against bare calls", ours / theirs, "times");
-        }
-        Idle(screen);
-        City(screen);
-    }
-
-    /// <summary>The city as it lives: people, smoke and banners.</summary>
-    static void City(Offscreen screen)
-    {
-        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "city"));
-        screen.Renderer.Forget();
-        screen.Renderer.Draw(screen.Stage);
-        var bare = new BareCalls(screen.Renderer);
-        var canvas = screen.Stage.Root.Need("Canvas");
-        Compare("frame of the city", () => { });
-        Compare("frame of the city while it moves", () => canvas.Position += new Vector2(canvas.Position.X > 40 ? -80 : 1, 0));
-
-        void Compare(string name, Action change)
-        {
-            var (ours, theirs) = Timing.Best(
-                () => { for (int i = 0; i < Frames; i++) { change(); screen.Stage.Advance(); screen.Renderer.Draw(screen.Stage); } screen.Renderer.Finish(); },
-                () => { for (int i = 0; i < Frames; i++) bare.Draw(); screen.Renderer.Finish(); });
-            Report.Line(name, ours.TotalMilliseconds / Frames, "ms");
             Report.Line(name + " against bare calls", ours / theirs, "times");
         }
     }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
+using Marrowgate.Server;
 
 namespace Marrowgate.Bench;
 
@@ -27,14 +28,15 @@ static class StartBench
     {
         Resources.OpenBuiltIn(Folders.Program);
         Resources.ReadAhead();
-        using var server = new OwnServer(null);
+        var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, _ => { }));
         using var window = new MainWindow(() =>
         {
-            Ip_address.Setup = server.Setup;
+            Ip_address.Setup = server.GetAwaiter().GetResult().Setup;
             GameScene.Load();
             Stage.Current.Root.Add<FirstFrame>();
         });
         window.Run();
+        server.Result.Dispose();
         return 0;
     }
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.Sockets;
+using Marrowgate.Shared;
 
 namespace Marrowgate.Server.Tests;
 
@@ -70,13 +71,15 @@ public sealed class TestClient : IDisposable
         return message;
     }
 
-    /// <summary>Names of all messages up to this one.</summary>
-    public List<string> HearUntil(string name)
+    /// <summary>All messages up to this one.</summary>
+    public List<ProtocolBytes> HearAll(string until)
     {
-        var names = new List<string>();
-        while (!names.Contains(name) && heard.TryTake(out var message, TimeSpan.FromSeconds(10))) names.Add(message.GetName());
-        return names;
+        var messages = new List<ProtocolBytes>();
+        while ((messages.Count == 0 || messages[^1].GetName() != until) && heard.TryTake(out var message, TimeSpan.FromSeconds(10))) messages.Add(message);
+        return messages;
     }
+
+    public List<string> HearUntil(string name) => HearAll(name).ConvertAll(message => message.GetName());
 
     public bool IsClosedByServer => SpinWait.SpinUntil(() => heard.IsCompleted || (heard.TryTake(out _) && heard.IsCompleted), 10_000);
 

@@ -15,9 +15,10 @@ public sealed partial class Sources(string root)
         var folders = new List<string> { nameof(Kit), nameof(Packing), folder };
         for (var i = 0; i < folders.Count; i++)
             folders.AddRange(Files(folders[i]).SelectMany(Mentioned).Distinct().Except(folders).ToList());
+        var painters = folders.Distinct().Order(StringComparer.Ordinal).SelectMany(Files).ToList();
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes($"{typeof(SKCanvas).Assembly.GetName().Version}"));
-        foreach (var file in folders.Distinct().Order(StringComparer.Ordinal).SelectMany(Files).Append(Path.Combine(root, "src", "Engine", "Resources", "BundleIndex.cs")))
+        foreach (var file in painters.Concat(painters.SelectMany(Read)).Append(Path.Combine(root, "src", "Engine", "Resources", "BundleIndex.cs")))
             hash.AppendData(File.ReadAllBytes(file));
         return Short(hash.GetHashAndReset());
     }
@@ -29,6 +30,12 @@ public sealed partial class Sources(string root)
 
     IEnumerable<string> Mentioned(string file) => Folder().Matches(File.ReadAllText(file))
         .Select(match => match.Groups[1].Value).Where(name => Directory.Exists(Path.Combine(_painters, name)));
+
+    /// <summary>Files of the content that a painter names because it paints after them.</summary>
+    IEnumerable<string> Read(string file) => ContentFile().Matches(File.ReadAllText(file)).Select(match => Path.Combine(root, match.Groups[1].Value)).Where(File.Exists);
+
+    [GeneratedRegex(@"""(content/[^""]+)""")]
+    private static partial Regex ContentFile();
 
     [GeneratedRegex(@"Marrowgate\.Art\.(\w+)")]
     private static partial Regex Folder();

@@ -1,4 +1,3 @@
-using Marrowgate.Art.Solids;
 using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Figures;

@@ -1,5 +1,3 @@
-using Marrowgate.Art.Solids;
-
 namespace Marrowgate.Art.Figures;
 
 public enum Arm { Infantry, Archer, Cavalry, Siege }

@@ -1,5 +1,3 @@
-using Marrowgate.Art.Solids;
-
 namespace Marrowgate.Art.Figures;
 
 /// <summary>The soldiers of all maps. Clips are named direction_state: 1 lower left, 2 lower right, 3 upper left, 4 upper right; 1 stand, 2 march, 3 strike, 4 fall.</summary>

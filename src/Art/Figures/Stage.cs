@@ -1,5 +1,4 @@
 using Marrowgate.Art.Solids;
-using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Figures;
 

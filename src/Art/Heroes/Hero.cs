@@ -19,7 +19,8 @@ public sealed record Hero(int Number)
     public bool Other => (Number / 8 + Number / 32) % 2 == 1;
     public Calling Calling => (Calling)((Number * 3 + Number / 8 * 5) % 8);
     public int Age => Calling == Calling.Veteran ? 2 : (Number * 7 + Number / 5) % 5 is 0 or 3 ? 1 : 0;
-    public int Rarity => Calling is Calling.Noble ? 4 + Pick(1, 3) : "112223334456"[Pick(2, 12)] - '0';
+    /// <summary>The stars in the hero table: 2 to 5.</summary>
+    public int Rarity => Calling is Calling.Noble ? Math.Min(4 + Pick(1, 3), 5) : "223333334455"[Pick(2, 12)] - '0';
     public float Turn => (Number % 2 == 0 ? 1 : -1) * Between(3, 0.10f, 0.17f) + Acting.Turn;
 
     public Vector3 Skin => Mix(Mix(Hex(0xF0CDA8), Hex(0xC98E62), Between(4, 0, Woman ? 0.55f : 1)), Hex(0xE2AE84), 0.25f);

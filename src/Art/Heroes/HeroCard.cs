@@ -54,7 +54,7 @@ public static class HeroCard
     }
 
     /// <summary>Head and shoulders without a face.</summary>
-    static void Shadow(Brush b, float x, float y, float scale, Vector3 colour)
+    public static void Shadow(Brush b, float x, float y, float scale, Vector3 colour)
     {
         b.Canvas.Save();
         b.Canvas.Translate(x, y);

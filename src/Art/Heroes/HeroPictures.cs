@@ -10,8 +10,9 @@ namespace Marrowgate.Art.Heroes;
 /// </summary>
 public static class HeroPictures
 {
-    /// <summary>The heroes of the game, and three numbers beyond them that it names itself.</summary>
-    static readonly int[] Numbers = [.. Enumerable.Range(1, 60), 83, 95];
+    /// <summary>The heroes of the game, and numbers beyond them that it names itself. The faceless guest stands for anybody.</summary>
+    static readonly int[] Numbers = [.. Enumerable.Range(1, 60), Persuader, DrillMaster, 95];
+    const int Faceless = 81, Persuader = 82, DrillMaster = 83;
     /// <summary>The lords of the challenge map look like nobody in the player's service.</summary>
     static readonly int[] Lords = [.. Enumerable.Range(2001, 8)];
 
@@ -21,32 +22,42 @@ public static class HeroPictures
     [
         new("heroes/heads", nameof(Heroes))
         {
-            Pictures = () => Numbers.SelectMany(number => new[] { Leader(number), Face(number) }).Append(Stranger),
+            Pictures = () => [.. Numbers.SelectMany(number => new[] { Leader(number), Face(number) }), Stranger],
             Aliases = () =>
             [
-                .. Numbers.Append(0).Select(number => ($"Hero/ArmyHead_Min/{number}", $"Hero/ArmyHead/{number}")),
+                .. Numbers.Select(number => ($"Hero/ArmyHead_Min/{number}", $"Hero/ArmyHead/{number}")),
                 .. Numbers.Select(number => ($"Hero/HeadImg/{number}", $"Hero/HeadImg_Min/{number}")),
-                ("Hero/HeadImg_Min/0", Stranger.Name), ("Hero/HeadImg/0", Stranger.Name),
+                .. from number in new[] { 0, Faceless } from folder in new[] { "ArmyHead", "ArmyHead_Min", "HeadImg", "HeadImg_Min" }
+                   let path = $"Hero/{folder}/{number}" where path != Stranger.Name select (path, Stranger.Name),
                 .. new[] { 15, 25, 42, 16, 43 }.Select((scout, i) => ($"InvestigationPanel/{i + 1}", $"Hero/HeadImg_Min/{scout}")),
             ],
         },
         new("heroes/cards", nameof(Heroes))
         {
             Pictures = () => [.. Numbers.Select(Card), .. Enumerable.Range(3, 3).Select(Anyone)],
-            Aliases = () => Numbers.Select(number => ($"Hero/HeroImg/Card_2/{number}", $"Hero/HeroImg/Card_1/{number}")),
+            Aliases = () =>
+            [
+                .. Numbers.Select(number => ($"Hero/HeroImg/Card_2/{number}", $"Hero/HeroImg/Card_1/{number}")),
+                .. new[] { 1, 2 }.Select(size => ($"Hero/HeroImg/Card_{size}/{Faceless}", "Hero/Anyone/5")),
+            ],
         },
-        new("heroes/busts", nameof(Heroes)) { Pictures = () => Numbers.Concat(Lords).Select(Bust) },
+        new("heroes/busts", nameof(Heroes)) { Pictures = () => [.. Numbers.Concat(Lords).Select(Bust), FacelessBust] },
     ];
 
-    static Sprite Leader(int number) => new($"Hero/ArmyHead/{number}", Head, Head, 0, 0, 4, (canvas, box) => HeroCard.Round(canvas, new Hero(number), box));
+    /// <summary>Two of the special ones take the looks of their calling from another number.</summary>
+    static Hero Hero(int number) => new(number switch { Persuader => 168, DrillMaster => 221, _ => number });
 
-    static Sprite Face(int number) => new($"Hero/HeadImg_Min/{number}", Head, Head, 0, 0, 0, (canvas, box) => HeroCard.Face(canvas, new Hero(number), box));
+    static Sprite Leader(int number) => new($"Hero/ArmyHead/{number}", Head, Head, 0, 0, 4, (canvas, box) => HeroCard.Round(canvas, Hero(number), box));
+
+    static Sprite Face(int number) => new($"Hero/HeadImg_Min/{number}", Head, Head, 0, 0, 0, (canvas, box) => HeroCard.Face(canvas, Hero(number), box));
 
     static Sprite Stranger => new("Hero/ArmyHead/0", Head, Head, 0, 0, 4, HeroCard.Stranger);
 
-    static Sprite Card(int number) => new($"Hero/HeroImg/Card_1/{number}", CardWidth, CardHeight, 0, 0, 4, (canvas, box) => HeroCard.Paint(canvas, new Hero(number), box));
+    static Sprite Card(int number) => new($"Hero/HeroImg/Card_1/{number}", CardWidth, CardHeight, 0, 0, 4, (canvas, box) => HeroCard.Paint(canvas, Hero(number), box));
 
     static Sprite Anyone(int rarity) => new($"Hero/Anyone/{rarity}", CardWidth, CardHeight, 0, 0, 4, (canvas, box) => HeroCard.Anyone(canvas, rarity, box));
 
-    static Sprite Bust(int number) => new($"Hero/Img/{number}", BustWidth, BustHeight, 0, 0, 0, (canvas, box) => Portrait.Bust(canvas, new Hero(number), box.MidX, 212, 1.6f));
+    static Sprite Bust(int number) => new($"Hero/Img/{number}", BustWidth, BustHeight, 0, 0, 0, (canvas, box) => Portrait.Bust(canvas, Hero(number), box.MidX, 212, 1.6f));
+
+    static Sprite FacelessBust => new($"Hero/Img/{Faceless}", BustWidth, BustHeight, 0, 0, 0, (canvas, box) => HeroCard.Shadow(new Brush(canvas), box.MidX, 212, 1.6f, Rarity[4]));
 }

@@ -255,7 +255,7 @@ public sealed partial class Portrait
         }
         using var cup = Shape(-19, -72, -24, -100, -12, -95, 0, -110, 12, -95, 24, -100, 19, -72, 0, -68);
         b.Piece(cup, Mix(Brass, BrassLight, 0.4f), 1.8f);
-        b.Fill(Oval(0, -87, 5, 6), Ink); b.Fill(Oval(0, -87, 3.8f, 4.8f), h.Rarity == 6 ? Vermilion : JadeLight);
+        b.Fill(Oval(0, -87, 5, 6), Ink); b.Fill(Oval(0, -87, 3.8f, 4.8f), h.Rarity == 5 ? Vermilion : JadeLight);
         b.Fill(Stroke(4, 4, 4, -40, -80, 0, -78, 40, -80), Ink); b.Fill(Stroke(2.4f, 2.4f, 2.4f, -39, -80, 0, -78, 39, -80), BrassLight);
     }
 

@@ -8,7 +8,11 @@ public static class InterfacePictures
     public static readonly Bundle Bundle = new("ui", nameof(Interface))
     {
         BuiltIn = true,
-        Pictures = () => [.. Widgets.All, .. Extras.All, .. SmallParts.All, .. Icons.Sprites, .. Glyphs.All, .. Digits.All],
-        Aliases = () => Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
+        Pictures = () => [.. Widgets.All, .. Extras.All, .. SmallParts.All, .. HudParts.All, .. Icons.Sprites, .. Glyphs.All],
+        Aliases = () =>
+        [
+            .. Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
+            ("MailPanel/message", "icon/mail"), ("UnionPanel/SiencePanel/HighLightSience", "button.primary.normal"),
+        ],
     };
 }

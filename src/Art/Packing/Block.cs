@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
-using Figure = Marrowgate.Art.Kit.Figure;
 
 namespace Marrowgate.Art.Packing;
 

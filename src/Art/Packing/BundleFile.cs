@@ -36,6 +36,9 @@ public static class BundleFile
     static void AddPictures(ZipArchive zip, BundleIndex index, Bundle bundle)
     {
         var sprites = bundle.Pictures().ToList();
+        var aliases = bundle.Aliases().ToList();
+        if (sprites.Select(sprite => sprite.Name).Concat(aliases.Select(alias => alias.Path)).CountBy(name => name).FirstOrDefault(name => name.Value > 1).Key is { } twice)
+            throw new InvalidDataException($"Two pictures of {bundle.Name} are called {twice}.");
         var pictures = sprites.AsParallel().AsOrdered().Select(sprite => sprite.Bake()).ToList();
         var places = AddPages(zip, index, pictures);
         for (var i = 0; i < sprites.Count; i++)
@@ -45,7 +48,7 @@ public static class BundleFile
                 sprite.Width, sprite.Height, sprite.Bleed, sprite.SliceX, sprite.SliceY));
         }
         foreach (var picture in pictures) picture.Dispose();
-        foreach (var (path, name) in bundle.Aliases()) index.Pictures.Add(path, index.Pictures[name]);
+        foreach (var (path, name) in aliases) index.Pictures.Add(path, index.Pictures[name]);
     }
 
     static void AddFigures(ZipArchive zip, BundleIndex index, Bundle bundle)
@@ -66,7 +69,7 @@ public static class BundleFile
         }
     }
 
-    static (int Page, int X, int Y)[] AddPages(ZipArchive zip, BundleIndex index, List<SKBitmap> pictures)
+    public static (int Page, int X, int Y)[] AddPages(ZipArchive zip, BundleIndex index, List<SKBitmap> pictures)
     {
         var first = index.Pages.Count;
         var (pages, places) = Pages.Lay(pictures);

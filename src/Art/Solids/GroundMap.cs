@@ -7,15 +7,17 @@ public enum Soil { Grass, Paved, Water, Furrows, Dust }
 /// <summary>The land seen from straight above, painted with ordinary canvas calls in cell units, then laid under the scene.</summary>
 public sealed class GroundMap : IDisposable
 {
-    const float Fine = 20;
+    /// <summary>Pixels for one cell.</summary>
+    readonly float fine;
     readonly float x0, y0;
     readonly int w, h;
     readonly SKBitmap colours, soils;
     readonly SKCanvas colour, soil;
 
-    public GroundMap(float x0, float y0, float x1, float y1, Vector3 grass)
+    public GroundMap(float x0, float y0, float x1, float y1, Vector3 grass, float fine = 20)
     {
-        (this.x0, this.y0, w, h) = (x0, y0, (int)((x1 - x0) * Fine), (int)((y1 - y0) * Fine));
+        this.fine = fine;
+        (this.x0, this.y0, w, h) = (x0, y0, (int)((x1 - x0) * fine), (int)((y1 - y0) * fine));
         (colours, soils) = (New(), New());
         (colour, soil) = (Open(colours), Open(soils));
         colour.Clear(grass.Sk());
@@ -27,7 +29,7 @@ public sealed class GroundMap : IDisposable
     SKCanvas Open(SKBitmap b)
     {
         var c = new SKCanvas(b);
-        c.Scale(Fine); c.Translate(-x0, -y0);
+        c.Scale(fine); c.Translate(-x0, -y0);
         return c;
     }
 
@@ -91,17 +93,17 @@ public sealed class GroundMap : IDisposable
 
     public Soil SoilAt(float x, float y)
     {
-        int px = (int)((x - x0) * Fine), py = (int)((y - y0) * Fine);
+        int px = (int)((x - x0) * fine), py = (int)((y - y0) * fine);
         return px < 0 || py < 0 || px >= w || py >= h ? Soil.Grass : (Soil)(soils.GetPixelSpan()[(py * w + px) * 4] / 40);
     }
 
     public void Lay(Solid s)
     {
         byte[] c = colours.GetPixelSpan().ToArray(), k = soils.GetPixelSpan().ToArray();
-        float x1 = x0 + w / Fine, y1 = y0 + h / Fine;
+        float x1 = x0 + w / fine, y1 = y0 + h / fine;
         s.Board(new(x0, y0, 0), new(x1, y0, 0), new(x1, y1, 0), new(x0, y1, 0), new Stuff((p, _) =>
         {
-            float fx = Math.Clamp((p.X - x0) * Fine - 0.5f, 0, w - 2), fy = Math.Clamp((p.Y - y0) * Fine - 0.5f, 0, h - 2);
+            float fx = Math.Clamp((p.X - x0) * fine - 0.5f, 0, w - 2), fy = Math.Clamp((p.Y - y0) * fine - 0.5f, 0, h - 2);
             int ix = (int)fx, iy = (int)fy, at = (iy * w + ix) * 4;
             var top = Vector3.Lerp(Read(c, at), Read(c, at + 4), fx - ix);
             var low = Vector3.Lerp(Read(c, at + w * 4), Read(c, at + w * 4 + 4), fx - ix);

@@ -1,17 +1,17 @@
 namespace Marrowgate.Art.Solids;
 
 /// <summary>A large still picture, painted tile by tile: a whole one at once would need gigabytes.</summary>
-public sealed class Landscape(Func<Solid> build, float cellWidth, float cellHeight, int width, int height, Vector2 origin)
+public sealed class Landscape(Func<Solid> build, float cellWidth, float cellHeight, int width, int height, Vector2 origin, int fineness = 3)
 {
     const int Tile = 640, Margin = 32;
 
-    readonly Lazy<SKBitmap> _picture = new(() => Paint(build(), cellWidth, cellHeight, width, height, origin));
+    readonly Lazy<SKBitmap> _picture = new(() => Paint(build(), cellWidth, cellHeight, width, height, origin, 1, fineness));
 
     /// <summary>One part of it under a name of its own. Parts lie side by side without a gap.</summary>
     public Sprite Part(string name, int left, int top, int partWidth, int partHeight) =>
         new(name, partWidth, partHeight, 0, 0, 0, (canvas, _) => { lock (_picture) canvas.DrawBitmap(_picture.Value, -left, -top, SKSamplingOptions.Default); }) { Scale = 1 };
 
-    public static SKBitmap Paint(Solid solid, float cellWidth, float cellHeight, int width, int height, Vector2 origin, float zoom = 1)
+    public static SKBitmap Paint(Solid solid, float cellWidth, float cellHeight, int width, int height, Vector2 origin, float zoom = 1, int fineness = 3)
     {
         var whole = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(whole);
@@ -20,7 +20,7 @@ public sealed class Landscape(Func<Solid> build, float cellWidth, float cellHeig
             {
                 var lens = Lens.Grid(cellWidth, cellHeight, zoom, origin.X - left + Margin, origin.Y - top + Margin);
                 var (w, h) = (Math.Min(Tile, width - left), Math.Min(Tile, height - top));
-                using var tile = new Painter { Fineness = 3, InkWidth = 0.6f, InkStrength = 0.6f }.Paint(Near(solid, lens, w + 2 * Margin, h + 2 * Margin), lens, w + 2 * Margin, h + 2 * Margin);
+                using var tile = new Painter { Fineness = fineness, InkWidth = 0.6f, InkStrength = 0.6f }.Paint(Near(solid, lens, w + 2 * Margin, h + 2 * Margin), lens, w + 2 * Margin, h + 2 * Margin);
                 canvas.DrawBitmap(tile, new SKRect(Margin, Margin, Margin + w, Margin + h), new SKRect(left, top, left + w, top + h), SKSamplingOptions.Default);
             }
         return whole;

@@ -11,15 +11,17 @@ public static class Still
 
     /// <summary>
     /// A picture whose lower edge has its middle on the foot, a spot on the ground. What reaches lower, and shadows, lie in the bleed.
+    /// A width fixes what layouts see of it.
     /// </summary>
-    public static Sprite Standing(string name, Func<Solid> build, Vector3 foot, float scale = 1.5f)
+    public static Sprite Standing(string name, Func<Solid> build, Vector3 foot, float zoom = 1, float? width = null)
     {
         var solid = build();
-        var box = Reach(solid, Lens.Grid(CellWidth, CellHeight, 1, 0, 0));
-        var at = Lens.Grid(CellWidth, CellHeight, 1, 0, 0).See(foot);
-        var (half, height, bleed) = (MathF.Max(at.X - box.Left, box.Right - at.X), at.Y - box.Top, MathF.Max(2, box.Bottom - at.Y));
-        return new(name, MathF.Ceiling(2 * MathF.Max(1, half - bleed)), MathF.Ceiling(MathF.Max(1, height - bleed)), 0, 0, MathF.Ceiling(bleed),
-            (canvas, body) => Paint(canvas, solid, 1, at.X, at.Y, body.MidX, body.Bottom)) { Scale = scale };
+        var lens = Lens.Grid(CellWidth, CellHeight, zoom, 0, 0);
+        var (box, at) = (Reach(solid, lens), lens.See(foot));
+        var reach = MathF.Max(at.X - box.Left, box.Right - at.X);
+        var bleed = MathF.Max(2, MathF.Max(box.Bottom - at.Y, width is { } fixedWidth ? reach - fixedWidth / 2 : 0));
+        return new(name, width ?? MathF.Ceiling(2 * MathF.Max(1, reach - bleed)), MathF.Ceiling(MathF.Max(1, at.Y - box.Top - bleed)), 0, 0, MathF.Ceiling(bleed),
+            (canvas, body) => Paint(canvas, solid, zoom, at.X, at.Y, body.MidX, body.Bottom));
     }
 
     /// <summary>A picture of fixed size with the solid alone in its middle, as large as there is room. Grain: see Painter.</summary>

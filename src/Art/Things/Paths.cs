@@ -31,7 +31,7 @@ public static class Paths
         .. Row(1019, 7, n => $"food.{n}"), .. Row(1026, 7, n => $"wood.{n}"), .. Row(1033, 7, n => $"stone.{n}"), .. Row(1040, 7, n => $"iron.{n}"),
         .. Row(1200, 13, n => $"speed.any.{Speedups.Length(Seconds[n - 1])}"),
         .. SpeedKinds.SelectMany((kind, i) => Row(1213 + 10 * i, 10, n => $"speed.{kind}.{Speedups.Length(Seconds[n - 1])}")),
-        (1410, "currency.friend"), (1411, "recruit.1"),
+        (1410, "coin.2"), (1411, "recruit.1"),
         .. Row(1412, 4, n => $"stamina.{n}"), .. Row(1416, 4, n => $"exp.skill.{n}"), .. Row(1431, 5, n => $"exp.hero.{n}"),
         (1436, "ticket.expedition"), (1600, "essence"),
         .. Row(1601, 30, n => $"{Stuffs[(n - 1) % 6]}.{(n - 1) / 6 + 1}"),
@@ -74,13 +74,13 @@ public static class Paths
         ("Prop_/other/cure", "do.heal"), ("Star/star", "star.off"), ("Star/star1", "star.on"),
         .. List("StateIcon/", "troop.march", "troop.gather", "troop.fight", "troop.rest", "troop.guard", "troop.refill"),
         .. List("CityPanel/FunIcon/", "work.infantry", "work.archers", "work.riders", "work.siege", "work.hospital", "work.academy"),
-        .. BuildingButtons.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
         .. List("FunctionTipPanel/a_", [.. Functions.Family.Select(thing => thing.Name)]),
         .. List("Hero/HeroType/", "people.human", "people.orc", "people.elf"),
         ("RankImg/0", "place.1"), .. List("RankImg/", "place.1", "place.2", "place.3"), .. List("OAPanel/", "place.1", "place.2", "place.3"),
         ("Emoji/100001", "side.attack"), ("Emoji/100002", "side.defence"),
         .. Faces.Family.Where(thing => thing.Name.StartsWith("face.")).Select((face, i) => ($"Emoji/{i + 1}", face.Name)),
-        ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"),
+        ("MailPanel/atk", "side.attack"), ("MailPanel/def", "side.defence"), ("CityFight/Data/AttackBtn", "troop.fight"), ("CityFight/Data/21", "do.cancel"),
+        .. BuildingButtons.Select(button => ($"CityPanel/BuildImg/BuildIcon/{button.Building}", button.Thing)),
     ];
 
     /// <summary>What a building is for, on the button that opens its screen. The shop has two.</summary>
@@ -102,6 +102,8 @@ public static class Paths
     [
         .. Enumerable.Range(1, 5).SelectMany(n => new[] { ($"TaskPanel/off{n}", $"chest.{n}"), ($"TaskPanel/on{n}", $"chest.{n}.open") }),
         ("VIPPanel/Gold_off", "chest.6"), ("VIPPanel/Gold_on", "chest.6.open"),
+        .. Enumerable.Range(1, 6).Select(n => ($"Shop_MoneyPanel/SJ_{n}", $"chest.{n}.open")),
+        .. Enumerable.Range(1, 9).Select(n => ($"Shop_MoneyPanel/CZJJ_{n}", $"ruby.{Math.Min(n, 7)}")),
     ];
 
     static IEnumerable<(string, string)> List(string folder, params string[] things) => things.Select((thing, i) => ($"{folder}{i + 1}", thing));

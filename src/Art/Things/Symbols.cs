@@ -1,5 +1,4 @@
 using static Marrowgate.Art.Kit.Shapes;
-using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Things;
 

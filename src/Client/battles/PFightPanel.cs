@@ -1,4 +1,7 @@
 namespace Marrowgate.Client;
 
 /// <summary>The map of an expedition or a challenge.</summary>
-public sealed class PFightPanel : PanelBase<PFightPanel>;
+public sealed class PFightPanel : PanelBase<PFightPanel>
+{
+    public int PMapNum;
+}

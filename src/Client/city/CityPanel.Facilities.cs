@@ -21,8 +21,6 @@ public sealed partial class CityPanel
         [BuildTypeEnum.GongGaoPai] = ("{公告}", OpenNotice),
     };
 
-    static Action Open<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
-
     public void OpenPanel(BuildTypeEnum type)
     {
         if (Facilities.TryGetValue(type, out var facility)) facility.Open();

@@ -10,10 +10,10 @@ public sealed partial class CityPanel
     /// <summary>Objects that the server has been asked to move, in the order in which it answers.</summary>
     readonly Queue<Node?> asked = [];
 
-    /// <summary>Also called by the main screen's switch, which follows this mode.</summary>
+    /// <summary>Called by the main screen's switch.</summary>
     public void OnLayoutBtn(bool Val)
     {
-        if (LastCtrlObj != null) MoveBuildToOldPost();
+        StopPlacing();
         CloseMenu();
         IsOpenLayout = Val;
         Di.Need("LayoutImg").Active = Val;
@@ -26,35 +26,24 @@ public sealed partial class CityPanel
         switch (state)
         {
             case DragState.Up: StartPlacing(obj); break;
-            case DragState.Down:
-                LetGo(obj);
-                ShowBuildFloat(obj, false);
-                Is_Drag_Move = false;
-                SetBulidTier();
-                break;
             case DragState.CanMove: Pick(obj); break;
             case DragState.CanMoveDown: PutDown(obj); break;
-            case DragState.OnSelect:
-                if (LastCtrlObj != null) LetGo(LastCtrlObj!);
-                LetGo(obj);
-                break;
-            case DragState.CleanSelect:
-                if (LastCtrlObj != null) LetGo(LastCtrlObj!);
-                break;
         }
     }
 
     void Pick(Node obj)
     {
-        if (LastCtrlObj != null && LastCtrlObj != obj)
-        {
-            LetGo(LastCtrlObj!);
-            MoveBuildToOldPost();
-        }
+        if (LastCtrlObj != null && LastCtrlObj != obj) MoveBuildToOldPost();
         LastCtrlObj = obj;
+        Is_Drag_Move = false;
+        MakeMovable(obj);
+        obj.Need<Drag_Map>("").CanMoveDownOnClick = ChangeState;
+    }
+
+    static void MakeMovable(Node obj)
+    {
         var drag = obj.Need<Drag_Map>("");
         drag.Enabled = true;
-        drag.CanMoveDownOnClick = ChangeState;
         drag.PostCanMove();
         obj.Need("MoveTip").Active = true;
         obj.Index = int.MaxValue;
@@ -97,25 +86,20 @@ public sealed partial class CityPanel
     /// <summary>Ends what is going on with the object that was touched last: one that doesn't fit where it is goes back.</summary>
     public void MoveBuildToOldPost()
     {
-        if (HaveCreatBuild)
-        {
-            StopPlacing();
-            return;
-        }
-        var obj = LastCtrlObj!;
-        if (!MeshInfo.Instance.BulidIsCanDown(PlotOf(obj))) GoHome(obj);
-        PutDown(obj);
+        if (!MeshInfo.Instance.BulidIsCanDown(PlotOf(LastCtrlObj!))) GoHome(LastCtrlObj!);
+        PutDown(LastCtrlObj!);
     }
 
     static void GoHome(Node obj)
     {
-        var plot = PlotOf(obj);
-        if (plot.Home is not { } home) return;
-        plot.Settle(home);
-        obj.Position = MeshInfo.Instance.RetPost(home);
+        PlotOf(obj).GoHome();
+        obj.Position = MeshInfo.Instance.RetPost(PlotOf(obj).AbstractPost);
     }
 
     // ---- what the server says ----
+
+    /// <summary>It may already be on its next way.</summary>
+    bool IsDragged(Node obj) => Is_Drag_Move && obj == LastCtrlObj;
 
     void LayoutBuildBack(ProtocolBytes proto)
     {
@@ -123,7 +107,7 @@ public sealed partial class CityPanel
         proto.GetInt();
         bool refused = proto.GetInt() == -1;
         asked.TryDequeue(out var obj);
-        if (obj == null) return;        // a decoration that did move has been drawn anew meanwhile
+        if (obj == null || IsDragged(obj!)) return;     // a decoration that did move has been drawn anew
         if (refused) GoHome(obj!);
         else if (PlotOf(obj!).Build is not null) PlayBuildAnimator(obj!, BuildEffect.Landing);
         SetBulidTier();
@@ -132,8 +116,9 @@ public sealed partial class CityPanel
     public void UpodateBuildPosInfo(Build build)
     {
         if (BulidObj.Find($"{build.BulidId}") is not { } obj) return;
-        PlotOf(obj).Settle(build.Post);
-        obj.Position = MeshInfo.Instance.RetPost(build.Post);
+        PlotOf(obj).Home = build.Post;
+        if (IsDragged(obj)) return;
+        GoHome(obj);
         SetBulidTier();
     }
 }

@@ -59,11 +59,13 @@ public sealed partial class CityPanel
         }
     }
 
-    static void PlayOnce(Node? effect)
+    void PlayOnce(Node? effect)
     {
         if (effect is null) return;
         effect.Active = true;
-        effect.Need<Figure>("").Play("1", 1);
+        var figure = effect.Need<Figure>("");
+        figure.Play("1", 1);
+        After(figure.Length("1"), () => effect.Active = false);
     }
 
     /// <summary>Scaffold and workers stand before the building while it is being raised.</summary>

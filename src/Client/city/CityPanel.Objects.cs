@@ -7,7 +7,9 @@ namespace Marrowgate.Client;
 public sealed partial class CityPanel
 {
     /// <summary>From these levels on a building is painted larger and richer.</summary>
-    const int SecondGrade = 3, ThirdGrade = 10;
+    const int SecondGrade = 2, ThirdGrade = 10;
+
+    const string Prefads = "PrefadsFile/Prefads/";
 
     bool drawn;
     /// <summary>Everything stands that the player had when the city was opened.</summary>
@@ -29,7 +31,7 @@ public sealed partial class CityPanel
         IsDrawn = true;
 
         if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
-        if (MainPanel.instance is { } main) main.CityBtn!.Interactable = true;
+        if (MainPanel.instance is { } main) main.CityBtn.Interactable = true;
         IsNeedHighlight();
         UpdateStagecoachBack();
         Run(NPCMoveIE());
@@ -96,7 +98,8 @@ public sealed partial class CityPanel
 
     Node? AddObject(string name, string picture, MapBulid plot)
     {
-        if (Skins.Create("PrefadsFile/Prefads/Building", BulidObj) is not { } obj) return null;
+        string own = $"{Prefads}{plot.BT}";
+        if (Skins.Create(Skins.Has(own) ? own : Prefads + "Building", BulidObj) is not { } obj) return null;
         obj.Name = name;
         ShowPicture(obj, picture);
         PutOnGround(obj, plot);
@@ -116,7 +119,7 @@ public sealed partial class CityPanel
     {
         obj.Need<Drag_Map>("").mapBulid = plot;
         obj.Position = MeshInfo.Instance.RetPost(plot.AbstractPost);
-        obj.Need<PlotShape>("").Fit(plot, obj.Need("Img").Height * 0.4f);
+        obj.Need<PlotShape>("").Fit(plot, obj.Need("Img").Height);
         var middle = MeshInfo.Instance.Way(plot.ToMiddle);
         foreach (string mark in new[] { "CanMove", "NotCanMove" }) obj.Need<PlotShape>(mark).Fit(plot);
         foreach (string effect in new[] { "build", "Down", "Up", "MoveTip" }) obj.Need(effect).Position = middle;

@@ -12,11 +12,10 @@ public sealed partial class CityPanel
     {
         if (HaveCreatBuild) return;
         SwitchLayout(true);
+        CloseMenu();
         string grade = buildInfo.BT > GameMgr.MaxFunBuildBT ? "" : "_1";
         var plot = new MapBulid(buildInfo) { AbstractPost = RangPost(buildInfo) };
-        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is not { } obj) return;
-        ChangeState(obj, DragState.Up, buildInfo.BT);
-        HaveCreatBuild = true;
+        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj) ChangeState(obj, DragState.Up, buildInfo.BT);
     }
 
     /// <summary>The grid point for which a plot lies in the middle of the screen.</summary>
@@ -28,13 +27,9 @@ public sealed partial class CityPanel
 
     void StartPlacing(Node obj)
     {
-        LastCtrlObj = obj;
+        (LastCtrlObj, HaveCreatBuild) = (obj, true);
         BinBtn(obj, RingType.Placing);
-        var drag = obj.Need<Drag_Map>("");
-        drag.Enabled = true;
-        drag.PostCanMove();
-        obj.Index = int.MaxValue;
-        obj.Need("MoveTip").Active = true;
+        MakeMovable(obj);
         ShowBuildColor(obj, true);
         ShowBuildFloat(obj, true);
     }
@@ -74,7 +69,7 @@ public sealed partial class CityPanel
     /// <summary>By the main screen's switch, so that the two never differ.</summary>
     void SwitchLayout(bool on)
     {
-        if (MainPanel.instance is { } main) main.LayoutBtn!.On = on;
+        if (MainPanel.instance is { } main) main.LayoutBtn.On = on;
         else OnLayoutBtn(on);
     }
 

@@ -32,11 +32,7 @@ public sealed partial class CityPanel
         var plot = PlotOf(obj);
         if (plot.Build is { } build && OnClickBuildAndSendRequestHelp(obj, build)) return;
         if (IsOpenLayout) ChangeState(obj, DragState.CanMove, plot.BT);
-        else
-        {
-            BinBtn(obj, RingType.Menu);
-            ChangeState(obj, DragState.OnSelect, plot.BT);
-        }
+        else BinBtn(obj, RingType.Menu);
         LastCtrlObj = obj;
     }
 
@@ -161,7 +157,7 @@ public sealed partial class CityPanel
     /// <summary>The main screen's button.</summary>
     public void BulidBtnOnClick()
     {
-        if (MainPanel.instance is { } main) main.LayoutBtn!.On = false;
+        if (MainPanel.instance is { } main) main.LayoutBtn.On = false;
         PanelMgr.instance.OpenPanel<CityBuildPanel>("", 1);
     }
 }

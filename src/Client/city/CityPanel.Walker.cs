@@ -5,7 +5,7 @@ namespace Marrowgate.Client;
 // Someone walks up and down before the wall.
 public sealed partial class CityPanel
 {
-    const float WalkPace = 40, FadeWay = 80, RestTime = 5;
+    const float WalkPace = 40, FadeWay = 80, RestTime = 5, StepTime = 0.05f;
 
     IEnumerator<Wait> NPCMoveIE()
     {
@@ -28,8 +28,10 @@ public sealed partial class CityPanel
         walker.Play(clip);
         for (node.Alpha = 1; Vector2.Distance(node.Position, end) is var left and >= 1; node.Alpha = Math.Min(1, left / FadeWay))
         {
-            yield return Wait.Frame;
-            node.Position += (end - node.Position) * Math.Min(1, WalkPace * Clock.Frame / left);
+            double from = Clock.Now;
+            // Smooth enough, and at the moments at which figures turn their pages: the screen rests between.
+            yield return Wait.Seconds(StepTime - (float)(from % StepTime));
+            node.Position += (end - node.Position) * Math.Min(1, WalkPace * (float)(Clock.Now - from) / left);
         }
     }
 }

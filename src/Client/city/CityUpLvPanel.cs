@@ -30,8 +30,8 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
         skin.Need<Button>("InfoBtn").Clicked += () =>
         {
-            ClosePanel();
             PanelMgr.instance.OpenPanel<CityInfoPanel>("", bulid);
+            if (CityInfoPanel.instance is not null) ClosePanel();
         };
         skin.Need<Button>("AtOnceUpLvBtn").Clicked += OnAtOnceUpLvBtn;
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;

@@ -11,9 +11,10 @@ public sealed partial class Root
     {
         yield return Wait.EndOfFrame;
         var host = Stage.Current.Host;
-        var name = string.Create(CultureInfo.InvariantCulture, $"Marrowgate_{DateTime.Now:yyyyMMddHHmmss}.jpg");
-        var path = Path.Combine(host.DataFolder, name);
+        var path = Path.Combine(host.DataFolder, PictureName());
         File.WriteAllBytes(path, host.ScreenshotJpeg());
         Log.Note("保存截图成功！" + path);
     }
+
+    internal static string PictureName() => string.Create(CultureInfo.InvariantCulture, $"Marrowgate_{DateTime.Now:yyyyMMddHHmmss}.jpg");
 }

@@ -1,32 +1,59 @@
-using Task = Marrowgate.Shared.Quests.Task;
-
 namespace Marrowgate.Client;
 
-/// <summary>The main screen over city and field: resources, buttons, tasks, troops.</summary>
-public sealed partial class MainPanel : PanelBase<MainPanel>
+/// <summary>
+/// The main screen. It lies over city and field from the end of loading on: the lord, the stores, and the way to all other
+/// screens. One file for each theme.
+/// </summary>
+public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
 {
-    public Node? UnionBtn, BuildListInfo, VipBtn, WorldBtn, ActiveBtn, BulidBtn, UIMask;
-    public Button? CityBtn;
+    // Others show, hide and mark these.
+    public Node UnionBtn = null!, WorldBtn = null!, ActiveBtn = null!, BulidBtn = null!, VipBtn = null!, BuildListInfo = null!;
+    public Button CityBtn = null!;
     /// <summary>Layout mode of the city.</summary>
-    public Toggle? LayoutBtn;
-    /// <summary>The zoom of the city.</summary>
-    public Slider? SizeSlider;
-    /// <summary>City or field lies beneath it now.</summary>
-    public void BulidChange() { }
-    /// <summary>How many resource icons have arrived, ever.</summary>
-    public ulong actionCount;
-    public void AddSourceAction(int SourceType) { }
-    public void PlayResAnimation(int GetType, int GetCount) { }
-    public void PlayResAnimation(List<int> GetCountList) { }
-    public void UpdateResourceDate() { }
-    public void UpdateHeadDate() { }
-    public void ShowBuildListCout() { }
-    public void UpdateTroopsShow() { }
-    public void OverChoosingTroops() { }
-    public void MailRedTips() { }
-    public void ShowUnionRedTip(bool showFlag) { }
-    public void SwitchTaskPanel() { }
-    public void UpdateTaskList(Task? task, bool isRemove) { }
-    public void UpdateTaskState(Task task) { }
-    public void UpdateTaskRedTip() { }
+    public Toggle LayoutBtn = null!;
+    /// <summary>Lies over everything while troops are chosen.</summary>
+    public Node UIMask = null!;
+    public Node HeadTran = null!;
+
+    Node ResourceTran = null!, TaskTrans = null!, UseTeamListTran = null!, MailBtn = null!;
+
+    public Node chatClone => skin.Need("ChatTran/ChatList/Content/Text");
+    public Node chatParent => skin.Need("ChatTran/ChatList/Content");
+    public Node chatRedTip => skin.Need("ChatTran/ChatBtn/Tips");
+
+    public override void OnShowing()
+    {
+        (ResourceTran, HeadTran) = (skin.Need("ResourceTran"), skin.Need("HeadTran"));
+        (TaskTrans, UseTeamListTran) = (skin.Need("TaskTran"), skin.Need("UseTeamListTran"));
+        UIMask = Stage.Current.Root.Need("Canvas/Tip/UIMask");
+        FindGround();
+        BindButtons();
+
+        UpdateTroopsShow();
+        UpdateTaskRedTip();
+        MailRedTips();
+        UpdateHeadDate();
+        UpdateResourceDate();
+        BulidChange();
+        ShowBuildListCout();
+        StartFlights();
+
+        Listen("SCLogic_TeamMoveInfo", OnUpdateTimeTick);
+        Listen("SCLogic_GetIsJoinUnion", OnReciveIsJoinUnion);
+        Listen("SCLogic_RedTip", OnRedTip);
+        Listen("SCLogic_EventRedTip", OnEventRedTip);
+        Listen("SCLogic_LimitGiftBack", OnLimitGiftBack);
+        Listen("SCLogic_TradeTeamRedPoint", OnWorldBtnTip);
+        Listen("SCLogic_RebelMasterInfo", OnRebelMasterInfo);
+        GameMgr.Ask("CSLogic_RequestActiveTaskInfo");
+        GameMgr.Ask("CSLogic_RequestRedTip");
+        ChatManange.Instance.RegistChatPanel(this);
+        UntilClosed(() => ChatManange.Instance.RemoveChatPanel(this));
+        GameMgr.Instance.InitFunctionBtn(false);
+    }
+
+    static void Show(bool shown, params ReadOnlySpan<Node> parts)
+    {
+        foreach (var part in parts) part.Active = shown;
+    }
 }

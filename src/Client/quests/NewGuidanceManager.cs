@@ -8,4 +8,6 @@ public sealed class NewGuidanceManager : Component
     /// <summary>Whether the tutorial leads the player right now.</summary>
     public static bool Running => instance is { Alive: true, IsCloseGuidance: false };
     public void SendGetNewPlayerGuidanceNum() { }
+    /// <summary>Stops pointing at the main screen's way to the field.</summary>
+    public void StopCityBtn() { }
 }

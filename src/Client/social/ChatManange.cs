@@ -8,6 +8,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Letters by the other party.</summary>
     public readonly Dictionary<ulong, List<ChatInfo>> Chat_Private_Dic = [];
 
+    public void RegistChatPanel(IChatPanel chatPanel) { }
+    public void RemoveChatPanel(IChatPanel chatPanel) { }
     public void OnReciveChat(Chat_World chat) { }
     public void ShowChatRedTip() { }
 }

@@ -21,10 +21,10 @@ public sealed partial class GameMgr
         bool union = Me.BuildList.Find(b => b.BulidType == BuildTypeEnum.LianMengZhongXin) is { BulidLv: >= 1 };
         Tell<MainPanel>(main =>
         {
-            main.UnionBtn!.Active = union;
-            main.BuildListInfo!.Active = level >= 3;
-            main.VipBtn!.Active = level >= 4;
-            main.WorldBtn!.Active = level >= 6;
+            main.UnionBtn.Active = union;
+            main.BuildListInfo.Active = level >= 3;
+            main.VipBtn.Active = level >= 4;
+            main.WorldBtn.Active = level >= 6;
         });
     }
 
@@ -34,9 +34,9 @@ public sealed partial class GameMgr
         if (Later(SZTLvUpOpenFunction)) return;
         switch (Me.PlayerLv())
         {
-            case 3: Tell<MainPanel>(main => main.BuildListInfo!.Active = true); ShowNotice(2); break;
-            case 4: Tell<MainPanel>(main => main.VipBtn!.Active = true); ShowNotice(3); break;
-            case 6: Tell<MainPanel>(main => main.WorldBtn!.Active = true); ShowNotice(5); break;
+            case 3: Tell<MainPanel>(main => main.BuildListInfo.Active = true); ShowNotice(2); break;
+            case 4: Tell<MainPanel>(main => main.VipBtn.Active = true); ShowNotice(3); break;
+            case 6: Tell<MainPanel>(main => main.WorldBtn.Active = true); ShowNotice(5); break;
             case 7: Tell<WorldSpacePanel>(world => world.TanSuoBtn!.Active = true); ShowNotice(7); break;
             case 8: ShowNotice(8); break;
             case 9: Tell<WorldSpacePanel>(world => world.JingJiChangBtn!.Active = true); ShowNotice(9); break;
@@ -52,7 +52,7 @@ public sealed partial class GameMgr
         if (Later(() => NewBuildOpenFunction(BT))) return;
         switch ((BuildTypeEnum)BT)
         {
-            case BuildTypeEnum.LianMengZhongXin: Tell<MainPanel>(main => main.UnionBtn!.Active = true); ShowNotice(1); break;
+            case BuildTypeEnum.LianMengZhongXin: Tell<MainPanel>(main => main.UnionBtn.Active = true); ShowNotice(1); break;
             case BuildTypeEnum.ShangZhan: ShowNotice(10); break;
             case BuildTypeEnum.ShangDian: ShowNotice(4); break;
             case BuildTypeEnum.YiZhan: ShowNotice(6); break;

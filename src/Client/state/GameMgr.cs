@@ -61,7 +61,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
     static Prop ReadProp(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
-    static List<T> ReadList<T>(ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
+    /// <summary>smallestEntry: the bytes of an entry whose texts are empty.</summary>
+    internal static List<T> ReadList<T>(ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {
         int count = proto.GetCount(smallestEntry);
         var list = new List<T>(count);

@@ -9,38 +9,37 @@ static class CityScenes
 {
     public static IEnumerable<GalleryScene> All =>
     [
-        SampleGame.Scene("city", (_, _) => { }, Look),
-        SampleGame.Scene("city-menu", (_, _) => { }, () => Tap(BuildTypeEnum.ShiZhengTing)),
-        SampleGame.Scene("city-layout", (_, _) => { }, Arrange),
-        SampleGame.Scene("city-placing", (_, _) => { }, Place),
-        SampleGame.Scene("city-upgrade", (_, _) => { }, () => Open(BuildTypeEnum.ShiZhengTing)),
+        SampleGame.Scene("city", () => { }),
+        SampleGame.Scene("city-menu", () => Tap(BuildTypeEnum.ShiZhengTing)),
+        SampleGame.Scene("city-works", () =>
+        {
+            Raise(BuildTypeEnum.ShiZhengTing);
+            Raise(BuildTypeEnum.JingJieTa);
+        }, 2),
+        SampleGame.Scene("city-layout", () =>
+        {
+            MainPanel.instance!.LayoutBtn.On = true;
+            Tap(BuildTypeEnum.JiuGuan);
+        }),
+        SampleGame.Scene("city-placing", () => CityPanel.instance!.InitBuild(Function.Instance.GetBulidInfo(4)!)),
+        SampleGame.Scene("city-upgrade", () => Open(BuildTypeEnum.ShiZhengTing), 1),
+        SampleGame.Scene("city-upgrade-running", () =>
+        {
+            Raise(BuildTypeEnum.ShiZhengTing);
+            Open(BuildTypeEnum.ShiZhengTing);
+        }, 1),
+        SampleGame.Scene("city-upgrade-needs", () => Open(BuildTypeEnum.XueYuan), 1),
     ];
 
     static Build First(BuildTypeEnum type) => Player.Instance.BuildList.Find(build => build.BulidType == type)!;
+    static void Tap(BuildTypeEnum type) => CityPanel.instance!.Di.Need<LongPressCS>($"BulidObj/{First(type).BulidId}").onClick!();
+    static void Open(BuildTypeEnum type) => PanelMgr.instance.OpenPanel<CityUpLvPanel>("", First(type));
 
-    static IEnumerator<Wait> Look() { yield break; }
-
-    static IEnumerator<Wait> Tap(BuildTypeEnum type)
+    static void Raise(BuildTypeEnum type)
     {
-        CityPanel.instance!.Di.Need<LongPressCS>($"BulidObj/{First(type).BulidId}").onClick!();
-        yield break;
-    }
-
-    static IEnumerator<Wait> Arrange()
-    {
-        CityPanel.instance!.OnLayoutBtn(true);
-        return Tap(BuildTypeEnum.ShiZhengTing);
-    }
-
-    static IEnumerator<Wait> Place()
-    {
-        CityPanel.instance!.InitBuild(Function.Instance.GetBulidInfo(4)!);
-        yield break;
-    }
-
-    static IEnumerator<Wait> Open(BuildTypeEnum type)
-    {
-        PanelMgr.instance.OpenPanel<CityUpLvPanel>("", First(type));
-        yield return Wait.Seconds(0.5f);
+        var order = new ProtocolBytes("CSLogic_UpBuild");
+        order.AddULong(Player.Instance.UserId);
+        order.AddInt(First(type).BulidId);
+        NetMgr.srvConn.Send(order);
     }
 }

@@ -14,7 +14,9 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     [
         new("widgets", root => Skins.Create("Panel/WidgetSheet", root)),
         new("drawing", DrawingSheet.Build),
+        .. LoginScenes.All,
         .. ScreenScenes.All,
         .. CityScenes.All,
+        .. HudScenes.All,
     ];
 }

@@ -13,11 +13,11 @@ sealed class SampleGame : Component
 
     static bool ready;
 
-    /// <summary>prepare changes the player on the server before they come in.</summary>
-    public static GalleryScene Scene(string name, Action<Game, Server.Player> prepare, Func<IEnumerator<Wait>> play, float seconds = 0.5f) =>
-        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(prepare, play), seconds) { IsReady = () => ready };
+    /// <summary>rich: the lord has some of everything.</summary>
+    public static GalleryScene Scene(string name, Action open, float seconds = 0.5f, bool rich = false) =>
+        new(name, root => ScreenScenes.Prepare(root).Add<SampleGame>().Enter(open, rich), seconds) { IsReady = () => ready };
 
-    void Enter(Action<Game, Server.Player> prepare, Func<IEnumerator<Wait>> play)
+    void Enter(Action open, bool rich)
     {
         ready = false;
         var (account, role) = (0ul, 0ul);
@@ -27,7 +27,7 @@ sealed class SampleGame : Component
             var own = game.Accounts.Add($"{game.Accounts.All.Count}", "");
             own.NewTicket();
             var player = game.AddPlayer(own.Id, $"{own.Id}", 1);
-            prepare(game, player);
+            if (rich) RichPlayer.Fill(game, player);
             (account, role, ticket) = (own.Id, player.Id, own.Ticket);
         });
 
@@ -37,8 +37,9 @@ sealed class SampleGame : Component
         connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
         {
             LoadPanel.instance?.ClosePanel();
+            PanelMgr.instance.OpenPanel<MainPanel>();
             PanelMgr.instance.OpenPanel<CityPanel>();
-            Run(Play(play));
+            Run(Begin(open));
         });
         connection.Connection_fun += () =>
         {
@@ -53,10 +54,11 @@ sealed class SampleGame : Component
         connection.Connect(Ip_address.Setup.IpAddress, Ip_address.Setup.GamePort, 1);
     }
 
-    static IEnumerator<Wait> Play(Func<IEnumerator<Wait>> play)
+    static IEnumerator<Wait> Begin(Action open)
     {
         while (CityPanel.instance is not { IsDrawn: true }) yield return Wait.Frame;
-        for (var steps = play(); steps.MoveNext();) yield return steps.Current;
+        open();
+        yield return Wait.For(Task.Delay(150));     // for what the server answers
         ready = true;
     }
 

@@ -54,6 +54,14 @@ public class Figure : Graphic
     /// <summary>It stays as it is now.</summary>
     public void Stop() => plays = 0;
 
+    /// <summary>Copies of one template don't move in step, but all turn their pages at the same moments, so that the screen can rest between.</summary>
+    protected override void Copied()
+    {
+        if (plays < 0 && playing is { } clip) seconds = (float)(Clock.Now % (1 / clip.Rate)) + 3 * copies++ % clip.Order.Length / clip.Rate;
+    }
+
+    static int copies;
+
     /// <summary>Seconds at normal speed; 0 when there is no such clip.</summary>
     public float Length(string clip) => Find(clip)?.Length ?? 0;
 
@@ -72,6 +80,7 @@ public class Figure : Graphic
         }
         if (playing is not { } clip || plays == 0) return;
         seconds += Clock.Frame * Speed;
+        if (plays < 0 && seconds >= clip.Length) seconds -= clip.Length;        // small numbers stay exact for hours
         int step = (int)(seconds * clip.Rate);
         bool complete = plays > 0 && step >= plays * clip.Order.Length;
         int now = clip.Order[complete ? ^1 : step % clip.Order.Length];

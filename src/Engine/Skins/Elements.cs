@@ -15,7 +15,11 @@ sealed partial class SkinBuilder
         ["Node"] = (_, _, _, ref _) => { },
         ["Image"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Image())),
         ["Text"] = (_, tag, node, ref ground) => Fill(tag, Attach(node, TextOf(tag)), ground),
-        ["Figure"] = (_, tag, node, ref _) => Attach(node, new Figure { Source = tag.Word("source") }),
+        ["Figure"] = (_, tag, node, ref _) =>
+        {
+            var figure = Attach(node, new Figure { Source = tag.Word("source") });
+            if (tag.Word("clip") is { } clip) figure.Play(clip);
+        },
         ["Column"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Column())),
         ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row())),
         ["Grid"] = (_, tag, node, ref _) =>

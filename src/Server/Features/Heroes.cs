@@ -8,10 +8,18 @@ public sealed partial class Player
     public List<StoreSkill> Skills { get; set; } = [];
 }
 
-/// <summary>Heroes, their troops and books of skill.</summary>
+/// <summary>Heroes and books of skill.</summary>
 public sealed class Heroes(Game game) : Feature(game)
 {
-    const int InCity = 1;
+    public override void Register(Requests on) => on.On("CSLogic_HeroLock", (Player player, ProtocolBytes request) =>
+    {
+        var id = request.GetInt();
+        if (player.Heroes.Find(hero => hero.HeroId == id) is not { } hero)
+            return;
+        hero.Lock = 1 - hero.Lock;
+        SendState(player, hero);
+        player.Send("SCLogic_HeroLockBack", hero.Lock);
+    });
 
     /// <summary>Three heroes of middling fame.</summary>
     public override void Create(Player player)
@@ -39,7 +47,7 @@ public sealed class Heroes(Game game) : Feature(game)
         player.Send(message);
     }
 
-    static Hero Add(Player player, HeroInfo info)
+    public static Hero Add(Player player, HeroInfo info)
     {
         var hero = new Hero
         {
@@ -60,7 +68,6 @@ public sealed class Heroes(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         SendHeroes(player);
-        SendTroops(player);
         player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(skill =>
             new[] { skill.ST, skill.SNum, skill.ResearchPro, skill.UseCount, skill.MaxUseCount })]);
     }
@@ -81,31 +88,35 @@ public sealed class Heroes(Game game) : Feature(game)
 
     static void AddValues(ProtocolBytes message, Hero hero)
     {
-        message.AddInts(hero.HeroId, hero.Lock, hero.HeroNum, hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp);
+        message.AddInts(hero.HeroId, hero.Lock, hero.HeroNum);
+        AddGrowth(message, hero);
+    }
+
+    static void AddGrowth(ProtocolBytes message, Hero hero)
+    {
+        message.AddInts(hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp);
         message.AddInts(hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount, hero.AD, hero.DEF, hero.DMG, hero.SP);
         message.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum);
     }
 
-    static void AddSkills(ProtocolBytes message, Hero hero)
+    public static void AddSkills(ProtocolBytes message, Hero hero)
     {
         message.AddInt(hero.HeroSkillList.Count);
         foreach (var skill in hero.HeroSkillList)
             message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
     }
 
-    /// <summary>As many as the city hall allows, all at home.</summary>
-    static void SendTroops(Player player)
+    /// <summary>After something about them has changed.</summary>
+    public static void SendState(Player player, params ReadOnlySpan<Hero> heroes)
     {
-        var count = Limits.Troops(player.HallLevel);
-        var list = player.Message("SCLogic_TroopsDateBack");
-        list.AddInt(count);
-        for (var number = 1; number <= count; number++)
+        var message = player.Message("SCLogic_UpdateHeroDate");
+        message.AddInt(heroes.Length);
+        foreach (var hero in heroes)
         {
-            list.AddInt(number);
-            list.AddFloat(0);
-            list.AddFloat(0);
-            list.AddInts(InCity, 0, 0, 0);
+            message.AddInts(hero.HeroId, hero.Lock);
+            AddGrowth(message, hero);
+            message.AddInts(hero.IsJJC, hero.IsStudy);
         }
-        player.Send(list);
+        player.Send(message);
     }
 }

@@ -7,10 +7,16 @@ public sealed class MainScreen(Game game) : Feature(game)
 {
     /// <summary>Above the last chapter: the tutorial is over.</summary>
     const int NoTutorial = 9;
+    const int PostStation = 21;
 
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetNPN", (Player player, ProtocolBytes _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
+        on.On("CSLogic_GetIsJoinUnion", (Player player, ProtocolBytes _) => player.Send("SCLogic_GetIsJoinUnion", 0));
         on.On("CSLogic_RequestRedTip", (Player player, ProtocolBytes _) => player.Send("SCLogic_RedTip", 0, 0, 0));
     }
+
+    /// <summary>The coach waits at the post station.</summary>
+    public override void Enter(Player player) =>
+        player.Send("SCLogic_UpdateStagecoach", player.Buildings.Exists(building => building is { Type: PostStation, Level: > 0 }) ? 1 : 0);
 }

@@ -12,7 +12,18 @@ public sealed partial class Player
 public sealed class Neighbours(Game game) : Feature(game)
 {
     const ulong Nobody = 0;
-    static readonly (string Name, byte Region, int Level)[] Lords = [("Isolde Fen", 2, 4), ("Barnaby Holt", 4, 8), ("老榆", 5, 13)];
+
+    /// <summary>Each answers letters in their own way.</summary>
+    static readonly (string Name, byte Region, short Head, int Level, string Answer)[] Lords =
+    [
+        ("Isolde Fen", 2, 12, 4, "Good to hear from you! My granary leaks, but the tea is hot. Come by."),
+        ("Barnaby Holt", 4, 21, 8, "Busy with the wall. Send iron, or at least advice."),
+        ("老榆", 5, 33, 13, "来信收到。城外风大，早些关门。"),
+    ];
+
+    /// <summary>Null for a real player.</summary>
+    public static string? AnswerOf(Player player) =>
+        player.AccountId == Nobody ? Array.Find(Lords, lord => lord.Name == player.Name).Answer : null;
 
     public override void Register(Requests on)
     {
@@ -24,11 +35,12 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void Settle()
     {
-        foreach (var (name, region, level) in Lords)
+        foreach (var (name, region, head, level, _) in Lords)
         {
             if (Game.Players.Values.Any(player => player.Name == name))
                 continue;
             var lord = Game.AddPlayer(Nobody, name, region);
+            lord.HeadPicture = head;
             Game.Buildings.Grow(lord, level);
         }
     }
@@ -62,9 +74,7 @@ public sealed class Neighbours(Game game) : Feature(game)
         var message = player.Message("SCLogic_GetOtherPersonalInfoBack");
         message.AddString(other.Name);
         message.AddULong(other.Id);
-        message.AddLong(0);
-        message.AddLong(0);
-        message.AddLong(0);
+        Game.Fame.AddTo(message, other);
         message.AddInt(0);
         message.AddString("");
         message.AddString(LoginRequests.AreaName);

@@ -32,9 +32,7 @@ public sealed class Props(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_PropDateBack");
-        list.AddInt(player.Props.Count);
-        foreach (var prop in player.Props)
-            list.AddInts(prop.PropId, prop.PropCount);
+        list.AddProps(player.Props);
         player.Send(list);
     }
 

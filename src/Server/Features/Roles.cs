@@ -96,9 +96,7 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddString("");     // no union
         info.AddInts(player.HallSkin, player.WallSkin);
         Treasury.AddResources(player, info);
-        info.AddLong(0);        // prosperity, troop power, culture
-        info.AddLong(0);
-        info.AddLong(0);
+        Game.Fame.AddTo(info, player);
         info.AddInts(1, 1, 1);  // scouts, smithy and library have nothing to do
         info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
         info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);

@@ -46,6 +46,8 @@ public sealed class Tavern(Game game) : Feature(game)
         var drawn = Enumerable.Range(0, count).Select(_ => DrawOne(player, pool)).ToList();
         Game.Heroes.Join(player, drawn);
         Game.Tasks.Did(player, "recruit", count);
+        foreach (var hero in drawn.Where(info => info.rare == 5))
+            Game.Chat.Announce($"{player.Name} {{招募到}} {hero.name}");
         SendInfo(player);
         player.Send("SCLogic_GetHeroCardBack", [0, count, .. drawn.Select(info => info.HeroNum)]);
     }

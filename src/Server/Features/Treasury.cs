@@ -90,7 +90,7 @@ public sealed class Treasury(Game game) : Feature(game)
     {
         var price = RubinePrices.Time(seconds) + RubinePrices.Food(cost.Food - player.Food) + RubinePrices.Wood(cost.Wood - player.Wood)
             + RubinePrices.Stone(cost.Stone - player.Stone) + RubinePrices.Iron(cost.Iron - player.Iron);
-        if (!PayRubine(player, price))
+        if (player.Rubine >= price && !Game.Questions.MaySpend(player, price) || !PayRubine(player, price))
             return false;
         Take(player, cost);
         return true;

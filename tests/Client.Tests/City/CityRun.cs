@@ -66,16 +66,32 @@ public abstract class CityRun : ScreenRun
     /// <summary>Taps what stands in the city, on its picture.</summary>
     protected void TapObject(Node obj) => Tap(obj.Need("Img"));
 
-    /// <summary>Drags an object by so many cells.</summary>
-    protected void Drag(Node obj, int x, int y)
+    /// <summary>Drags an object by so many cells. Returns where it was when it was let go.</summary>
+    protected Vector2 Drag(Node obj, int x, int y)
     {
         var from = obj.Need("Img").ToScreen(new(0, obj.Need("Img").Height / 2));
         var way = MeshInfo.Instance.Way(new(x, y)) * City.Di.Scale * stage.PixelsPerUnit;
         stage.Press(from);
         stage.Move(from + way / 2);
         stage.Move(from + way);
+        stage.Advance();
+        var there = obj.Position;
         stage.Release();
         stage.Advance();
+        return there;
+    }
+
+    /// <summary>How many cells it is to the nearest place where an object fits.</summary>
+    protected static (int X, int Y) WayToRoom(Node obj)
+    {
+        var plot = obj.Need<Drag_Map>("").mapBulid;
+        var (x, y) = (plot.Cell.X, plot.Cell.Y);
+        var rooms = from dx in Enumerable.Range(-20, 41) from dy in Enumerable.Range(-20, 41)
+                    let there = new MapBulid(plot, new Vector2Int(x + dx, y + dy))
+                    where MeshInfo.Instance.BulidIsCanDown(there)
+                    orderby dx * dx + dy * dy
+                    select (dx, dy);
+        return rooms.First();
     }
 
     /// <summary>Lets both clocks run.</summary>

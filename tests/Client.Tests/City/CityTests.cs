@@ -56,7 +56,7 @@ public sealed class CityTests : CityRun
         Until(() => Building(BuildTypeEnum.ShiZhengTing).BulidLv == 2);
         Assert.Null(hall.Find(hall.Name + "SliderBtn"));
         Assert.False(hall.Need("build").Active);
-        Assert.True(hall.Need("Up").Active);
+        Assert.Equal("City/1_2", hall.Need<Image>("Img").Sprite);
         Assert.Equal(2, lord.HallLevel);
     }
 
@@ -73,6 +73,16 @@ public sealed class CityTests : CityRun
         Until(() => tower.BulidLv == 2 && towers.All(part => part.Find(part.Name + "SliderBtn") is null));
         for (int i = 0; i < 20; i++) { stage.Advance(); Thread.Sleep(2); }
         Assert.Equal(2, tower.BulidLv);
+    }
+
+    [Fact]
+    public void A_restart_in_the_city_leaves_nothing_behind()
+    {
+        City.OnLayoutBtn(true);
+        GameMgr.Instance.ResetLoadGame();
+        Assert.Null(CityPanel.instance);
+        Assert.Empty(MeshInfo.Instance.MapBulidList);
+        stage.Advance();
     }
 
     // ---- layout ----
@@ -108,9 +118,8 @@ public sealed class CityTests : CityRun
         server.Game.Do(_ => lord.Buildings.Add(new() { Id = 5000, Type = 10, Place = new(cell.X, cell.Y - 3) }));   // the client doesn't know
         City.OnLayoutBtn(true);
         TapObject(house);
-        Drag(house, 0, -3);
+        Assert.NotEqual(at, Drag(house, 0, -3));
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
-        Assert.NotEqual(at, house.Position);
         Until(() => house.Position == at);
         Assert.Equal(MeshInfo.Instance.RetPost(Building(BuildTypeEnum.ShiZhengTing).Post), ObjectOf(BuildTypeEnum.ShiZhengTing).Position);
     }
@@ -151,7 +160,8 @@ public sealed class CityTests : CityRun
         Tap(placed.Need("CreatBtn/YesBtn"));                // it lies on the city hall
         Assert.NotNull(Objects.Find("4"));
 
-        Drag(placed, 25, -8);
+        var (x, y) = WayToRoom(placed);
+        Drag(placed, x, y);
         Assert.True(placed.Need("CanMove").Active);
         Tap(placed.Need("CreatBtn/YesBtn"));
         Assert.Null(Objects.Find("4"));

@@ -35,12 +35,16 @@ public abstract class ClientRun : IHost, IDisposable
         Resources.AddBuiltIn(Path.Combine(folder, "builtin"));
     }
 
-    /// <summary>The skins that come with the program, and an empty one for the login screen.</summary>
+    /// <summary>The skins that come with the program.</summary>
     static Dictionary<string, string> BuiltInSkins()
     {
-        var skins = new Dictionary<string, string> { ["Panel/LoginPanel"] = """<Node name="LoginPanel"/>""" };
+        var skins = new Dictionary<string, string>();
         var content = Path.Combine(AppContext.BaseDirectory, "../../../../content/skins");
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "builtin"))) skins["Panel/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "builtin"), "*", SearchOption.AllDirectories))
+        {
+            var path = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content, "builtin"), file), null).Replace('\\', '/');
+            skins[path.Contains('/') ? path : "Panel/" + path] = File.ReadAllText(file);
+        }
         foreach (var file in Directory.GetFiles(Path.Combine(content, "fragments"))) skins["fragments/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
         return skins;
     }
@@ -97,7 +101,7 @@ public abstract class ClientRun : IHost, IDisposable
     public Vector2 ScreenSize => new(1280, 720);
     public string Language => "en-GB";
     public string DataFolder => folder;
-    public string ProgramFolder => folder;
+    public virtual string ProgramFolder => folder;
     public string Clipboard { get; set; } = "";
     public void Quit() => hasQuit = true;
     public byte[] ScreenshotJpeg() => [];

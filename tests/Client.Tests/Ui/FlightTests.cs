@@ -25,7 +25,6 @@ public sealed class FlightTests : ScreenRun
     [Fact]
     public void Icons_fly_faster_and_faster_and_arrive_once()
     {
-        AddSkins(("Panel/MainPanel", "<Node/>"));
         Panels.OpenPanel<MainPanel>();
         var batch = new SourceMoveActionInfo();
         for (int i = 0; i < 2; i++)

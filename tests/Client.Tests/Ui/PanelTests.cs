@@ -24,7 +24,7 @@ public sealed class PanelTests : ScreenRun
         FirstPanel.Showing = null;
         AddSkins(
             ("Panel/FirstPanel", "<Node><Node name=\"A\"><Text name=\"B\" text=\"{领取}\"/></Node><Button name=\"Btn\" size=\"100 40\" look=\"quiet\"/></Node>"),
-            ("Panel/SecondPanel", "<Node/>"), ("Panel/MainPanel", "<Node/>"), ("Panel/CityPanel", "<Node/>"));
+            ("Panel/SecondPanel", "<Node/>"), ("Panel/NewFieldBuildPanel", "<Node/>"));
     }
 
     static void Send(string name) => NetMgr.srvConn.msgDist.DispatchMsgEvent(new Shared.ProtocolBytes(name));
@@ -67,12 +67,12 @@ public sealed class PanelTests : ScreenRun
     public void The_main_screen_stays_in_front_and_survives_a_sweep()
     {
         Panels.OpenPanel<MainPanel>();
-        Panels.OpenPanel<NewFieldBuildPanel>();
+        Panels.OpenPanel<CityPanel>();
         Assert.Same(MainPanel.instance!.skin, Layer(PanelLayer.Panel).Children[^1]);
         Panels.OpenPanel<FirstPanel>();
         Panels.OpenPanel<SecondPanel>();
         Panels.CloseOtherPanel();
-        Assert.Equal(["NewFieldBuildPanel", "MainPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin!["Panel/".Length..]));
+        Assert.Equal(["CityPanel", "MainPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin!["Panel/".Length..]));
     }
 
     [Fact]

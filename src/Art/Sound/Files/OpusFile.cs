@@ -27,6 +27,17 @@ public static class OpusFile
         WriteSound(pages, Encode(encoder, recording, delay), recording.Length + delay);
     }
 
+    /// <summary>How long a file plays, and on how many channels; it stands in the first and the last page.</summary>
+    public static (float Seconds, int Channels) Measure(ReadOnlySpan<byte> file)
+    {
+        int head = file.IndexOf("OpusHead"u8), last = file.LastIndexOf("OggS"u8);
+        if (head < 0 || last < 0)
+            throw new InvalidDataException("This is no Opus file.");
+        long end = BinaryPrimitives.ReadInt64LittleEndian(file[(last + 6)..]);
+        int delay = BinaryPrimitives.ReadUInt16LittleEndian(file[(head + 10)..]);
+        return ((end - delay) / (float)Clock.Rate, file[head + 9]);
+    }
+
     private static void WriteSound(OggPages pages, List<byte[]> packets, long end)
     {
         for (int first = 0; first < packets.Count; first += FramesOnPage)

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Marrowgate.Client;
 
-/// <summary>What becomes of an object that is moved or placed.</summary>
-public enum DragState { Up, Down, CanMove, CanMoveDown, OnSelect, CleanSelect }
+/// <summary>What becomes of an object: it is being placed, may be moved, or is put down.</summary>
+public enum DragState { Up, CanMove, CanMoveDown }
 
 /// <summary>Moves its object over the ground in whole cells. It is switched on while the player may drag the object.</summary>
 public sealed class Drag_Map : Component, IDrag
@@ -53,5 +53,6 @@ public sealed class Drag_Map : Component, IDrag
     {
         Node.Need("CanMove").Active = CanDown;
         Node.Need("NotCanMove").Active = !CanDown;
+        if (Node.Find("CreatBtn/YesBtn") is { } yes) yes.Need<Button>("").Interactable = CanDown;
     }
 }

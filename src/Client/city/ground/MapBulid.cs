@@ -14,7 +14,11 @@ public sealed class MapBulid : BuildInfo
 
     public MapBulid(BuildInfo info) => (BT, name, type, x, y, Des) = (info.BT, info.name, info.type, info.x, info.y, info.Des);
 
-    public MapBulid(BuildInfo info, Vector2Int cell) : this(info) => Settle(cell);
+    public MapBulid(BuildInfo info, Vector2Int cell) : this(info)
+    {
+        Home = cell;
+        GoHome();
+    }
 
     public MapBulid(BuildInfo info, Build build) : this(info, build.Post) => Build = build;
 
@@ -25,9 +29,8 @@ public sealed class MapBulid : BuildInfo
     /// <summary>From the lower corner of the plot to its middle, in cells.</summary>
     public Vector2 ToMiddle => new(-x / 2f, y / 2f);
 
-    public void Settle(Vector2Int cell)
+    public void GoHome()
     {
-        Home = cell;
-        AbstractPost = new(cell.X, cell.Y);
+        if (Home is { } home) AbstractPost = new(home.X, home.Y);
     }
 }

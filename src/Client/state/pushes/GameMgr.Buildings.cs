@@ -35,7 +35,7 @@ public sealed partial class GameMgr
         if (!rose) return;
         if (build.BulidType == BuildTypeEnum.ShiZhengTing)
         {
-            Tell<MainPanel>(main => main.BulidBtn!.Need("RedTip").Active = Function.Instance.HasNewBuildNeed());
+            Tell<MainPanel>(main => main.BulidBtn.Need("RedTip").Active = Function.Instance.HasNewBuildNeed());
             SZTLvUpOpenFunction();
         }
         if (build.BulidLv == 1) NewBuildOpenFunction((int)build.BulidType);

@@ -94,7 +94,7 @@ public sealed partial class GameMgr
         DieCount = p.GetInt(), RemainSoldierCount = p.GetInt(),
     };
 
-    void OnFightGrandInfo(ProtocolBytes proto) => Refill(Me.BattleLogList, proto, 100, ReadBattlelog);
+    void OnFightGrandInfo(ProtocolBytes proto) => Refill(Me.BattleLogList, proto, 92, ReadBattlelog);
 
     void OnNewFightGrandInfo(ProtocolBytes proto)
     {

@@ -78,6 +78,6 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         bool news = proto.GetInt() == 1;
-        Tell<MainPanel>(main => main.ActiveBtn!.Need("RedTip").Active = news);
+        Tell<MainPanel>(main => main.ActiveBtn.Need("RedTip").Active = news);
     }
 }

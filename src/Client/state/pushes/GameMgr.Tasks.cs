@@ -32,12 +32,10 @@ public sealed partial class GameMgr
     }
 
     /// <summary>One that is there already stays as it is.</summary>
-    static bool AddTask(Task task, string complaint)
+    static void AddTask(Task task, string complaint)
     {
         TakeTemplate(task);
-        if (TasksLike(task.type).TryAdd(task.Key, task)) return true;
-        Log.Error(complaint + task.Key);
-        return false;
+        if (!TasksLike(task.type).TryAdd(task.Key, task)) Log.Error(complaint + task.Key);
     }
 
     void OnReturnShowTask(ProtocolBytes proto)

@@ -10,8 +10,9 @@ public sealed partial class Function
     /// <summary>Seconds since 1970 of a clock in UTC+8.</summary>
     public long GetTimeStamp(DateTime time) => (long)Math.Round((time - new DateTime(1970, 1, 1, 8, 0, 0)).TotalSeconds);
 
-    /// <summary>A million and more in units of ten thousand.</summary>
-    public static string ConverToW(long Value) => Value < 1_000_000 ? $"{Value:N0}" : $"{Value / 10_000:N0}{{万}}";
+    /// <summary>A million and more in units of ten thousand; in English, which doesn't count that way, in millions.</summary>
+    public static string ConverToW(long Value) =>
+        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == 3 ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
     public static string ConverToW(int Value) => ConverToW((long)Value);
 
     /// <summary>How full a bar is. One that has no total is empty.</summary>

@@ -50,6 +50,9 @@ public abstract class PanelBase : Component
         UntilClosed(() => Event_Manage.Instance.RemoveListener(event_name, handler));
     }
 
+    /// <summary>What a button does that opens another screen.</summary>
+    protected static Action Open<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
+
     internal virtual void Enter() { }
 
     internal virtual void Leave()

@@ -1,0 +1,65 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Marrowgate.Art.Packing;
+
+namespace Marrowgate.Art.Build;
+
+/// <summary>A bundle that is made anew every time, because that takes no time.</summary>
+public sealed record FilePack(string Name, string Hash, IReadOnlyCollection<string> Paths, byte[] File)
+{
+    public static FilePack Of(string name, IReadOnlyCollection<string> paths, Action<ZipArchive> fill)
+    {
+        using var content = new MemoryStream();
+        using (var zip = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true)) fill(zip);
+        var file = content.ToArray();
+        return new(name, Sources.Short(SHA256.HashData(file)), paths, file);
+    }
+}
+
+/// <summary>Skins and other texts: a change of theirs paints nothing.</summary>
+public static class TextPack
+{
+    public const string EarlySkins = "startskins";
+
+    public static IEnumerable<FilePack> All(string root) =>
+    [
+        Of(root, "skins", "skins", path => !IsNeededEarly(path)),
+        Of(root, EarlySkins, "skins", IsNeededEarly),
+        Of(root, "files", "files", _ => true),
+    ];
+
+    /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of: part of the program.</summary>
+    static bool IsNeededEarly(string path) => path.StartsWith("builtin/") || path.StartsWith("fragments/");
+
+    static FilePack Of(string root, string name, string folder, Func<string, bool> belongs)
+    {
+        var texts = ContentFiles.In(root, folder, "*").Where(file => belongs(file.Path)).ToDictionary(file => AssetPath(folder, file.Path), file => file.File);
+        return FilePack.Of(name, texts.Keys, zip =>
+        {
+            foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(File.ReadAllText(file).TrimEnd())));
+            BundleFile.Add(zip, Engine.BundleIndex.EntryName, new Engine.BundleIndex { Texts = texts.Keys.ToDictionary(path => path) }.Write);
+        });
+    }
+
+    /// <summary>A skin beside the others is a panel; one in a folder is a template with a path of its own.</summary>
+    static string AssetPath(string folder, string path)
+    {
+        if (path.StartsWith("builtin/")) path = path["builtin/".Length..];
+        return folder == "skins" && !path.Contains('/') ? $"Panel/{path}" : path;
+    }
+}
+
+public static class ContentFiles
+{
+    /// <summary>The files below a folder of the content, with their paths from there: no ending, "/" between folders.</summary>
+    public static IEnumerable<(string Path, string File)> In(string root, string folder, string pattern)
+    {
+        var from = Path.Combine(root, "content", folder);
+        if (!Directory.Exists(from)) return [];
+        return Directory.EnumerateFiles(from, pattern, SearchOption.AllDirectories)
+            .Where(file => !Path.GetFileName(file).StartsWith('.'))
+            .Order(StringComparer.Ordinal)
+            .Select(file => (Path.ChangeExtension(Path.GetRelativePath(from, file), null).Replace('\\', '/'), file));
+    }
+}

@@ -1,0 +1,47 @@
+using Marrowgate.Art.Solids;
+using Marrowgate.Art.Things;
+using static Marrowgate.Art.Kit.Palette;
+
+namespace Marrowgate.Art.Signs;
+
+/// <summary>What lies over the maps: pins of players, strips along a way, the overlay of a cell.</summary>
+public static class MapMarks
+{
+    public static IEnumerable<Sprite> All =>
+    [
+        Pin("WorldSpace/1-1", "house", Jade), Pin("WorldSpace/1-2", "house", Indigo), Pin("WorldSpace/2", "cart", Brass), Pin("WorldSpace/3", "swords", Vermilion),
+        Way("ydlj1", Vermilion), Way("ydlj2", Brass), Way("ydlj3", Jade), Way("ydlj4", Porcelain), Way("ydlj5", Brass), Way("NewWayT2d", Indigo),
+        new("Material/GeZi", 64, 64, 0, 0, 0, Cell), new("Mountain/Material/PlaneGeZi", 64, 64, 0, 0, 0, Cell),
+        Still.Standing("NewFieldBuild/qizi", () => { var flag = new Solid(); flag.Flag(0, 0, 0, 3, Pigment.Vermilion, 1.5f); return flag; }, System.Numerics.Vector3.Zero),
+    ];
+
+    /// <summary>Its point stands on the place that it marks, the middle of the lower edge.</summary>
+    static Sprite Pin(string name, string symbol, Material color) => new(name, 40, 50, 0, 0, 5, (canvas, box) =>
+    {
+        var pin = Shapes.Disc(20, 20, 19).Op(Shapes.Svg("M9,34 H31 L20,49 Z"), SKPathOp.Union).Moved(box.Left, box.Top);
+        canvas.Shadow(pin, 3);
+        canvas.Solid(pin, Brass, 1, 1.5f);
+        canvas.Solid(Shapes.Disc(box.MidX, box.Top + 20, 15), color, 0.7f, 1.5f);
+        canvas.Save();
+        canvas.Translate(box.MidX - 11, box.Top + 9);
+        canvas.Scale(22 / 64f);
+        canvas.Fill(Symbols.All[symbol], color == Brass ? Ink : Snow);
+        canvas.Restore();
+    });
+
+    /// <summary>Chevrons that point to the right; the strip repeats along its way.</summary>
+    static Sprite Way(string name, Material color) => new($"LandGround/{name}", 32, 16, 0, 0, 0, (canvas, box) =>
+    {
+        canvas.Fill(Shapes.Rounded(box, 0), color.Shade.Fade(0.35f));
+        var chevron = Shapes.Svg("M8,2 H14 L22,8 L14,14 H8 L16,8 Z").Moved(box.Left, box.Top);
+        canvas.Line(chevron, Ink.Fade(0.45f), 1.5f);
+        canvas.Fill(chevron, color.Light.Mix(Snow, 0.3f));
+    });
+
+    /// <summary>White, to be tinted; brighter toward its edge.</summary>
+    static void Cell(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(Shapes.Rounded(box.Shrink(1), 2), SKColors.White.Fade(0.4f));
+        canvas.Line(Shapes.Rounded(box.Shrink(2.5f), 2), SKColors.White.Fade(0.85f), 3);
+    }
+}

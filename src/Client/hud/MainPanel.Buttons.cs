@@ -1,0 +1,85 @@
+namespace Marrowgate.Client;
+
+// What the buttons do. One whose screen isn't there yet says so by itself.
+public sealed partial class MainPanel
+{
+    const int WorldLevel = 6;
+
+    void BindButtons()
+    {
+        UnionBtn = Bind("BtnTran/BtnGroup/UnionBtn", RequestIsJoinUnion);
+        BulidBtn = Bind("BtnTran/BtnGroup/BulidBtn", () => CityPanel.instance?.BulidBtnOnClick());
+        Bind("BtnTran/BtnGroup/AffairsBtn", Open<AffairsPanel>());
+        Bind("BtnTran/BtnGroup/PackBtn", Open<PackPanel>());
+        Bind("BtnTran/BtnGroup/SkillBtn", Open<SkillPanel>(0));
+        Bind("BtnTran/BtnGroup/HeroBtn", Open<HeroPanel>());
+
+        Bind("HeadTran/HeadImg", Open<PersonalInfoPanel>());
+        VipBtn = Bind("HeadTran/VipBtn", Open<VIPPanel>());
+        Bind("ResourceTran/AddBtn", Open<Shop_MoneyPanel>(1));
+        Bind("ResourceTran/BuildListInfo/GoBtn", Open<WorkListPanel>());
+        BuildListInfo = skin.Need("ResourceTran/BuildListInfo");
+        Bind("TaskTran/TaskBtn", Open<TaskPanel>());
+        Bind("TaskTran/BackDownBtn", SwitchTaskPanel);
+        Bind("TaskTran/BackUpBtn", SwitchTaskPanel);
+
+        Bind("RightTop/EventBtn", Open<OAPanel>(), "RedTip");
+        ActiveBtn = Bind("RightTop/ActiveBtn", Open<Shop_MoneyPanel>(7), "RedTip");
+        Bind("RightTop/LimitGiftBtn", Open<LimitTimeGiftPanel>(), "RedTip").Active = false;
+        Bind("RightTop/RebelUI/RebelGoBtn", GoToRebels);
+        MailBtn = Bind("MailBtn", Open<MailPanel>(), "RedTip");
+        WorldBtn = Bind("WorldBtn", OpenWorld, "RedTip");
+        Bind("ChatTran/ChatBtn", Open<ChatPanel>(), "Tips");
+
+        CityBtn = Bind("CityBtn", OnClickCityFieldBtn).Need<Button>("");
+        Bind("UseTeamListTran/FormationBtn", OpenFormation);
+        UIMask.Need<Button>("").Only(OverChoosingTroops);
+    }
+
+    /// <summary>What news marks goes out with the first look at it.</summary>
+    Node Bind(string path, Action action, string? news = null)
+    {
+        var button = skin.Need<Button>(path);
+        if (news is not null) button.Clicked += () => button.Node.Need(news).Active = false;
+        button.Clicked += action;
+        return button.Node;
+    }
+
+    static void OpenWorld()
+    {
+        if (Player.Instance.PlayerLv() < WorldLevel) GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{WorldLevel} {{开启世界功能}}");
+        else PanelMgr.instance.OpenPanel<WorldSpacePanel>();
+    }
+
+    static void OpenFormation()
+    {
+        PanelMgr.instance.OpenPanel<HeroPanel>();
+        HeroPanel.instance?.ChangePage(2);
+    }
+
+    void GoToRebels()
+    {
+        if (NewFieldBuildPanel.instance is { } open)
+        {
+            open.JumpToSuperRebel();
+            return;
+        }
+        OnClickCityFieldBtn();
+        if (NewFieldBuildPanel.instance is { } field) field.isNeedToSuperRebels = true;
+    }
+
+    // ---- the union: which screen it is depends on the player's membership ----
+
+    public void RequestIsJoinUnion() => GameMgr.Ask("CSLogic_GetIsJoinUnion");
+
+    static void OnReciveIsJoinUnion(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        switch (proto.GetInt())
+        {
+            case 0: PanelMgr.instance.OpenReply<JoinUnionPanel>(); break;
+            case 1: PanelMgr.instance.OpenReply<UnionMainPanel>(); break;
+            default: PanelMgr.instance.OpenReply<CreateUnionPanel>(); break;
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Marrowgate.Client;
+
+// What lies beneath: the city, the field, or the city while it is being rearranged.
+public sealed partial class MainPanel
+{
+    /// <summary>The zoom of city and field.</summary>
+    public Slider SizeSlider = null!, FieldSize = null!;
+    Node CitySizeTran = null!, FieldSizeTran = null!;
+
+    void FindGround()
+    {
+        (CitySizeTran, FieldSizeTran) = (ResourceTran.Need("CitySizeTran"), ResourceTran.Need("FieldSizeTran"));
+        SizeSlider = BindZoom(CitySizeTran, "citySize", () => CityPanel.instance?.Di);
+        FieldSize = BindZoom(FieldSizeTran, "fieldSize", () => NewFieldBuildPanel.instance?.skin.Need("MapScroll/Mask/Content"));
+        LayoutBtn = ResourceTran.Need<Toggle>("LayoutBtn");
+        LayoutBtn.Changed += on =>
+        {
+            CityPanel.instance?.OnLayoutBtn(on);
+            SetIsLayOutModel(on);
+        };
+    }
+
+    static Slider BindZoom(Node part, string setting, Func<Node?> map)
+    {
+        var slider = part.Need<Slider>("SizeSlider");
+        slider.Value = Settings.Get(setting, slider.Value);
+        slider.Changed += zoom =>
+        {
+            if (map() is not { } open) return;
+            open.Scale = new(zoom);
+            Settings.Set(setting, zoom);
+        };
+        return slider;
+    }
+
+    /// <summary>City or field lies beneath it now.</summary>
+    public void BulidChange()
+    {
+        if (NewGuidanceManager.Running) NewGuidanceManager.instance!.StopCityBtn();
+        bool city = CityPanel.instance is not null;
+        Show(city, BulidBtn, LayoutBtn.Node, CitySizeTran);
+        FieldSizeTran.Active = !city;
+        ShowOpened(city, BuildListInfo, 3);
+        ShowOpened(city, VipBtn, 4);
+        if (city) LayoutBtn.On = false;
+        CityBtn.Node.Need<Image>("").Sprite = city ? "CityPanel/2" : "CityPanel/1";
+        CityBtn.Node.Need<Text>("Text").Content = city ? "{野外}" : "{城市}";
+        BulidBtn.Parent!.Size = new(city ? 568 : 480, 77);
+    }
+
+    /// <summary>What opens at a level stays hidden below it.</summary>
+    static void ShowOpened(bool shown, Node part, int level)
+    {
+        if (!shown || Player.Instance.PlayerLv() >= level) part.Active = shown;
+    }
+
+    /// <summary>From the city to the field and back; from other maps back to the city.</summary>
+    public void OnClickCityFieldBtn()
+    {
+        ChatPanel.instance?.ClosePanel();
+        if (TeamFightPanel.instance is not null)
+        {
+            GameMgr.Ask("CSLogic_FightingLeaveTeam");
+            return;
+        }
+        if (PFightPanel.instance is { } battle)
+        {
+            GameMgr.Ask("CSLogic_PFClosed", battle.PMapNum);
+            battle.ClosePanel();
+            return;
+        }
+        if (CityPanel.instance is { } city)
+        {
+            PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
+            if (NewFieldBuildPanel.instance is null) return;        // not built yet: the player stays in the city
+            CityBtn.Interactable = false;
+            city.ClosePanel();
+        }
+        else
+        {
+            CityBtn.Interactable = false;       // until the city stands
+            PanelMgr.instance.OpenPanel<CityPanel>();
+            NewFieldBuildPanel.instance?.ClosePanel();
+        }
+        WorldSpacePanel.Instance?.ClosePanle();
+        BulidChange();
+    }
+
+    /// <summary>The city is being rearranged: what stands over it would be in the way.</summary>
+    public void SetIsLayOutModel(bool isLayOut)
+    {
+        Show(!isLayOut, TaskTrans, skin.Need("ChatTran"), skin.Need("BtnTran"), skin.Need("RightTop"), MailBtn, CityBtn.Node, UseTeamListTran);
+        ShowOpened(!isLayOut, WorldBtn, WorldLevel);
+        ShowOpened(!isLayOut, VipBtn, 4);
+        ShowOpened(!isLayOut, BuildListInfo, 3);
+    }
+
+    public void OpenLayout(bool IsOpen) =>
+        Show(!IsOpen, TaskTrans, skin.Need("ChatTran"), skin.Need("BtnTran"), MailBtn, CityBtn.Node, UseTeamListTran);
+}

@@ -1,0 +1,128 @@
+namespace Marrowgate.Client;
+
+// Logging in with an account: by itself at the start, or by hand.
+public sealed partial class LoginPanel
+{
+    const string AccountKey = "Account", PasswordKey = "Password";
+
+    Input InputAccount = null!, InputPassword = null!;
+    Button LoginBtn = null!;
+    /// <summary>The player has cancelled a login: from now on they choose themselves who logs in.</summary>
+    bool choosesAccount;
+
+    void BindAccount()
+    {
+        InputAccount = AccountLoginPage.Need<Input>("InputAccount");
+        InputPassword = AccountLoginPage.Need<Input>("InputPassword");
+        LoginBtn = Bind(AccountLoginPage, "LoginBtn", Login);
+        Bind(AccountLoginPage, "CloseBtn", () => GoTo(MainPage));
+        Bind(MainPage, "LoginBtn", OpenLogin);
+    }
+
+    void OpenLogin()
+    {
+        if (!HasAgreed()) return;
+        if (Root.instance.International) MainPage.Need(Choice).Active = true;
+        else GoTo(AccountLoginPage);
+    }
+
+    // ---- to the login server ----
+
+    void OnSendMyVersionBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        if (proto.GetInt() != 0) return;
+        if (choosesAccount) GoTo(nowPage);
+        else EnterGame();
+    }
+
+    /// <summary>Logs the stored account in; without one the player chooses.</summary>
+    public void EnterGame()
+    {
+        string account = Settings.Get(AccountKey, ""), password = Secrets.Text(PasswordKey) ?? "";
+        if (!HasAgreed() || account == "" || password == "")
+        {
+            GoTo(MainPage);
+            return;
+        }
+        InputAccount.Content = account;
+        InputPassword.Content = password;
+        SendLogin();
+    }
+
+    void Login()
+    {
+        if (!HasAgreed()) return;
+        if (InputAccount.Content.Length is < 6 or > 16) Tip("{账号长度错误(6~16位)}");
+        else if (InputPassword.Content.Length is < 6 or > 16) Tip("{密码长度错误(6~16位)}");
+        else SendLogin();
+    }
+
+    void SendLogin()
+    {
+        var request = new ProtocolBytes("CSLogin");
+        request.AddString(InputAccount.Content);
+        request.AddString(InputPassword.Content);
+        request.AddByte(Function.Instance.GetNowPlatform());
+        SendAndWait(request, LoginBtn);
+    }
+
+    void SCLoginBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        LoginBtn.Interactable = true;
+        int result = proto.GetInt();
+        if (result is 0 or 1 or -2) Player.Instance.AccountsID = proto.GetULong();
+        var CertificationBtn = RightPage.Need("CertificationBtn");
+        switch (result)
+        {
+            case 0:
+                PageClose();
+                StoreAccount(InputAccount.Content, InputPassword.Content);
+                CertificationBtn.Active = false;
+                break;
+            case 1:     // the server wants to know who the player is
+                AuthenticationPage.Active = CertificationBtn.Active = true;
+                StoreAccount(InputAccount.Content, InputPassword.Content);
+                break;
+            case -2:    // it still waits for that
+                GoTo(MainPage);
+                CertificationBtn.Active = true;
+                break;
+            case -1:
+                GoTo(MainPage);
+                break;
+        }
+    }
+
+    /// <summary>For the next start. The password goes where only this user can read it.</summary>
+    static void StoreAccount(string account, string password)
+    {
+        if (account == "" || password == "") return;
+        Settings.Set(AccountKey, account);
+        Secrets.Store(PasswordKey, password);
+    }
+
+    // ---- away from it ----
+
+    /// <summary>Logs out. Whoever has gone on to a game server by now comes back to the login server.</summary>
+    public void CannelLogin()
+    {
+        if (hasLeftLogin) ReturnToLogin();
+        else if (Player.Instance.AccountsID != 0)
+        {
+            var request = new ProtocolBytes("CSQuitLogin");
+            request.AddULong(Player.Instance.AccountsID);
+            NetMgr.srvConn.Send(request);
+        }
+        Data.Instance.ProtocolKey = "";
+    }
+
+    /// <summary>Another login server is to be asked.</summary>
+    void OnSCReviewTestBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        string host = proto.GetString();
+        NetMgr.srvConn.Connect(host, proto.GetInt(), 0);
+    }
+}

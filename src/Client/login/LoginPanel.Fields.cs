@@ -1,0 +1,58 @@
+namespace Marrowgate.Client;
+
+// What the account pages have in common: fields to fill, and codes that are sent to a phone.
+public sealed partial class LoginPanel
+{
+    /// <summary>A request with what the player typed. As long as a field is empty that has a question there is none, and the question shows.</summary>
+    static ProtocolBytes? Form(Node page, string message, params ReadOnlySpan<(string Name, string? Question)> fields)
+    {
+        var request = new ProtocolBytes(message);
+        foreach (var (name, question) in fields)
+        {
+            string typed = page.Need<Input>(name).Content;
+            if (typed == "" && question is not null)
+            {
+                Tip(question);
+                return null;
+            }
+            request.AddString(typed);
+        }
+        return request;
+    }
+
+    /// <summary>The button can't be used until the answer comes.</summary>
+    static void SendAndWait(ProtocolBytes request, Button button)
+    {
+        button.Interactable = false;
+        NetMgr.srvConn.Send(request);
+    }
+
+    /// <summary>fault says what is wrong with a phone number, if anything is.</summary>
+    void BindCode(Node page, string message, Func<string, string?> fault)
+    {
+        var button = page.Need<Button>("GetYZMBtn");
+        button.Clicked += () =>
+        {
+            string phone = page.Need<Input>("InputPhone").Content;
+            if (fault(phone) is { } tip)
+            {
+                Tip(tip);
+                return;
+            }
+            var request = new ProtocolBytes(message);
+            request.AddString(phone);
+            SendAndWait(request, button);
+            Run(YZMBtn_Time(button));
+        };
+    }
+
+    /// <summary>The next code has to wait, whatever becomes of this one.</summary>
+    IEnumerator<Wait> YZMBtn_Time(Button button)
+    {
+        var text = button.Node.Need<Text>("Text");
+        yield return Wait.Frame;
+        yield return Wait.For(Run(Countdown.From(61, left => text.Content = $"{left - 1}s")));
+        text.Content = "发送";
+        button.Interactable = true;
+    }
+}

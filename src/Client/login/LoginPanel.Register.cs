@@ -1,0 +1,94 @@
+namespace Marrowgate.Client;
+
+// New accounts: with a phone number, in international builds without one, or as a guest.
+public sealed partial class LoginPanel
+{
+    const string GuestKey = "OneKeyRegister", HiddenPassword = "●●●●●●●●";
+
+    Button RegisterBtn = null!, OneKeyRegisterBtn = null!;
+
+    void BindRegistration()
+    {
+        bool international = Root.instance.International;
+        foreach (var name in new[] { "Lable3", "InputPhone", "GetYZMBtn", "InpuYZM", "Lable4" }) AccountRegisterPage.Need(name).Active = !international;
+        foreach (var name in new[] { "Lable5", "InputPassword2" }) AccountRegisterPage.Need(name).Active = international;
+
+        Bind(MainPage, "RegisterBtn", () => { if (HasAgreed()) GoTo(AccountRegisterPage); });
+        OneKeyRegisterBtn = Bind(MainPage, "OneKeyRegisterBtn", RegisterGuest);
+        Bind(AccountRegisterPage, "CloseBtn", () => GoTo(MainPage));
+        RegisterBtn = Bind(AccountRegisterPage, "RegisterBtn", international ? RegisterInternational : Register);
+        if (!international) BindCode(AccountRegisterPage, "CSGetVerificationNum", phone => phone == "" ? "{手机号} {错误}" : null);
+    }
+
+    void Register()
+    {
+        if (Form(AccountRegisterPage, "CSRegister", ("InputAccount", "{请输入} {账号}"), ("InputPassword", "{请输入} {密码}"),
+            ("InputPhone", "{请输入} {手机号}"), ("InpuYZM", "{请输入} {验证码}")) is { } request) SendRegistration(request, RegisterBtn);
+    }
+
+    void RegisterInternational()
+    {
+        if (Form(AccountRegisterPage, "CSRegisterInternational", ("InputAccount", "{请输入} {账号}"), ("InputPassword", "{请输入} {密码}")) is not { } request) return;
+        string repeated = AccountRegisterPage.Need<Input>("InputPassword2").Content;
+        if (repeated == "") Tip("{请输入} {确认密码}");
+        else if (repeated != AccountRegisterPage.Need<Input>("InputPassword").Content) Tip("{两次输入的密码不一致}");
+        else SendRegistration(request, RegisterBtn);
+    }
+
+    void RegisterGuest()
+    {
+        if (!HasAgreed()) return;
+        if (!Root.instance.IsTest && Settings.Has(GuestKey)) Tip("{该设备已进行过游客注册,请查看您的相册}");
+        else SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
+    }
+
+    /// <summary>The server also wants to know where the player comes from.</summary>
+    static void SendRegistration(ProtocolBytes request, Button button)
+    {
+        request.AddByte(Function.Instance.GetNowPlatform());
+        request.AddString(Data.Instance.PackageChannelText);
+        SendAndWait(request, button);
+    }
+
+    // ---- answers ----
+
+    void SCRegisterBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        RegisterBtn.Interactable = true;
+        int result = proto.GetInt();
+        if (result == -1) Log.Note("注册失败！");
+        if (result != 0) return;
+
+        string account = proto.GetString();
+        StoreAccount(account, proto.GetString());
+        // The player knows the password; others may see the screen, and the picture of it.
+        TipssPanel.Ask($"{{账号}}：{Text.Literal(account)}\n{{密码}}：{HiddenPassword}", yes: EnterGame, no: EnterGame);
+        SaveScreenCapture();
+        PageClose();
+    }
+
+    /// <summary>Nobody has seen this password yet, so here it is shown, until the player types another one.</summary>
+    void SCAKeyRegisterBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        OneKeyRegisterBtn.Interactable = true;
+        if (proto.GetByte() != 1) return;
+
+        string account = proto.GetString(), password = proto.GetString();
+        if (!Root.instance.IsTest) Settings.Set(GuestKey, 1);
+        StoreAccount(account, password);
+        GoTo(AccountLoginPage);
+        InputAccount.Content = account;
+        InputPassword.Content = password;
+        InputPassword.Password = false;
+        InputPassword.Changed += HideAgain;
+        SaveScreenCapture();
+
+        void HideAgain(string typed)
+        {
+            InputPassword.Password = true;
+            InputPassword.Changed -= HideAgain;
+        }
+    }
+}

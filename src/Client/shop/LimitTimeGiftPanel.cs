@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>A gift that is on offer for a limited time.</summary>
+public sealed class LimitTimeGiftPanel : PanelBase<LimitTimeGiftPanel>;

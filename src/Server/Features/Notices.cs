@@ -1,0 +1,54 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Marrowgate.Server;
+
+/// <summary>The file "notice.json" in the server's folder, as the client's start also asks for it.</summary>
+public sealed record NoticeFile(int isExistNotice, int noticeId, string noticeTitle, string noticeContent);
+
+public sealed partial class Player
+{
+    [JsonIgnore] public NoticeFile? ShownNotice { get; set; }
+}
+
+/// <summary>Puts the notice on the board in the city as soon as the file is there, and takes it off when it is gone.</summary>
+public sealed class Notices(Game game) : Feature(game)
+{
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(5);
+
+    NoticeFile? notice;
+    DateTime readAt;
+
+    public override void Enter(Player player) => player.ShownNotice = null;
+
+    public override void Settle(Player player)
+    {
+        if (Game.Clock.Now - readAt > pause)
+            Read();
+        if (player.Session == null || player.ShownNotice == notice)
+            return;
+        player.ShownNotice = notice;
+        var message = new Shared.ProtocolBytes(notice == null ? "SCBroad_CancelGameNotice" : "SCBroad_GameNotice");
+        message.AddInt(0);
+        if (notice != null)
+        {
+            message.AddString(notice.noticeTitle);
+            message.AddString(notice.noticeContent);
+            message.AddInt(notice.noticeId);
+        }
+        player.Send(message);
+    }
+
+    void Read()
+    {
+        readAt = Game.Clock.Now;
+        try
+        {
+            notice = Game.Files.Read<NoticeFile>("notice.json") is { isExistNotice: 1 } found ? found : null;
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            Game.Log($"notice.json can't be read: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>
+/// A lord who has some of everything that the game knows: every list is full, every place is at work. For looking at
+/// screens, and for tests.
+/// </summary>
+public static class RichPlayer
+{
+    const int Level = 16, HeroesInTroop = 3;
+
+    public static void Fill(Game game, Player player)
+    {
+        (player.Food, player.Wood, player.Stone, player.Iron) = (9_284_500, 8_962_000, 4_418_000, 805_000);
+        (player.Gold, player.Rubine, player.SkillExperience) = (86_400, 12_500, 20_000);
+        (player.VipLevel, player.VipExperience, player.Stamina) = (5, 1_240, 86);
+        BuildCity(game, player);
+        GatherHeroes(game, player);
+        RaiseArmy(player);
+        Study(game, player);
+        FillBag(game, player);
+        FillPost(game, player);
+        StartWorks(game, player);
+        game.Tasks.BuildingRose(player);
+        player.Changed = true;
+    }
+
+    static void BuildCity(Game game, Player player)
+    {
+        game.Buildings.Grow(player, Level);
+        player.TroopCount = Limits.Troops(Level);
+        foreach (var type in game.Tables.DecBuildNeedDic.Keys)
+        {
+            var kind = player.Decorations.Find(other => other.DecType == type);
+            if (kind == null)
+                player.Decorations.Add(kind = new DecBuild { DecType = type });
+            kind.BuyCount = Math.Min(BuildingLimits.Most(type), kind.BuyCount + 2);
+        }
+    }
+
+    /// <summary>Three lead each troop, the others are at different stages.</summary>
+    static void GatherHeroes(Game game, Player player)
+    {
+        player.Heroes.Clear();
+        var equipment = game.Tables.EquipInfoDic.Keys.Order().ToList();
+        foreach (var info in game.Tables.HeroInfoDic.Values.Where(info => info.HeroNum is < 81 or > 83 and < 1000).OrderByDescending(info => info.rare))
+        {
+            var hero = Heroes.Add(player, info);
+            var order = hero.HeroId - 1;
+            (hero.HeroLv, hero.AdvLv, hero.CurrentExp) = (Math.Max(1, 40 - order), order % 6, 35);
+            (hero.SoldierT, hero.SoldierLv, hero.ReMainPoint, hero.Lock) = (order % 4 + 1, order % 5 + 1, order % 4, order < 3 ? 1 : 0);
+            hero.HeroSkillList.ForEach(skill => skill.Lock = order < 12 ? 1 : skill.Lock);
+            if (order >= player.TroopCount * HeroesInTroop)
+                continue;
+            (hero.TroopsNum, hero.FightPOSNum) = (order / HeroesInTroop + 1, order % HeroesInTroop + 1);
+            hero.SoldierCount = Limits.HeroSoldiers(hero.HeroLv, hero.AdvLv) * (order % 2 + 1) / 2;
+            hero.HeroEquipList.AddRange(equipment.Skip(order).Take(2));
+        }
+        player.MaxHeroes = player.Heroes.Count + 20;
+        player.Skills = [.. game.Tables.SkillInfoDic.Values.Select((skill, at) => new StoreSkill { ST = skill.Type, SNum = skill.Id, ResearchPro = at * 7 % 101, MaxUseCount = skill.UseNumber })];
+    }
+
+    static void RaiseArmy(Player player) => player.Soldiers =
+    [
+        .. from kind in Enumerable.Range(1, 4) from level in Enumerable.Range(1, 5)
+           select Soldiers(kind, level, SoldierState.Ready, 12_000 / level),
+        .. Enumerable.Range(1, 4).Select(kind => Soldiers(kind, 1, SoldierState.Wounded, 150 * kind)),
+    ];
+
+    static StoreSoldier Soldiers(int kind, int level, SoldierState state, int count) =>
+        new() { SoldierT = kind, SoldierLv = level, SoldierState = (int)state, SoldierCount = count };
+
+    static void Study(Game game, Player player) => player.Sciences =
+        [.. game.Tables.ScienceInfoList.Where(info => info.NeedBuildLv <= Level).GroupBy(info => info.Num).Select(levels => new Science { Num = levels.Key, Lv = (levels.Max(info => info.Lv) + 1) / 2 })];
+
+    static void FillBag(Game game, Player player) =>
+        player.Props = [.. game.Tables.PropInfoDic.Values.Where(info => info.id >= 1000 && info.type is >= 1 and <= 4).OrderBy(info => info.id).Select((info, at) => new Prop(info.id, at * 37 % 120 + 1))];
+
+    /// <summary>One more work can be started in each place only when these are done.</summary>
+    static void StartWorks(Game game, Player player)
+    {
+        var now = game.Clock.Now;
+        foreach (var building in player.Buildings.Where(building => building.Type is 4 or 8).DistinctBy(building => building.Type))
+            (building.Level, building.UpgradeSeconds, building.UpgradeEnd) = (Level - 1, 7200, now.AddMinutes(70));
+        player.Soldiers.AddRange([Soldiers(1, 2, SoldierState.Training, 800), Soldiers(3, 1, SoldierState.Upgrading, 300), Soldiers(2, 2, SoldierState.Healing, 240)]);
+        player.Works =
+        [
+            new() { Place = 1, Seconds = 3600, End = now.AddMinutes(42) }, new() { Place = 3, Seconds = 1800, End = now.AddMinutes(17) },
+            new() { Place = CityWork.Hospital, Seconds = 900, End = now.AddMinutes(8) },
+        ];
+        if (player.Sciences.Count > 0)
+            player.Works.Add(new() { Place = CityWork.Academy, Seconds = 14_400, End = now.AddHours(3), Science = player.Sciences[0].Num });
+    }
+
+    // ---- mails, reports, letters ----
+
+    static void FillPost(Game game, Player player)
+    {
+        game.Mails.Settle(player);
+        player.Mails.Take(6).ToList().ForEach(mail => mail.IsRead = mail.IsEmpty = true);
+
+        var others = game.Players.Values.Where(other => Neighbours.AnswerOf(other) != null).ToList();
+        for (var at = 0; at < others.Count * 3; at++)
+        {
+            var (own, other) = (SideOf(player, at), SideOf(others[at % others.Count], at));
+            game.Reports.Add(player, new()
+            {
+                Id = (ulong)at + 1, Attacker = at % 2 == 0 ? own : other, Defender = at % 2 == 0 ? other : own, Place = new(12 + at, 30 - at),
+                At = game.Clock.Now.AddHours(-at), Result = at % 4 == 3 ? 3 : at % 3 == 0 ? -1 : 1, IsRead = at > 2,
+            });
+            player.Harvests.Add(new()
+            {
+                Place = "{铁矿}", Kind = at % 4 + 1, At = game.Clock.Now.AddHours(-at), IsRead = at > 0,
+                Heroes = [.. player.Heroes.Take(3).Select(hero => hero.HeroNum)], Goods = [new(at % 4 + 1, 12_000 + at * 500)],
+            });
+        }
+        foreach (var other in others)
+        {
+            game.Letters.Send(other, player, Neighbours.AnswerOf(other)!);
+            game.Chat.Say(other, Channel.World, Neighbours.AnswerOf(other)!);
+        }
+    }
+
+    static BattleSide SideOf(Player lord, int luck) => new(lord.Id, lord.Name, lord.HeadPicture, lord.HeadFrame,
+        [.. lord.Heroes.Take(3).Select((hero, at) => new Fighter(at + 1, hero.HeroNum, hero.HeroLv, hero.AdvLv, 5000, at + 1, 2, 120, 900 + luck * 10, 0, 300, 120, 80, 4500))]);
+}

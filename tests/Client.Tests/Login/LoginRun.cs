@@ -1,0 +1,78 @@
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+using LocalServer = Marrowgate.Server.LocalServer;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The whole program without its window, as a newcomer starts it: real server, tables and skins, a pointer and keys.</summary>
+public abstract class LoginRun : ClientRun
+{
+    protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
+    static readonly Tables Made = Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml")));
+
+    readonly List<string> serverLog = [];
+
+    protected LoginRun()
+    {
+        Resources.Forget();
+        Resources.OpenBuiltIn(Assets);
+        server.Dispose();
+        Serve(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
+        Ip_address.Setup = server.Setup;
+        Settings.Set("LanguageNum", 1);
+        GameScene.Load();
+    }
+
+    public override string ProgramFolder => Assets;
+
+    /// <summary>Also after a break, with what the one before has saved.</summary>
+    protected void Serve(Setup setup) => server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, line => { lock (serverLog) serverLog.Add(line); });
+
+    /// <summary>The last code that the server "sent" to a phone.</summary>
+    protected string Code
+    {
+        get { lock (serverLog) return serverLog.FindLast(line => line.StartsWith("the code"))?[^6..] ?? ""; }
+    }
+
+    // ---- what the player sees and does ----
+
+    protected static Node Skin => LoginPanel.instance!.skin;
+    protected static bool Sees(string path) => LoginPanel.instance?.skin.Find(path) is { Visible: true };
+    protected static string Typed(string path) => Skin.Need<Input>(path).Content;
+    protected static bool IsTold(string tip) => Stage.Find("Canvas/Tips")!.Children.Any(c => c.Name == "TipPref(Clone)" && c.Need<Text>("Text").Content.Contains(tip));
+
+    /// <summary>Waits for it, then taps it.</summary>
+    protected void Tap(string path)
+    {
+        Until(() => Sees(path));
+        stage.Advance();
+        var (min, max) = Skin.Need(path).Box;
+        stage.Press(Skin.Need(path).ToScreen((min + max) / 2));
+        stage.Release();
+        stage.Advance();
+    }
+
+    protected void Type(string path, string text)
+    {
+        Tap(path);
+        stage.Press(Key.SelectAll);
+        stage.Type(text);
+        stage.Advance();
+    }
+
+    protected void LogIn(string account, string password)
+    {
+        Tap("MainPage/LoginBtn");
+        Type("AccountLoginPage/InputAccount", account);
+        Type("AccountLoginPage/InputPassword", password);
+        Tap("AccountLoginPage/LoginBtn");
+    }
+
+    protected const string FirstServer = "SelectServerPage/SJ_1_Page/ServerList/Mask/Content/ServerInfo_S1_Pref(Clone)";
+
+    protected void Create(string name)
+    {
+        Type("SelectCountryPage/UserName/InPutName", name);
+        Tap("SelectCountryPage/JioinBtn");
+    }
+}

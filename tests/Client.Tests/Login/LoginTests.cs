@@ -1,0 +1,140 @@
+using System.Text;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>From the title screen into the game, and what can go wrong on the way.</summary>
+public sealed class LoginTests : LoginRun
+{
+    const string Password = "open sesame";
+
+    void AddAccount(string name, string phone = "") => server.Game.Do(game => game.Accounts.Add(name, Password, phone));
+
+    [Fact]
+    public void A_guest_founds_a_city_and_finds_it_again_after_a_restart()
+    {
+        Tap("MainPage/OneKeyRegisterBtn");
+        Until(() => Sees("AccountLoginPage"));
+        var shown = Skin.Need<Text>("AccountLoginPage/InputPassword/Text");
+        Assert.Equal(Typed("AccountLoginPage/InputPassword"), shown.Content);
+        Tap("AccountLoginPage/LoginBtn");
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        Until(() => LoadPanel.instance is not null && LoginPanel.instance is null);
+        Assert.Equal("Ada", Player.Instance.PlayerName);
+
+        GameMgr.Instance.ResetLoadGame();
+        Tap("SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)");
+        Until(() => LoadPanel.instance is not null && LoginPanel.instance is null);
+        Assert.DoesNotContain(errors, error => !error.Contains("Skin"));
+    }
+
+    [Fact]
+    public void A_password_that_others_have_seen_is_hidden_once_it_is_edited()
+    {
+        Tap("MainPage/OneKeyRegisterBtn");
+        Type("AccountLoginPage/InputPassword", "secret");
+        Assert.Equal("●●●●●●", Skin.Need<Text>("AccountLoginPage/InputPassword/Text").Content);
+    }
+
+    [Fact]
+    public void An_account_needs_the_code_from_the_phone_and_its_password_is_nowhere_to_be_read()
+    {
+        Tap("MainPage/RegisterBtn");
+        Type("AccountRegisterPage/InputAccount", "yunzhou_lord");
+        Type("AccountRegisterPage/InputPassword", Password);
+        Type("AccountRegisterPage/InputPhone", "13800000000");
+        Type("AccountRegisterPage/InpuYZM", "none");
+        Tap("AccountRegisterPage/GetYZMBtn");
+        Tap("AccountRegisterPage/RegisterBtn");
+        Until(() => IsTold("验证码错误"));
+
+        Type("AccountRegisterPage/InpuYZM", Code);
+        Tap("AccountRegisterPage/RegisterBtn");
+        Until(() => Question != null);
+        Assert.Contains("yunzhou_lord", Question);
+        Assert.DoesNotContain(Password, Question);
+        Answer(yes: true);
+        Until(() => Sees("SelectServerPage"));
+
+        server.Game.Save();
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use")))
+            Assert.DoesNotContain(Password, Encoding.UTF8.GetString(File.ReadAllBytes(file)));
+    }
+
+    [Fact]
+    public void A_wrong_password_is_told_and_the_right_one_gets_in()
+    {
+        AddAccount("yunzhou");
+        LogIn("yunzhou", "open barley");
+        Until(() => IsTold("账号或密码错误") && Sees("MainPage"));
+        LogIn("yunzhou", Password);
+        Until(() => Sees("SelectServerPage"));
+    }
+
+    [Fact]
+    public void A_forgotten_password_is_replaced_with_a_code()
+    {
+        AddAccount("yunzhou", "13800000000");
+        Until(() => Sees("MainPage"));
+        Tap("RightPage/ResetPWDBtn");
+        Type("ResetPWDPage/InputAccount", "yunzhou");
+        Type("ResetPWDPage/InputPassword", "open barley");
+        Type("ResetPWDPage/InputPhone", "13800000000");
+        Tap("ResetPWDPage/GetYZMBtn");
+        Until(() => Code != "");
+        Type("ResetPWDPage/InpuYZM", Code);
+        Tap("ResetPWDPage/ChangeBtn");
+        Until(() => Sees("SelectServerPage"));
+    }
+
+    [Fact]
+    public void Without_agreement_nothing_is_sent()
+    {
+        Until(() => Sees("MainPage"));
+        Tap("BottomPage/Select");
+        Tap("MainPage/OneKeyRegisterBtn");
+        Assert.True(IsTold("用户协议"));
+        Assert.True(Skin.Need<Button>("MainPage/OneKeyRegisterBtn").Interactable);
+    }
+
+    [Fact]
+    public void A_name_that_is_taken_can_be_changed_and_who_gives_up_chooses_another_account()
+    {
+        server.Game.Do(game => game.AddPlayer(game.Accounts.Add("neighbour", Password).Id, "Ada", 1));
+        AddAccount("yunzhou");
+        LogIn("yunzhou", Password);
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        Until(() => IsTold("该角色名已存在"));
+
+        Tap("SelectCountryPage/BreakBtn");
+        Tap("SelectServerPage/ClosetBtn");
+        LogIn("neighbour", Password);
+        Until(() => Sees("SelectServerPage/HaveRolePage/LastRoleInfo") || Sees("SelectServerPage/HaveRolePage"));
+        Tap("SelectServerPage/ClosetBtn");
+
+        LogIn("yunzhou", Password);
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        Until(() => Skin.Need<Button>("SelectCountryPage/JioinBtn").Interactable);
+        Create("Bo");
+        Until(() => LoginPanel.instance is null);
+        Assert.Equal("Bo", Player.Instance.PlayerName);
+    }
+
+    [Fact]
+    public void A_server_that_goes_down_while_a_lord_is_created_is_told_and_found_again()
+    {
+        AddAccount("yunzhou");
+        LogIn("yunzhou", Password);
+        Tap(FirstServer + "/AddRoleBtn");
+        server.Dispose();
+        Until(() => Question != null);
+        Serve(server.Setup);
+        Answer(yes: true);
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        Until(() => LoginPanel.instance is null);
+    }
+}

@@ -1,0 +1,120 @@
+using Marrowgate.Engine;
+using Marrowgate.Server.Tests;
+using Marrowgate.Shared;
+using Xunit.Abstractions;
+using RichPlayer = Marrowgate.Server.RichPlayer;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The server's pushes, through a real connection.</summary>
+public sealed class PushTests(ITestOutputHelper notes) : CityRun
+{
+    /// <summary>Fields in a row, numbers of a list one by one.</summary>
+    static void Add(ProtocolBytes message, object field)
+    {
+        switch (field)
+        {
+            case string text: message.AddString(text); break;
+            case byte number: message.AddByte(number); break;
+            case short number: message.AddShort(number); break;
+            case int number: message.AddInt(number); break;
+            case long number: message.AddLong(number); break;
+            case ulong number: message.AddULong(number); break;
+            case float number: message.AddFloat(number); break;
+            case int[] numbers: Array.ForEach(numbers, message.AddInt); break;
+            default: throw new ArgumentException($"{field}");
+        }
+    }
+
+    ProtocolBytes Write(Push push)
+    {
+        var message = new ProtocolBytes(push.Name);
+        if (push.Name.StartsWith("SCLogic_")) message.AddULong(lord.Id);
+        else message.AddInt(0);     // to everybody
+        foreach (var field in push.Fields) Add(message, field);
+        return message;
+    }
+
+    [Fact]
+    public void Every_push_reaches_the_records()
+    {
+        string[] screens =
+        [
+            "UseResTipPanel", "OtherPersonalInfoPanel", "OtherPlayerCityPanel", "ShareTroopsPanel", "ShareBattlePanel", "BattelHeroInfo", "RoomInfoPanel", "WorldSpacePanel",
+            "PFightPanel", "CityFightPanel", "UnionMainPanel", "JoinUnionPanel",
+        ];
+        AddSkins([.. screens.Select(screen => ($"Panel/{screen}", "<Node/>"))]);
+        City.ClosePanel();
+        Panels.OpenPanel<MainPanel>();
+
+        int handled = 0;
+        NetMgr.srvConn.msgDist.AddListener("SCHandled", _ => handled++);
+        var (sent, faults) = (new HashSet<string> { "SCRoleKey" }, new List<string>());     // without that one nobody would be here
+        foreach (var push in PushTable.All(lord.Id))
+        {
+            push.Before();
+            server.Game.Do(_ =>
+            {
+                lord.Send(Write(push));
+                lord.Send(new ProtocolBytes("SCHandled"));
+            });
+            Until(() => handled > 0);
+            handled = 0;
+            sent.Add(push.Name);
+            object? known;
+            try { known = push.Known(); }
+            catch (Exception error) { known = error.Message; }
+            if (!Equals(known, push.Expected)) faults.Add($"{push.Name}: {known} instead of {push.Expected}");
+            while (TipssPanel.instance is { } question) question.ClosePanel();
+            Panels.CloseOtherPanel();
+            Panels.CloseOtherPanel();       // battles open when the loading screen closes
+        }
+        Assert.Empty(faults);
+        Assert.Empty(errors);
+        Assert.Equal(95, sent.Count);
+    }
+
+    // ---- what a lord with full lists is sent on coming in ----
+
+    List<ProtocolBytes> RichLogin()
+    {
+        var (account, ticket, role) = (0ul, "", 0ul);
+        server.Game.Do(game =>
+        {
+            var own = game.Accounts.Add("rich", "");
+            own.NewTicket();
+            var player = game.AddPlayer(own.Id, "Rich", 1);
+            RichPlayer.Fill(game, player);
+            (account, ticket, role) = (own.Id, own.Ticket, player.Id);
+        });
+        using var client = new TestClient(server.Setup.GamePort, server.Setup.GameHandshakeKey);
+        client.Send("CSRoleLogin", (short)1, account, role, "", ticket);
+        return [.. client.HearAll("SCLogic_OpenMainPanel").Where(message => message.GetName() is not ("SCRoleKey" or "SCLogic_OpenMainPanel"))];
+    }
+
+    [Fact]
+    public void Damaged_messages_harm_nobody()
+    {
+        var login = RichLogin();
+        City.ClosePanel();
+        Panels.OpenPanel<MainPanel>();
+        var messages = NetMgr.srvConn.msgDist;
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        login.ForEach(messages.DispatchMsgEvent);
+        notes.WriteLine($"The login of a rich player takes {watch.Elapsed.TotalMilliseconds:0.0} ms in {login.Count} messages");
+        Assert.Empty(errors);
+        Assert.True(Player.Instance is { HeroList.Count: > 40, PropList.Count: > 100, MyMailList.Count: > 10, BattleLogList.Count: > 5, StoreSoldierList.Count: > 20, ScienceList.Count: > 20 });
+
+        var luck = new Random(1);
+        foreach (var message in login)
+            for (int round = 0; round < 30; round++)
+            {
+                var bytes = message.Encode()!.ToArray();
+                int afterName = 4 + message.GetName().Length;
+                for (int i = luck.Next(1, 20); i > 0 && bytes.Length > afterName; i--) bytes[luck.Next(afterName, bytes.Length)] = (byte)luck.Next(256);
+                messages.DispatchMsgEvent(new ProtocolBytes().Decode(bytes, 0, luck.Next(afterName, bytes.Length + 1)));
+            }
+        login.ForEach(messages.DispatchMsgEvent);
+        Assert.Equal("Rich", Player.Instance.PlayerName);
+    }
+}
