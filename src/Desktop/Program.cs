@@ -46,6 +46,7 @@ static int PlayOn(string address)
 static int Play(Func<Setup> setup)
 {
     Resources.OpenBuiltIn(Folders.Program, everything: false);
+    Resources.ReadAhead();
     Show(() =>
     {
         Ip_address.Setup = setup();

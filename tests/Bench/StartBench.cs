@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
+using Marrowgate.Server;
 
 namespace Marrowgate.Bench;
 
@@ -26,12 +27,16 @@ static class StartBench
     public static int RunChild()
     {
         Resources.OpenBuiltIn(Folders.Program);
+        Resources.ReadAhead();
+        var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, _ => { }));
         using var window = new MainWindow(() =>
         {
+            Ip_address.Setup = server.GetAwaiter().GetResult().Setup;
             GameScene.Load();
             Stage.Current.Root.Add<FirstFrame>();
         });
         window.Run();
+        server.Result.Dispose();
         return 0;
     }
 

@@ -112,4 +112,26 @@ public sealed class DrawListTests : IDisposable
         list.Update(stage);
         Assert.Equal(1, list.QuadCount);
     }
+
+    [Fact]
+    public void A_broken_picture_is_told_once_and_the_rest_is_drawn()
+    {
+        var errors = new List<string>();
+        void Listen(Log.Level level, string text) { if (level != Log.Level.Note) errors.Add(text); }
+        Log.Written += Listen;
+        Picture(stage.Root, "solid", 0, 0, 64, 64, Colour.White);
+        var screen = new PaperScreen(Width, Height);
+        var list = new DrawList();
+        for (int i = 0; i < 3; i++)
+        {
+            Picture(stage.Root, "broken", 0, 0, 64, 64, Colour.White);
+            Picture(stage.Root, "missing", 0, 0, 64, 64, Colour.White);
+            Draw(list, screen);
+        }
+        Log.Written -= Listen;
+        Assert.Equal(uint.MaxValue, screen[Width / 2, Height / 2]);
+        Assert.Equal(2, errors.Count);
+        Assert.Contains("missing", errors[0]);
+        Assert.Contains("\"pictures\"", errors[1]);
+    }
 }

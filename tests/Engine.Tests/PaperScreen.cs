@@ -63,17 +63,19 @@ sealed class PaperScreen(int width, int height)
     static uint Over(uint above, uint below) => above + Times(below, (255 - (above >> 24)) * 0x01010101);
 
 
-    /// <summary>Opens a bundle of white pictures: "solid", and "ring", which is empty in the middle.</summary>
+    /// <summary>Opens a bundle of white pictures: "solid", "ring", which is empty in the middle, and "broken", whose page is no picture.</summary>
     public static void OpenPictures()
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory("marrowgate").FullName, "pictures");
-        var index = new BundleIndex { Pages = { "0.png", "1.png" } };
+        var index = new BundleIndex { Pages = { "0.png", "1.png", "2.png" } };
         index.Pictures["solid"] = new(0, 0, 0, 128, 128, 128, 128);
         index.Pictures["ring"] = new(1, 0, 0, 128, 128, 128, 128);
+        index.Pictures["broken"] = new(2, 0, 0, 128, 128, 128, 128);
         using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
         {
             Write("0.png", stream => stream.Write(Page(hole: 0)));
             Write("1.png", stream => stream.Write(Page(hole: 60)));
+            Write("2.png", stream => stream.Write("nonsense"u8));
             Write(BundleIndex.EntryName, index.Write);
             void Write(string name, Action<Stream> write)
             {

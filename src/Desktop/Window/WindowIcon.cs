@@ -14,7 +14,7 @@ sealed class WindowIcon(nint window)
         var (pixels, width, height) = reading.Result;
         reading = null;
         for (int i = 0; i < pixels.Length; i++) pixels[i] = Straight(pixels[i]);
-        Sdl.SetIcon(window, pixels, width, height);
+        if (width > 0) Sdl.SetIcon(window, pixels, width, height);
     }
 
     /// <summary>Window systems want colours that are not premultiplied.</summary>

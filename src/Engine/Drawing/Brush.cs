@@ -59,7 +59,7 @@ public sealed class Brush
     /// <summary>Whether a sheet can be drawn already.</summary>
     internal bool Has(Sheet sheet)
     {
-        if (!sheet.Ready) Waits = true;
+        if (!sheet.Ready && !sheet.Broken) Waits = true;
         return sheet.Ready;
     }
 
@@ -69,8 +69,7 @@ public sealed class Brush
         float smaller = pixelsPerUnit / Scale;
         var best = Pages.Of(bundle, page, smaller > 3.5f ? 4 : smaller > 1.75f ? 2 : 1);
         if (Has(best)) return best;
-        // Another size will do until it is there.
-        return best.Shrink > 1 && Pages.Of(bundle, page) is { Ready: true } full ? full : null;
+        return best.Broken ? null : Pages.InAnySize(bundle, page);          // which will do until it is there
     }
 
     // ---- shapes ----

@@ -9,6 +9,9 @@ public abstract class Sheet
     /// <summary>There are pixels; until then nothing on it is drawn.</summary>
     public bool Ready { get; protected set; }
 
+    /// <summary>It can't be read, and nothing on it will ever be drawn.</summary>
+    public bool Broken { get; protected set; }
+
     /// <summary>It goes on beyond its edges.</summary>
     public virtual bool Repeats => false;
 

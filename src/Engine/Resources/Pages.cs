@@ -24,6 +24,13 @@ public static class Pages
         return Open[(bundle, page, shrink)] = Load(new(bundle, page) { Shrink = shrink });
     }
 
+    internal static PageSheet? InAnySize(Bundle bundle, int page)
+    {
+        for (int shrink = 1; shrink <= 4; shrink *= 2)
+            if (Open.TryGetValue((bundle, page, shrink), out var known) && known.Ready) return known;
+        return null;
+    }
+
     /// <summary>One picture on a sheet of its own, which repeats.</summary>
     internal static PageSheet Pattern(Picture picture)
     {
@@ -37,7 +44,7 @@ public static class Pages
         var sheet = new PageSheet(picture.Bundle, picture.Entry.Page, picture.Entry);
         sheet.Read();
         var pixels = new uint[sheet.Width * sheet.Height];
-        sheet.Take(pixels);
+        if (!sheet.Broken) sheet.Take(pixels);
         return (pixels, sheet.Width, sheet.Height);
     }
 
@@ -120,7 +127,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         catch (Exception error)
         {
             Log.Error($"Page {page} of the bundle \"{bundle.Name}\" can't be read: {error.Message}");
-            (pixels, Width, Height) = (new byte[4], 1, 1);
+            Broken = true;
         }
     }
 
@@ -200,7 +207,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
 
     public void Finish()
     {
-        Ready = true;
+        Ready = !Broken;
         Fresh = new(0, 0, Width, Height);
     }
 

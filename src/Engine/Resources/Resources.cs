@@ -66,6 +66,13 @@ public static class Resources
         catch (IOException error) { Log.Error($"{list} can't be read: {error.Message}"); }
     }
 
+    /// <summary>Starts to read the pictures of the first screens, while the window is still being made.</summary>
+    public static void ReadAhead()
+    {
+        foreach (var bundle in builtIn)
+            for (int page = 0; page < bundle.Index.Pages.Count; page++) Pages.Of(bundle, page);
+    }
+
     /// <summary>Opens a bundle that came with the program.</summary>
     public static void AddBuiltIn(string file)
     {
