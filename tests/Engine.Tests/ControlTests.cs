@@ -139,6 +139,19 @@ public class ControlTests
     }
 
     [Fact]
+    public void Tab_goes_to_the_next_field_and_selects_what_is_in_it()
+    {
+        var (first, last) = (Field(), Field());
+        first.Content = "old";
+        stage.Press(Key.Tab);
+        stage.Type("new");
+        stage.Press(Key.Tab, shift: true);
+        stage.Type("last");
+        stage.Advance();
+        Assert.Equal(("new", "last"), (first.Content, last.Content));
+    }
+
+    [Fact]
     public void Escape_leaves_a_field_first()
     {
         Field();

@@ -91,7 +91,9 @@ public class TreeTests
         int told = 0;
         toggle.Changed += _ => told++;
 
-        Assert.Equal("Line(Clone)", row.Copy(stage.Root).Name);
+        var hidden = row.Copy(stage.Root);
+        Assert.Equal("Line(Clone)", hidden.Name);
+        Assert.False(hidden.Need("Mark").Visible);
         var copy = row.Row("7");
         copy.Need<Toggle>("").On = true;
         Assert.Equal(0, told);

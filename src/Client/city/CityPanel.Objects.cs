@@ -119,7 +119,7 @@ public sealed partial class CityPanel
     {
         obj.Need<Drag_Map>("").mapBulid = plot;
         obj.Position = MeshInfo.Instance.RetPost(plot.AbstractPost);
-        obj.Need<PlotShape>("").Fit(plot, obj.Need("Img").Height * 0.4f);
+        obj.Need<PlotShape>("").Fit(plot, obj.Need("Img").Height);
         var middle = MeshInfo.Instance.Way(plot.ToMiddle);
         foreach (string mark in new[] { "CanMove", "NotCanMove" }) obj.Need<PlotShape>(mark).Fit(plot);
         foreach (string effect in new[] { "build", "Down", "Up", "MoveTip" }) obj.Need(effect).Position = middle;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 // What lies beneath: the city, the field, or the city while it is being rearranged.

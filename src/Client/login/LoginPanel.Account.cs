@@ -31,7 +31,9 @@ public sealed partial class LoginPanel
     void OnSendMyVersionBack(ProtocolBytes proto)
     {
         proto.GetString();
-        if (proto.GetInt() == 0 && !choosesAccount) EnterGame();
+        if (proto.GetInt() != 0) return;
+        if (choosesAccount) GoTo(nowPage);
+        else EnterGame();
     }
 
     /// <summary>Logs the stored account in; without one the player chooses.</summary>

@@ -40,10 +40,11 @@ public sealed partial class LoginPanel
         connection.Connection_fun -= CreateUser_event;
     }
 
-    /// <summary>The player chooses the account anew, so the stored one isn't logged in.</summary>
+    /// <summary>The player chooses the account anew, so the stored one isn't logged in. The page comes back with the connection.</summary>
     void ReturnToLogin()
     {
         (isEntering, hasLeftLogin, choosesAccount) = (false, false, true);
+        PageClose();
         ForgetGreetings(NetMgr.srvConn);
         NetMgr.srvConn.Close(1);
         Root.instance.ConnectLoginServer();

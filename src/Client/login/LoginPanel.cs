@@ -18,6 +18,20 @@ public sealed partial class LoginPanel : PanelBase<LoginPanel>
         FindPages();
         BinViewBtnOnClick();
         ListenToServers();
+        Run(ShowLinks());
+    }
+
+    /// <summary>Their words come with the tables, which are read while the title shows.</summary>
+    IEnumerator<Wait> ShowLinks()
+    {
+        RightPage.Alpha = BottomPage.Alpha = 0;
+        while (Data.Instance.LanguageDic.Count == 0) yield return Wait.Frame;
+        for (; RightPage.Alpha < 1; RightPage.Alpha += 4 * Clock.Frame)
+        {
+            BottomPage.Alpha = RightPage.Alpha;
+            yield return Wait.Frame;
+        }
+        RightPage.Alpha = BottomPage.Alpha = 1;
     }
 
     void FindPages()
@@ -74,10 +88,14 @@ public sealed partial class LoginPanel : PanelBase<LoginPanel>
             page.Active = false;
     }
 
+    /// <summary>The last one that was gone to.</summary>
+    Node nowPage = null!;
+
     void GoTo(Node page)
     {
         PageClose();
         page.Active = true;
+        nowPage = page;
     }
 
     static Button Bind(Node page, string name, Action action)

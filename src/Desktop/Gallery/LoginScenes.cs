@@ -10,6 +10,7 @@ static class LoginScenes
     public static IEnumerable<GalleryScene> All =>
     [
         Page("title", () => Skin.Need("MainPage").Active = true),
+        Page("title-international", () => { Open("MainPage"); Tap("MainPage/LoginBtn"); }, international: true),
         Page("title-start", () => LoginPanel.instance!.XMLInfoDes("{正在下载资源文件}:12/20", 0.6f)),
         Page("title-login", () => Open("AccountLoginPage")),
         Page("title-register", () => Open("AccountRegisterPage")),
@@ -24,8 +25,9 @@ static class LoginScenes
         Page("birthplace", () => { ShowLists(roles: 0); Tap("SelectServerPage/SJ_1_Page/ServerList/Mask/Content/ServerInfo_S1_Pref(Clone)/AddRoleBtn"); }),
     ];
 
-    static GalleryScene Page(string name, Action show) => ScreenScenes.Screen(name, () =>
+    static GalleryScene Page(string name, Action show, bool international = false) => ScreenScenes.Screen(name, () =>
     {
+        Root.instance.International = international;
         PanelMgr.instance.OpenPanel_Res<LoginPanel>();
         show();
     });

@@ -63,7 +63,7 @@ static class ScreenScenes
     static void ShowItems()
     {
         var list = List(72);
-        int[] some = [1, 2, 3, 4, 1001, 1201, 1411, 1432, 1605, 2001, 2005, 3001, 4001, 999_999];
+        int[] some = [1, 2, 3, 4, 1001, 1201, 1411, 1432, 1605, 2001, 2005, 3001, 4001];
         foreach (int id in some) GameMgr.Instance.InitPropObj(list, new(id, id * 10 % 7919), true);
     }
 

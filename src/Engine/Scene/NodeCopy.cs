@@ -27,15 +27,16 @@ public sealed partial class Node
     internal Node CopyAsleep()
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
-        var copy = CopyTree(copies);
+        var copy = CopyTree(copies, visible: true);
         foreach (var (_, made) in copies)
             if (made is Component component) component.TakeValues(copies);
         return copy;
     }
 
-    Node CopyTree(Dictionary<object, object> copies)
+    /// <summary>visible: all above it are active.</summary>
+    Node CopyTree(Dictionary<object, object> copies, bool visible)
     {
-        var copy = new Node(Name) { active = active, shown = active, Origin = Origin };
+        var copy = new Node(Name) { active = active, shown = active && visible, Origin = Origin };
         copies[this] = copy;
         copy.TakePlace(this);
         if (components.Length > 0)
@@ -47,7 +48,7 @@ public sealed partial class Node
         var below = new Node[Children.Count];
         for (int i = 0; i < below.Length; i++)
         {
-            below[i] = Children[i].CopyTree(copies);
+            below[i] = Children[i].CopyTree(copies, copy.shown);
             below[i].Parent = copy;
         }
         copy.Children = NodeList.Of(below);

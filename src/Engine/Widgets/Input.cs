@@ -127,6 +127,7 @@ public class Input : Control, IDrag, ITyping
         {
             case Key.Back or Key.Enter when key == Key.Back || !ManyLines: Stage.Current.Focus = null; break;
             case Key.Enter: Put("\n"); break;
+            case Key.Tab: GoToField(shift ? -1 : 1); break;
             case Key.Backspace: Erase(from == to ? Before(caret) : from, to); break;
             case Key.Delete: Erase(from, from == to ? After(caret) : to); break;
             case Key.Left: MoveTo(from != to && !shift ? from : Before(caret), shift); break;
@@ -141,6 +142,15 @@ public class Input : Control, IDrag, ITyping
                 break;
             case Key.Paste: Put(Stage.Current.Host.Clipboard); break;
         }
+    }
+
+    /// <summary>Fields that lie side by side belong to one form; after the last one comes the first.</summary>
+    void GoToField(int step)
+    {
+        var form = Node.Parent!.GetAll<Input>().Where(field => field.Node.Visible && field.Interactable).ToList();
+        var next = form[(form.IndexOf(this) + step + form.Count) % form.Count];
+        Stage.Current.Focus = next;
+        next.OnKey(Key.SelectAll, false);
     }
 
     void Erase(int from, int to)

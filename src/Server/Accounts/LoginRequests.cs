@@ -175,11 +175,14 @@ public sealed class LoginRequests
         session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
     }
 
-    static void Authenticate(Session session, ProtocolBytes request)
+    /// <summary>This server asks nobody for their identity, but it takes it from those who have an account.</summary>
+    void Authenticate(Session session, ProtocolBytes request)
     {
-        request.GetULong();
+        var known = game.Accounts.Find(request.GetULong()) != null;
         var (name, number) = (request.GetString(), request.GetString());
-        session.Send(Result("SCAuthentication", name != "" && number.Length is 15 or 18 ? 1 : 0));
+        session.Send(Result("SCAuthentication", known && name != "" && number.Length is 15 or 18 ? 1 : 0));
+        if (!known)
+            Tip(session, "{请先登录账号}");
     }
 
     static ProtocolBytes Result(string name, int result)

@@ -75,6 +75,16 @@ public sealed class CityTests : CityRun
         Assert.Equal(2, tower.BulidLv);
     }
 
+    [Fact]
+    public void A_restart_in_the_city_leaves_nothing_behind()
+    {
+        City.OnLayoutBtn(true);
+        GameMgr.Instance.ResetLoadGame();
+        Assert.Null(CityPanel.instance);
+        Assert.Empty(MeshInfo.Instance.MapBulidList);
+        stage.Advance();
+    }
+
     // ---- layout ----
 
     [Fact]

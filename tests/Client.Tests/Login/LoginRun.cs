@@ -37,7 +37,7 @@ public abstract class LoginRun : ClientRun
     // ---- what the player sees and does ----
 
     protected static Node Skin => LoginPanel.instance!.skin;
-    protected static bool Sees(string path) => LoginPanel.instance is { skin: { } skin } && skin.Need(path).Visible;
+    protected static bool Sees(string path) => LoginPanel.instance?.skin.Find(path) is { Visible: true };
     protected static string Typed(string path) => Skin.Need<Input>(path).Content;
     protected static bool IsTold(string tip) => Stage.Find("Canvas/Tips")!.Children.Any(c => c.Name == "TipPref(Clone)" && c.Need<Text>("Text").Content.Contains(tip));
 

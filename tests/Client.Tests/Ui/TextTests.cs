@@ -72,11 +72,16 @@ public sealed class TextTests : ClientRun
     public void Countdowns(long seconds, string shown) => Assert.Equal(shown, function.GetTimeTick(seconds));
 
     [Theory]
-    [InlineData(999_999, "999,999")]
-    [InlineData(1_000_000, "100{万}")]
-    [InlineData(12_345_678, "1,234{万}")]
-    [InlineData(-2_000_000, "-2,000,000")]
-    public void Counts(long count, string shown) => Assert.Equal(shown, Function.ConverToW(count));
+    [InlineData(1, 999_999, "999,999")]
+    [InlineData(1, 1_000_000, "100{万}")]
+    [InlineData(4, 12_345_678, "1,234{万}")]
+    [InlineData(3, 12_345_678, "12.34M")]
+    [InlineData(3, -2_000_000, "-2,000,000")]
+    public void Counts(int language, long count, string shown)
+    {
+        Root.instance.LanguageNum = language;
+        Assert.Equal(shown, Function.ConverToW(count));
+    }
 
     [Theory]
     [InlineData("【1】【32】【100002】【1】", "[1][32][100002][1]")]

@@ -53,5 +53,6 @@ public sealed class Drag_Map : Component, IDrag
     {
         Node.Need("CanMove").Active = CanDown;
         Node.Need("NotCanMove").Active = !CanDown;
+        if (Node.Find("CreatBtn/YesBtn") is { } yes) yes.Need<Button>("").Interactable = CanDown;
     }
 }

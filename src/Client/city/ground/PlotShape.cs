@@ -8,14 +8,15 @@ public sealed class PlotShape : Mesh
     const float Rim = 2;
 
     Vector2 left, right, top;
-    float height;
+    float wall;
 
-    /// <summary>Cells along the two sides. A height in units lifts the ground up into a block, for taps.</summary>
-    public void Fit(MapBulid plot, float tall = 0)
+    /// <summary>With a height, from the lower corner to the top, it is a block that stands on the plot.</summary>
+    public void Fit(MapBulid plot, float height = 0)
     {
         var ground = MeshInfo.Instance;
-        (left, right, height) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)), tall);
+        (left, right) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)));
         top = left + right;
+        wall = MathF.Max(0, height - top.Y);
         Changed();
     }
 
@@ -36,13 +37,13 @@ public sealed class PlotShape : Mesh
         }
     }
 
-    /// <summary>The block's outline: its ground moved up as far as it is tall.</summary>
+    /// <summary>The outline of the block.</summary>
     public override bool Covers(Vector2 screen)
     {
         var point = Node.ToLocal(screen);
         if (point.X <= left.X || point.X >= right.X) return false;
         float low = point.X < 0 ? left.Y * point.X / left.X : right.Y * point.X / right.X;
         float high = point.X < top.X ? float.Lerp(left.Y, top.Y, (point.X - left.X) / (top.X - left.X)) : float.Lerp(top.Y, right.Y, (point.X - top.X) / (right.X - top.X));
-        return point.Y >= low && point.Y <= high + height;
+        return point.Y >= low && point.Y <= high + wall;
     }
 }

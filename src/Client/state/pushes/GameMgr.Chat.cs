@@ -142,7 +142,7 @@ public sealed partial class GameMgr
             });
         if (!own) MusicMgr.Instance.PlayOneShot("playermailtip", 1);
         if (letter.IsRead != 1) return;
-        Tell<MainPanel>(main => main.skin.Need("ChatTran/ChatBtn/Tips").Active = true);
+        Tell<MainPanel>(main => main.chatRedTip.Active = true);
         Chat.ShowChatRedTip();
     }
 
