@@ -159,6 +159,14 @@ public sealed class SkinTests : IDisposable
         Assert.NotEqual(skin.Need<Text>("A/Title").Colour, changed.Need<Text>("Title").Colour);
     }
 
+    [Fact]
+    public void A_skin_that_holds_itself_is_told_and_ends()
+    {
+        skins["fragments/Box"] = "<Node><Node><Box/></Node></Node>";
+        Assert.NotNull(Make("<Node><Box/></Node>"));
+        Assert.Contains("content/skins/fragments/Box.xml(1): <Node> stands in itself", Assert.Single(errors));
+    }
+
     [Theory]
     [InlineData("box='10 20 100 50'", 10, 20, 100, 50)]
     [InlineData("box='10 20 100 50' pin='right bottom'", 210, 120, 100, 50)]

@@ -21,7 +21,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     readonly SpriteEffect plain = new(device);
     readonly Effect grey = GreyEffect.Make(device);
     readonly SpriteBatch window = new(device);
-        DynamicVertexBuffer? vertices;
+    DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
 
     public GraphicsDevice Device => device;

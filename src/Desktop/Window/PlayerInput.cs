@@ -6,12 +6,12 @@ namespace Marrowgate.Desktop;
 /// <summary>Passes mouse, keys and typed text on to the scene.</summary>
 sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 {
-    const int LeftButton = 1, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
+    const int LeftButton = 1, Escape = 27, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
 
     /// <summary>SDL's numbers.</summary>
     static readonly Dictionary<int, Key> Keys = new()
     {
-        [27] = Key.Back, [13] = Key.Enter, [0x40000058] = Key.Enter, [9] = Key.Tab, [8] = Key.Backspace, [127] = Key.Delete,
+        [Escape] = Key.Back, [13] = Key.Enter, [0x40000058] = Key.Enter, [9] = Key.Tab, [8] = Key.Backspace, [127] = Key.Delete,
         [0x40000050] = Key.Left, [0x4000004F] = Key.Right, [0x40000052] = Key.Up, [0x40000051] = Key.Down,
         [0x4000004A] = Key.Home, [0x4000004D] = Key.End,
     };
@@ -29,6 +29,7 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
             case SdlEventKind.Wheel when e.Y != 0: stage.Wheel(e.Y); break;
             case SdlEventKind.Text: stage.Type(e.Text); break;
             case SdlEventKind.Composing: stage.Compose(e.Text, e.Number); break;
+            case SdlEventKind.KeyDown when e.Repeated && e.Number is (Escape or F11): break;      // or it would close one window after the other
             case SdlEventKind.KeyDown when e.Number == F11: toggleFullScreen(); break;
             case SdlEventKind.KeyDown: PassKey(e); break;
         }

@@ -6,8 +6,8 @@ namespace Marrowgate.Desktop;
 
 enum SdlEventKind { MouseMove, MouseDown, MouseUp, Wheel, KeyDown, Text, Composing, Window }
 
-/// <summary>What the player did. Number is the mouse button, the key, the caret or the kind of window event.</summary>
-readonly record struct SdlEvent(SdlEventKind Kind, int X = 0, int Y = 0, int Number = 0, int Modifiers = 0, string Text = "");
+/// <summary>What the player did. Number is the mouse button, the key, the caret or the kind of window event. Repeated: the key is held down.</summary>
+readonly record struct SdlEvent(SdlEventKind Kind, int X = 0, int Y = 0, int Number = 0, int Modifiers = 0, string Text = "", bool Repeated = false);
 
 /// <summary>
 /// What MonoGame leaves out of SDL, which it runs on: it polls mouse and keys once a frame and so loses what is shorter
@@ -48,7 +48,7 @@ static unsafe class Sdl
     static SdlEvent? Read(byte* e) => *(uint*)e switch
     {
         0x200 => new(SdlEventKind.Window, Number: e[12]),
-        0x300 => new(SdlEventKind.KeyDown, Number: *(int*)(e + 20), Modifiers: *(ushort*)(e + 24)),
+        0x300 => new(SdlEventKind.KeyDown, Number: *(int*)(e + 20), Modifiers: *(ushort*)(e + 24), Repeated: e[13] != 0),
         0x302 => new(SdlEventKind.Composing, Number: *(int*)(e + 44), Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
         0x303 => new(SdlEventKind.Text, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
         0x400 => new(SdlEventKind.MouseMove, *(int*)(e + 20), *(int*)(e + 24)),

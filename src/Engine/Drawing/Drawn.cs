@@ -62,7 +62,8 @@ sealed class Drawn(Graphic graphic)
         brush.Begin(map, shade, still);
         if (still || letterScale == 0 || brush.Scale / letterScale is > 2 or < 0.5f) letterScale = brush.Scale;
         brush.LetterScale = letterScale;
-        if (Graphic.Drawn && shade.Item1 > 0 && brush.Scale > 0) Graphic.Paint(brush);
+        try { if (Graphic.Drawn && shade.Item1 > 0 && brush.Scale > 0) Graphic.Paint(brush); }
+        catch (Exception error) { Log.Error($"{Graphic.GetType().Name} on {Graphic.Node.Name}", error); }
         waits = brush.Waits;
         solid = brush.Solid;
         extent = PixelBox.None;
@@ -91,8 +92,6 @@ sealed class Drawn(Graphic graphic)
 sealed class Clip(Node mask, Clip? outer)
 {
     public PixelBox Box { get; private set; }
-    public readonly Clip? Outer = outer;
-    int version = -1;
 
     /// <summary>Clips are refreshed from the outermost inwards.</summary>
     public void Refresh(in Matrix3x2 toPixels, in PixelBox screen)
@@ -102,9 +101,6 @@ sealed class Clip(Node mask, Clip? outer)
         Vector2 a = Vector2.Transform(min, map), b = Vector2.Transform(max, map), c = Vector2.Transform(new(min.X, max.Y), map), d = Vector2.Transform(new(max.X, min.Y), map);
         var (low, high) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         var own = new PixelBox((int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X), (int)MathF.Round(high.Y));
-        Box = own.Within(Outer?.Box ?? screen);
-        version = mask.Version;
+        Box = own.Within(outer?.Box ?? screen);
     }
-
-    public int Version => version;
 }

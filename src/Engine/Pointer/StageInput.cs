@@ -99,7 +99,9 @@ public sealed partial class Stage
     /// <summary>A scene that goes takes presses, drags and the focus with it.</summary>
     void LetGo()
     {
+        var mouseAt = Mouse.Position;
         pointers.Clear();
+        Mouse.Position = mouseAt;
         focus = null;
         (Selected, Pressed) = (null, null);
         raised.Clear();

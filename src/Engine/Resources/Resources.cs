@@ -106,8 +106,16 @@ public static class Resources
     public static string? Text(string path)
     {
         if (Find(path, i => i.Texts.GetValueOrDefault(path)) is not (var bundle, { } entry)) return null;
-        using var reader = new StreamReader(bundle.Open(entry)!);
-        return reader.ReadToEnd();
+        try
+        {
+            using var reader = new StreamReader(bundle.Open(entry) ?? throw new InvalidDataException($"\"{entry}\" is missing"));
+            return reader.ReadToEnd();
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            Log.Error($"\"{path}\" of the bundle \"{bundle.Name}\" can't be read: {error.Message}");
+            return null;
+        }
     }
 
     /// <summary>None when missing, with one line in the log for each path.</summary>

@@ -22,7 +22,8 @@ public sealed partial class Stage
         foreach (var text in reading)
         {
             if (text.Alive && !Root.Holds(text.Node)) continue;     // a skin's template keeps its keys for its copies
-            if (text.Alive) Translate?.Invoke(text);
+            try { if (text.Alive) Translate?.Invoke(text); }
+            catch (Exception error) { Log.Error($"The text of {text.Node.Name}", error); }
             text.Unread = false;
         }
         reading.Clear();

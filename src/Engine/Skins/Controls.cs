@@ -20,7 +20,7 @@ sealed partial class SkinBuilder
     static Text? Dress(SkinBuilder builder, Tag tag, Node node, Control control, ref Ground ground)
     {
         control.Interactable = tag.Flag("usable") ?? true;
-        control.Down = tag.Flag("down") ?? false;
+        control.LooksDown = tag.Flag("down") ?? false;
         var look = Styles.Current.LookOf(tag);
         if (look is not null) Attach(node, new Image { Decor = true, Sprite = $"{look.Sprites}.{control.State}", Area = FaceArea(look) });
         ground = new(look?.Light ?? ground.Light, Centred: look is { Face: null });

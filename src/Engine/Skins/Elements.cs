@@ -85,24 +85,24 @@ sealed partial class SkinBuilder
         if (grows is not (null or "wide" or "high" or "both")) tag.Wrong("grows", "wide, high or both");
         float least = tag.Number("least") ?? 14;
         if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(least, text.FontSize), text.FontSize);
-        Align(tag, text, ground);
+        (text.Align, text.VerticalAlign) = AlignOf(tag, ground.Centred ? Align.Centre : text.Align, text.VerticalAlign);
         if (icon is not null) Attach(text.Node, TextIcon.Before(text, icon));
     }
 
-    static void Align(Tag tag, Text text, Ground ground)
+    static (Align Across, VerticalAlign Down) AlignOf(Tag tag, Align across, VerticalAlign down)
     {
-        if (ground.Centred) text.Align = Engine.Align.Centre;
         foreach (string word in (tag.Word("align") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             switch (word)
             {
-                case "left": text.Align = Engine.Align.Left; break;
-                case "centre" or "center": text.Align = Engine.Align.Centre; break;
-                case "right": text.Align = Engine.Align.Right; break;
-                case "top": text.VerticalAlign = VerticalAlign.Top; break;
-                case "middle": text.VerticalAlign = VerticalAlign.Middle; break;
-                case "bottom": text.VerticalAlign = VerticalAlign.Bottom; break;
+                case "left": across = Align.Left; break;
+                case "centre" or "center": across = Align.Centre; break;
+                case "right": across = Align.Right; break;
+                case "top": down = VerticalAlign.Top; break;
+                case "middle": down = VerticalAlign.Middle; break;
+                case "bottom": down = VerticalAlign.Bottom; break;
                 default: tag.Wrong("align", "made of left, centre or right, and top, middle or bottom"); break;
             }
+        return (across, down);
     }
 
     static void Fill(Tag tag, Arrangement list)
@@ -110,16 +110,7 @@ sealed partial class SkinBuilder
         list.Gap = tag.Pair("gap") ?? Vector2.Zero;
         list.Grows = tag.Flag("grows") ?? true;
         list.Scaled = tag.Flag("scaled") ?? false;
-        foreach (string word in (tag.Word("align") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            switch (word)
-            {
-                case "left" or "top": break;
-                case "centre" or "center": list.Align = Engine.Align.Centre; break;
-                case "right": list.Align = Engine.Align.Right; break;
-                case "middle": list.VerticalAlign = VerticalAlign.Middle; break;
-                case "bottom": list.VerticalAlign = VerticalAlign.Bottom; break;
-                default: tag.Wrong("align", "made of left, centre or right, and top, middle or bottom"); break;
-            }
+        (list.Align, list.VerticalAlign) = AlignOf(tag, list.Align, list.VerticalAlign);
         if (tag.Numbers("padding", 4) is [var left, var top, var right, var bottom]) list.Padding = (left, top, right, bottom);
     }
 

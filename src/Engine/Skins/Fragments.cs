@@ -16,8 +16,6 @@ static partial class Fragments
 
     public static void Forget() => known.Clear();
 
-    public static IEnumerable<string> Names => known.Where(f => f.Value is not null).Select(f => f.Key);
-
     /// <summary>What stands for this element, or null when there is no such fragment.</summary>
     public static Tag? Expand(Tag use)
     {

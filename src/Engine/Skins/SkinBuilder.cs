@@ -7,6 +7,9 @@ sealed partial class SkinBuilder(string path)
 {
     /// <summary>Links between parts, set when all of them exist.</summary>
     readonly List<Action> links = [];
+    /// <summary>More levels than any screen has: an element that holds itself.</summary>
+    const int TooDeep = 64;
+    int depth;
 
     public Node? Build(Tag tag)
     {
@@ -20,17 +23,24 @@ sealed partial class SkinBuilder(string path)
 
     void Add(Tag tag, Node parent, Ground ground)
     {
-        for (int depth = 0; !Elements.ContainsKey(tag.Name) && !Layers.ContainsKey(tag.Name); depth++)
+        for (int expansions = 0; !Elements.ContainsKey(tag.Name) && !Layers.ContainsKey(tag.Name); expansions++)
         {
-            if (depth < 8 && Fragments.Expand(tag) is { } expanded) tag = expanded;
+            if (expansions < 8 && Fragments.Expand(tag) is { } expanded) tag = expanded;
             else
             {
                 Tag.Report(tag.Place, $"there is no element <{tag.Name}>; there are {string.Join(", ", Elements.Keys.Concat(Layers.Keys))} and the files in fragments/");
                 return;
             }
         }
+        if (depth == TooDeep)
+        {
+            Tag.Report(tag.Place, $"<{tag.Name}> stands in itself");
+            return;
+        }
+        depth++;
         if (Layers.TryGetValue(tag.Name, out var layer)) layer(this, tag, parent, ref ground);
         else AddNode(tag, parent, ground);
+        depth--;
         tag.ReportUnasked();
     }
 

@@ -91,6 +91,11 @@ public partial class Text : Graphic, IArranger
         if (growsWide || growsHigh) Node.Arranger = this;       // a copy
     }
 
+    protected override void Destroyed()
+    {
+        if (ReferenceEquals(Node.Arranger, this)) Node.Arranger = null;
+    }
+
     protected override void Copied()
     {
         if (!Unread) return;

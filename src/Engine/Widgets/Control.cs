@@ -20,7 +20,9 @@ public abstract class Control : Component, IHover, IPress, IRelease
     }
 
     public bool Hovered { get; private set; }
-    public bool Down { get; internal set; }
+    public bool Down { get; private set; }
+    /// <summary>Shown as pressed though nobody presses it: for the sheet of widgets.</summary>
+    internal bool LooksDown { get; set => field = Down = value; }
 
     /// <summary>How it shows its state; none when its skin gives it no look.</summary>
     public ControlLook? Look { get; set; }
@@ -33,6 +35,8 @@ public abstract class Control : Component, IHover, IPress, IRelease
     public virtual void OnPress(Pointer p) => Change(Hovered, true);
     public virtual void OnRelease(Pointer p) => Change(Hovered, false);
     protected override void Hidden() => Change(false, false);
+    /// <summary>The pointer holds the one that was copied, such as a card that is being dragged.</summary>
+    protected override void Copied() => (Hovered, Down) = (false, LooksDown);
     protected override void Created() => ShowState();
 
     void Change(bool hovered, bool down)

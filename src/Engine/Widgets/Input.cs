@@ -62,6 +62,7 @@ public class Input : Control, IDrag, ITyping
     /// <summary>Puts words in the place of what is selected; past the limit there is room only for some of them.</summary>
     void Put(string words)
     {
+        if (!Interactable) return;
         var (from, to) = Selection;
         if (DigitsOnly) words = string.Concat(words.Where(char.IsAsciiDigit));
         int room = Limit > 0 ? Math.Max(0, Limit - content.Length + to - from) : words.Length;
@@ -108,7 +109,7 @@ public class Input : Control, IDrag, ITyping
     {
         composed = "";
         composedCaret = 0;
-        if (Interactable) Put(text);
+        Put(text);
     }
 
     public void OnCompose(string text, int at)

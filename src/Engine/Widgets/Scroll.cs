@@ -30,7 +30,13 @@ public class Scroll : Component, IDrag, IWheel
     public Vector2 At
     {
         get => Room is var room ? new(room.X > 0 ? Offset.X / room.X : 0, room.Y > 0 ? Offset.Y / room.Y : 0) : default;
-        set => Offset = Room * Vector2.Clamp(value, Vector2.Zero, Vector2.One);
+        set
+        {
+            var (from, room) = (Offset, Room);
+            var to = room * Vector2.Clamp(value, Vector2.Zero, Vector2.One);
+            // Content that is narrower than the list may stand in its middle.
+            Offset = new(Horizontal || room.X > 0 ? to.X : from.X, Vertical || room.Y > 0 ? to.Y : from.Y);
+        }
     }
 
     /// <summary>The same in units.</summary>
