@@ -101,7 +101,7 @@ public sealed class WidgetTests : ClientRun
         stage.Press(new Vector2(640, 360));
         for (int step = 1; step <= 10; step++)
         {
-            stage.Move(new Vector2(640, 360) + new Vector2(x, -y) * step / 10);
+            stage.Move(new Vector2(640, 360) + new Vector2(x, y) * step / 10);
             stage.Advance(1 / 60f);
         }
         stage.Release();
