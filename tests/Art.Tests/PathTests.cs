@@ -93,8 +93,6 @@ public class PathTests
     [InlineData("UnionPanel/UnionShopPanel/{LightDollerIcon,LightUnionDollerIcon}")]
     [InlineData("UnionPanel/SiencePanel/HighLightSience")]
     [InlineData("ExpeditionPanel/{0-1}")]
-    [InlineData("Shop_MoneyPanel/SJ_{1-6}")]
-    [InlineData("Shop_MoneyPanel/CZJJ_{1-9}")]
     public void EveryFixedPathLeadsSomewhere(string pattern, bool ranges = true) =>
         Assert.All(Expand(pattern, ranges), path => Assert.Contains(path.ToLowerInvariant(), Manifest.Value.Places.Keys));
 

@@ -26,7 +26,8 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
         DrawLine();
         IsShowMesh(false);
         WallSkinChange();
-        TellMainPanel();
+        MainPanel.instance?.BulidChange();
+        ShowCanBuild();
 
         Listen("SCLogic_GetAllBuildUpTimeBack", GetAllBuildUpTimeBack);
         Listen("SCLogic_CityCountDownInfo", CityCountDownInfoBack);
@@ -41,12 +42,6 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
     }
 
     public override void OnClosed() => MainPanel.instance?.BulidChange();
-
-    static void TellMainPanel()
-    {
-        MainPanel.instance?.BulidChange();
-        ShowCanBuild();
-    }
 
     /// <summary>The red dot on the main screen's build button: another building may be built.</summary>
     static void ShowCanBuild()

@@ -108,14 +108,14 @@ public sealed partial class LoginPanel
     /// <summary>Logs out. Whoever has gone on to a game server by now comes back to the login server.</summary>
     public void CannelLogin()
     {
-        if (hasLeftLogin) ReturnToLogin();
-        else if (Player.Instance.AccountsID != 0)
+        if (!hasLeftLogin && Player.Instance.AccountsID != 0)
         {
             var request = new ProtocolBytes("CSQuitLogin");
             request.AddULong(Player.Instance.AccountsID);
             NetMgr.srvConn.Send(request);
         }
         Data.Instance.ProtocolKey = "";
+        if (hasLeftLogin) ReturnToLogin();
     }
 
     /// <summary>Another login server is to be asked.</summary>

@@ -3,11 +3,10 @@ namespace Marrowgate.Client;
 // The agreement: its check box, without which nobody gets in, and its text in pages.
 public sealed partial class LoginPanel
 {
+    const string AgreementKey = "IsAgreeUserProtocol";
     const int PageLength = 400;
 
     Toggle UserProtpcolToggle = null!;
-    /// <summary>As it was stored when the screen opened: 1 agreed, 0 not.</summary>
-    int IsAgreeUserProtocol;
     string ProtocolContent = "";
     /// <summary>From 1 on.</summary>
     int NowPage;
@@ -15,9 +14,8 @@ public sealed partial class LoginPanel
     void BindAgreement()
     {
         UserProtpcolToggle = BottomPage.Need<Toggle>("Select");
-        IsAgreeUserProtocol = Settings.Get("IsAgreeUserProtocol", 1);
-        UserProtpcolToggle.On = IsAgreeUserProtocol == 1;
-        UserProtpcolToggle.Changed += on => Settings.Set("IsAgreeUserProtocol", on ? 1 : 0);
+        UserProtpcolToggle.On = Settings.Get(AgreementKey, 1) == 1;
+        UserProtpcolToggle.Changed += on => Settings.Set(AgreementKey, on ? 1 : 0);
         Bind(BottomPage, "tip", OpenUserProtocolPage);
         Bind(UserProtocolPage, "CloseBtn", () => UserProtocolPage.Active = false);
     }
