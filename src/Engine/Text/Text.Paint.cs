@@ -26,8 +26,8 @@ public partial class Text
             {
                 ref readonly var glyph = ref Layout.Glyphs[i];
                 if (glyph.Face is null) continue;
-                var colour = all ?? Faded ?? glyph.Colour;
-                PaintGlyph(brush, glyph, start, colour is { } own ? own.WithAlpha(Colour.A / 255f) : Colour, stroke);
+                var own = all ?? (Faded is null ? glyph.Colour : null);
+                PaintGlyph(brush, glyph, start, own?.WithAlpha(Colour.A / 255f) ?? Faded ?? Colour, stroke);
             }
         }
     }
