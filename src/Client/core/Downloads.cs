@@ -13,16 +13,6 @@ public static class Downloads
         return path.Length > root.Length && path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }
 
-    /// <summary>Replaces the file as a whole: a crash or a full disk leaves the old one.</summary>
-    public static void Save(string name, byte[] bytes)
-    {
-        var path = PathOf(name) ?? throw new IOException($"\"{name}\" is no name for a download");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = File.Create(path + ".new"))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(path + ".new", path, overwrite: true);
-    }
+    public static void Save(string name, byte[] bytes) =>
+        WholeFile.Write(PathOf(name) ?? throw new IOException($"\"{name}\" is no name for a download"), bytes);
 }
