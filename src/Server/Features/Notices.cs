@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
 using Marrowgate.Shared;
 
@@ -44,9 +43,9 @@ public sealed class Notices(Game game) : Feature(game)
         {
             notice = Game.Files.Read<NoticeJson>("notice.json") is { isExistNotice: 1 } found ? found : null;
         }
-        catch (Exception error) when (error is JsonException or IOException)
+        catch (IOException error)
         {
-            Game.Log($"notice.json can't be read: {error.Message}");
+            Game.Log(error.Message);
         }
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
 
 namespace Marrowgate.Server;
 
@@ -26,9 +25,9 @@ public sealed partial class Game
                 if (Files.Read<Player>(name) is { } player)
                     Players.Add(player.Id, player);
             }
-            catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+            catch (IOException error)
             {
-                Log($"{name} can't be read: {error.Message}");
+                Log(error.Message);
             }
         }
     }

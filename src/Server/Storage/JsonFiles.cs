@@ -35,10 +35,19 @@ public sealed class JsonFiles : IDisposable
 
     public static byte[] Bytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, json);
 
+    /// <summary>None when there is no such file.</summary>
+    /// <exception cref="IOException">The file is broken or closed to us; the message names it.</exception>
     public T? Read<T>(string name) where T : class
     {
         var path = Path.Combine(folder, name);
-        return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), json) : null;
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), json) : null;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"{name} can't be read: {error.Message}", error);
+        }
     }
 
     public IEnumerable<string> Names(string subfolder)
