@@ -28,6 +28,7 @@ public sealed partial class CityPanel
     void StartPlacing(Node obj)
     {
         (LastCtrlObj, HaveCreatBuild) = (obj, true);
+        Di.Need("Times").Active = false;        // they would lie over yes and no
         BinBtn(obj, RingType.Placing);
         MakeMovable(obj);
         ShowBuildColor(obj, true);
@@ -38,6 +39,7 @@ public sealed partial class CityPanel
     {
         if (!HaveCreatBuild) return;
         HaveCreatBuild = Is_Drag_Move = false;
+        Di.Need("Times").Active = true;
         if (LastCtrlObj != null) RemoveObject(LastCtrlObj!);
     }
 
