@@ -16,8 +16,8 @@ public sealed partial class CityPanel
             var (id, left, all) = (proto.GetInt(), proto.GetLong(), proto.GetInt());
             if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build) (build.UpReMainTime, build.AllTime) = (left, all);
         }
-        if (drawn) return;
-        drawn = true;
+        if (hasStartedDrawing) return;
+        hasStartedDrawing = true;
         Run(ShowPageInfo());
     }
 
