@@ -65,5 +65,32 @@ public class RobustnessTests : ServerTests
     }
 
     [Fact]
+    public void What_a_player_is_told_of_is_on_the_disk_by_then()
+    {
+        using var login = ToLogin();
+        login.Send("CSAKeyRegister", (byte)3, "");
+        var guest = login.Hear("SCAKeyRegister");
+        guest.GetByte();
+        Assert.Contains(guest.GetString(), File.ReadAllText(Path.Combine(folder, "accounts.json")));
+
+        var (account, ticket) = LogIn();
+        using var game = ToGame();
+        game.Send("CSCreatRoleInfo", (short)1, account, "Ada", (byte)2, "", ticket, "");
+        var lord = game.Hear("SCLogic_CreatePlayer").GetULong();
+        Assert.Contains("Ada", File.ReadAllText(Path.Combine(folder, "players", $"{lord}.json")));
+    }
+
+    [Fact]
+    public void A_feature_that_fails_keeps_nothing_else_from_going_on()
+    {
+        using var ada = Play();
+        server.Game.Do(_ => Player().Soldiers = null!);
+        server.Game.Skip(TimeSpan.FromHours(2));
+        ada.Send("CSLogic_GetCityInfo", 0ul);
+        ada.Hear("SCLogic_CityCountDownInfo");
+        lock (log) Assert.Contains(log, line => line.StartsWith("Fame failed"));
+    }
+
+    [Fact]
     public void Two_servers_do_not_share_a_folder() => Assert.Throws<IOException>(Start);
 }

@@ -37,6 +37,7 @@ public sealed class MsgDistribution
         try
         {
             name = message.GetName();
+            if (name == "") throw new InvalidDataException("its name can't be read");
             if (eventDict.TryGetValue(name, out var handler)) handler(message);
         }
         catch (Exception error)

@@ -119,6 +119,7 @@ public sealed class LoginRequests
             return;
         }
         game.Accounts.Add(name, password, phone);
+        game.Save();
         session.Send(WithCredentials(Result("SCRegister", 0), name, password));
     }
 
@@ -139,6 +140,7 @@ public sealed class LoginRequests
         while (game.Accounts.Find(name) != null);
         var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
         game.Accounts.Add(name, password);
+        game.Save();
 
         var reply = new ProtocolBytes("SCAKeyRegister");
         reply.AddByte(1);
@@ -172,6 +174,7 @@ public sealed class LoginRequests
         }
         account!.SetPassword(password);
         game.Accounts.Changed = true;
+        game.Save();
         session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
     }
 

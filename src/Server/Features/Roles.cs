@@ -47,6 +47,7 @@ public sealed class Roles(Game game) : Feature(game)
             return;
         }
         var player = Game.AddPlayer(account.Id, name, region);
+        Game.Save();
         session.Send(Created(player.Id, name, 0));
         LetIn(session, account, player);
     }
