@@ -51,7 +51,7 @@ public sealed class DrawListTests : IDisposable
         nodes.RemoveAll(node => !node.Alive);
         var node = nodes.Count == 0 ? stage.Root : nodes[dice.Next(nodes.Count)];
         var place = new Vector2(dice.Next(-40, 40), dice.Next(-24, 24)) * 16;
-        switch (node == stage.Root ? 0 : dice.Next(12))
+        switch (node == stage.Root ? 0 : dice.Next(14))
         {
             case 0 or 1 or 2 when nodes.Count < 30:
                 var colour = new Colour((byte)dice.Next(256), (byte)dice.Next(256), (byte)dice.Next(256), dice.Next(3) == 0 ? (byte)128 : (byte)255);
@@ -67,6 +67,8 @@ public sealed class DrawListTests : IDisposable
             case 10 when node.Parent == stage.Root: node.Raise(dice.Next(3)); break;
             case 10: node.Lower(); break;
             case 11 when dice.Next(3) == 0: node.Destroy(); break;
+            case 12: node.Add<Image>().Sprite = "ring"; break;
+            case 13 when node.Get<Image>() is { } image: image.Remove(); break;
         }
     }
 
@@ -149,7 +151,7 @@ public sealed class DrawListTests : IDisposable
         Log.Written -= Listen;
         Assert.Equal(uint.MaxValue, screen[Width / 2, Height / 2]);
         Assert.Equal(2, errors.Count);
-        Assert.Contains("missing", errors[0]);
-        Assert.Contains("\"pictures\"", errors[1]);
+        Assert.Contains(errors, error => error.Contains("missing"));
+        Assert.Contains(errors, error => error.Contains("\"pictures\""));
     }
 }
