@@ -78,6 +78,16 @@ public class RobustnessTests : ServerTests
         game.Send("CSCreatRoleInfo", (short)1, account, "Ada", (byte)2, "", ticket, "");
         var lord = game.Hear("SCLogic_CreatePlayer").GetULong();
         Assert.Contains("Ada", File.ReadAllText(Path.Combine(folder, "players", $"{lord}.json")));
+
+        // A folder in the way of the next file, as good as a full disk.
+        Directory.CreateDirectory(Path.Combine(folder, "accounts.json.new"));
+        Directory.CreateDirectory(Path.Combine(folder, "players", $"{lord + 1}.json.new"));
+        login.Send("CSAKeyRegister", (byte)3, "");
+        Assert.Equal(0, login.Hear("SCAKeyRegister").GetByte());
+        using var second = ToGame();
+        second.Send("CSCreatRoleInfo", (short)1, account, "Bo", (byte)2, "", ticket, "");
+        Assert.Equal(0ul, second.Hear("SCLogic_CreatePlayer").GetULong());
+        server.Game.Do(game => Assert.DoesNotContain(game.Players.Values, player => player.Name == "Bo"));
     }
 
     [Fact]

@@ -53,6 +53,12 @@ public sealed class MsgDistribution
         lock (locker) msgList.Enqueue(message);
     }
 
+    /// <summary>Drops what nobody has handled yet.</summary>
+    public void Clear()
+    {
+        lock (locker) msgList.Clear();
+    }
+
     /// <summary>Whether every message that has come has also been handled.</summary>
     public bool IsEmpty
     {

@@ -5,6 +5,8 @@ namespace Marrowgate.Server;
 // One file for each player, and one for all accounts.
 public sealed partial class Game
 {
+    /// <summary>What a player is told whose account or lord couldn't be written.</summary>
+    public const string NotSaved = "{服务器现在无法保存,请稍后再试}";
     const string Folder = "players";
     const string AccountFile = "accounts.json";
     ulong nextPlayer = 100_001;
