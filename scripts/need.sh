@@ -37,7 +37,7 @@ build() {
     mkdir -p artifacts
     touch "$stamp.new"
     dotnet build "$1" -c Release -v minimal -nologo |
-        { grep --line-buffered -vE ' -> |^ *$|^Build succeeded|(Warning|Error)\(s\)$|^Time Elapsed|up-to-date|Determining projects' || true; }
+        { grep --line-buffered -vE ' -> |^ *$|^Build succeeded|(Warning|Error)\(s\)$|^Time Elapsed|up-to-date|Determining projects|^ *Restored' || true; }
     [ "${PIPESTATUS[0]}" -eq 0 ] || return 1
     mv "$stamp.new" "$stamp"
 }

@@ -116,6 +116,24 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void When_the_room_for_letters_is_used_up_it_starts_anew_and_none_is_missing()
+    {
+        var text = new Node("Text", stage.Root) { Size = new(1280, 720) }.Add<Text>();
+        text.FontSize = 240;
+        var list = new DrawList();
+        var kept = new PaperScreen(Width, Height);
+        for (int first = 0x4E00; first < 0x4E00 + 1500; first += 100)
+        {
+            text.Content = string.Concat(Enumerable.Range(first, 100).Select(rune => (char)rune));
+            Draw(list, kept);
+        }
+        var anew = new PaperScreen(Width, Height);
+        Draw(new DrawList(), anew);
+        Assert.True(kept.Pixels.AsSpan().SequenceEqual(anew.Pixels));
+        Assert.Contains(anew.Pixels, pixel => pixel == uint.MaxValue);
+    }
+
+    [Fact]
     public void A_broken_picture_is_told_once_and_the_rest_is_drawn()
     {
         var errors = new List<string>();
