@@ -60,7 +60,8 @@ static int Play(Func<Setup> setup)
 static int TryOut(string name)
 {
     Resources.OpenBuiltIn(Folders.Program, everything: true);
-    return Show(() => Stage.Current.Load(GalleryScene.All.Single(scene => scene.Name == name).Build));
+    var scene = GalleryScene.Choose([name])[0];
+    return Show(() => Stage.Current.Load(scene.Build));
 }
 
 static int Paint(string[] words)

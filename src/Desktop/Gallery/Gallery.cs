@@ -15,12 +15,7 @@ static class Gallery
             Console.Error.WriteLine("Usage: ./gallery FOLDER [words to choose screens] [--language 1..5] [--size 1280x720]");
             return 2;
         }
-        var chosen = GalleryScene.All.Where(scene => words.Count == 0 || words.Exists(word => scene.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToList();
-        if (chosen.Count == 0)
-        {
-            Console.Error.WriteLine($"No screen is called like that. There are: {string.Join(", ", GalleryScene.All.Select(scene => scene.Name))}");
-            return 1;
-        }
+        var chosen = GalleryScene.Choose(words);
         Faces.Language = Languages[language - 1];
         Settings.Set("LanguageNum", language);
         Directory.CreateDirectory(folder);

@@ -19,4 +19,20 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
         .. CityScenes.All,
         .. HudScenes.All,
     ];
+
+    /// <summary>Those whose names hold one of the words, or all. The name of a skin that no scene shows yet gives the skin as it is written.</summary>
+    public static List<GalleryScene> Choose(List<string> words)
+    {
+        var all = All.ToList();
+        if (words.Count == 0) return all;
+        var chosen = all.FindAll(scene => words.Exists(scene.Fits));
+        chosen.AddRange(words.Where(word => !all.Exists(scene => scene.Fits(word)) && Skins.Has(word)).Select(Bare));
+        if (chosen.Count > 0) return chosen;
+        throw new FormatException($"no screen is called like that. There are {string.Join(", ", all.Select(scene => scene.Name))}, and the skins by their names");
+    }
+
+    bool Fits(string word) => Name.Contains(word, StringComparison.OrdinalIgnoreCase);
+
+    static GalleryScene Bare(string skin) =>
+        ScreenScenes.Screen(skin.Replace('/', '-'), () => Skins.Create(skin, Stage.Find("Canvas/Panel")!)?.Active = true);
 }
