@@ -74,8 +74,8 @@ sealed class Routines
     {
         if (name is not null) Stop(owner, name);
         var routine = new Routine(owner, steps, name);
+        all.Add(routine);           // first, since it may stop all of its owner's
         routine.Advance();
-        if (routine.Running) all.Add(routine);
         return routine;
     }
 

@@ -174,5 +174,6 @@ public class Scroll : Component, IDrag, IWheel
         return end + away * MathF.Exp(-SpringPace * Clock.Frame);
     }
 
+    protected override void Copied() => Hidden();
     protected override void Hidden() => (dragged, speed, wheel) = (false, Vector2.Zero, Vector2.Zero);
 }
