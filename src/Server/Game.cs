@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -6,7 +5,7 @@ namespace Marrowgate.Server;
 /// <summary>
 /// The game's world: its players, its rules, its time. One request is handled after another, so no feature needs a lock.
 /// </summary>
-public sealed class Game
+public sealed partial class Game
 {
     readonly Lock gate = new();
     readonly Feature[] features;
@@ -164,15 +163,26 @@ public sealed class Game
             elsewhere.Close();
         }
         player.Session = session;
-        foreach (var feature in features)
-            feature.Enter(player);
+        Each(feature => feature.Enter(player));
         player.Send("SCLogic_OpenMainPanel");
     }
 
-    void Settle(Player player)
+    void Settle(Player player) => Each(feature => feature.Settle(player));
+
+    /// <summary>One feature that fails doesn't keep the others from their part.</summary>
+    void Each(Action<Feature> step)
     {
         foreach (var feature in features)
-            feature.Settle(player);
+        {
+            try
+            {
+                step(feature);
+            }
+            catch (Exception error)
+            {
+                Log($"{feature.GetType().Name} failed: {error}");
+            }
+        }
     }
 
     // ---- time ----
@@ -199,66 +209,5 @@ public sealed class Game
     {
         lock (gate)
             action(this);
-    }
-
-    // ---- files ----
-
-    const string Folder = "players";
-    const string AccountFile = "accounts.json";
-    ulong nextPlayer = 100_001;
-    readonly Lock saving = new();
-
-    void LoadPlayers()
-    {
-        foreach (var name in Files.Names(Folder))
-        {
-            // A file that can't be read stays as it is, and nobody else gets its number.
-            if (ulong.TryParse(Path.GetFileNameWithoutExtension(name), out var id))
-                nextPlayer = Math.Max(nextPlayer, id + 1);
-            try
-            {
-                if (Files.Read<Player>(name) is { } player)
-                    Players.Add(player.Id, player);
-            }
-            catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
-            {
-                Log($"{name} can't be read: {error.Message}");
-            }
-        }
-    }
-
-    /// <summary>Writes what has changed. What can't be written now is tried again the next time.</summary>
-    public void Save()
-    {
-        lock (saving)
-            foreach (var (name, file, unsaved) in Changes())
-            {
-                try
-                {
-                    Files.Write(name, file);
-                }
-                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-                {
-                    unsaved();
-                    Log($"{name} can't be saved: {error.Message}");
-                }
-            }
-    }
-
-    List<(string Name, byte[] File, Action Unsaved)> Changes()
-    {
-        lock (gate)
-        {
-            var changes = new List<(string, byte[], Action)>();
-            if (Accounts.Changed)
-                changes.Add((AccountFile, JsonFiles.Bytes(Accounts.All), () => Accounts.Changed = true));
-            foreach (var player in Players.Values.Where(player => player.Changed))
-            {
-                changes.Add((Path.Combine(Folder, $"{player.Id}.json"), JsonFiles.Bytes(player), () => player.Changed = true));
-                player.Changed = false;
-            }
-            Accounts.Changed = false;
-            return changes;
-        }
     }
 }

@@ -54,6 +54,13 @@ public sealed record Setup
         if (!File.Exists(path))
             return new Setup();
         var json = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-        return JsonSerializer.Deserialize<Setup>(File.ReadAllText(path), json) ?? new Setup();
+        try
+        {
+            return JsonSerializer.Deserialize<Setup>(File.ReadAllText(path), json) ?? new Setup();
+        }
+        catch (JsonException error)
+        {
+            throw new FormatException($"{path}: {error.Message}", error);
+        }
     }
 }

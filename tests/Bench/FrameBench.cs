@@ -32,7 +32,7 @@ static class FrameBench
         Compare("frame with everything drawn anew", () => { Move(); screen.Renderer.Forget(); });
         Idle(screen);
 
-        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "city"));
+        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "hud-rich"));
         bare = new BareCalls(screen.Renderer);
         var map = CityPanel.instance!.Di;
         Compare("frame of the city", () => { });

@@ -51,7 +51,7 @@ public sealed class DrawListTests : IDisposable
         nodes.RemoveAll(node => !node.Alive);
         var node = nodes.Count == 0 ? stage.Root : nodes[dice.Next(nodes.Count)];
         var place = new Vector2(dice.Next(-40, 40), dice.Next(-24, 24)) * 16;
-        switch (node == stage.Root ? 0 : dice.Next(12))
+        switch (node == stage.Root ? 0 : dice.Next(14))
         {
             case 0 or 1 or 2 when nodes.Count < 30:
                 var colour = new Colour((byte)dice.Next(256), (byte)dice.Next(256), (byte)dice.Next(256), dice.Next(3) == 0 ? (byte)128 : (byte)255);
@@ -67,6 +67,8 @@ public sealed class DrawListTests : IDisposable
             case 10 when node.Parent == stage.Root: node.Raise(dice.Next(3)); break;
             case 10: node.Lower(); break;
             case 11 when dice.Next(3) == 0: node.Destroy(); break;
+            case 12: node.Add<Image>().Sprite = "ring"; break;
+            case 13 when node.Get<Image>() is { } image: image.Remove(); break;
         }
     }
 
@@ -114,6 +116,24 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void When_the_room_for_letters_is_used_up_it_starts_anew_and_none_is_missing()
+    {
+        var text = new Node("Text", stage.Root) { Size = new(1280, 720) }.Add<Text>();
+        text.FontSize = 240;
+        var list = new DrawList();
+        var kept = new PaperScreen(Width, Height);
+        for (int first = 0x4E00; first < 0x4E00 + 1500; first += 100)
+        {
+            text.Content = string.Concat(Enumerable.Range(first, 100).Select(rune => (char)rune));
+            Draw(list, kept);
+        }
+        var anew = new PaperScreen(Width, Height);
+        Draw(new DrawList(), anew);
+        Assert.True(kept.Pixels.AsSpan().SequenceEqual(anew.Pixels));
+        Assert.Contains(anew.Pixels, pixel => pixel == uint.MaxValue);
+    }
+
+    [Fact]
     public void A_broken_picture_is_told_once_and_the_rest_is_drawn()
     {
         var errors = new List<string>();
@@ -131,7 +151,7 @@ public sealed class DrawListTests : IDisposable
         Log.Written -= Listen;
         Assert.Equal(uint.MaxValue, screen[Width / 2, Height / 2]);
         Assert.Equal(2, errors.Count);
-        Assert.Contains("missing", errors[0]);
-        Assert.Contains("\"pictures\"", errors[1]);
+        Assert.Contains(errors, error => error.Contains("missing"));
+        Assert.Contains(errors, error => error.Contains("\"pictures\""));
     }
 }

@@ -65,6 +65,59 @@ public class LayoutTests
         Assert.Equal(400, inner.Width);
     }
 
+    /// <summary>Only what a change touches is computed anew: it must always equal a fresh copy, which computes everything.</summary>
+    [Fact]
+    public void After_any_changes_all_is_where_a_fresh_copy_has_it()
+    {
+        for (int seed = 0; seed < 400; seed++)
+        {
+            var dice = new Random(seed);
+            var root = new Node("Root", stage.Root) { Size = new(600, 500) };
+            var nodes = new List<Node> { root };
+            for (int step = 0; step < 80; step++)
+            {
+                Change(nodes[dice.Next(nodes.Count)], dice, nodes);
+                nodes.RemoveAll(node => !node.Alive);
+                if (step % 8 > 0) continue;
+                var copy = root.Copy(stage.Root);
+                Compare(root, copy, seed);
+                copy.Destroy();
+            }
+        }
+    }
+
+    static void Change(Node node, Random dice, List<Node> nodes)
+    {
+        bool isRoot = node == nodes[0];
+        switch (dice.Next(12))
+        {
+            case 0 or 1 or 2:
+                nodes.Add(new Node($"{nodes.Count}", node) { Size = new(dice.Next(1, 10) * 10, dice.Next(1, 10) * 10) });
+                if (dice.Next(3) == 0) nodes[^1].Stretch(new(0, 1), new(1, 1), default, new(0, -20));
+                break;
+            case 3 when node.Arranger is null:
+                Arrangement list = dice.Next(3) switch { 0 => new Column(), 1 => new Row(), _ => new Grid { Cell = new(30) } };
+                (list.Grows, list.Scaled) = (dice.Next(3) > 0, dice.Next(2) == 0);
+                node.Add(list);
+                break;
+            case 4 when node.Arranger is null: (node.Add<Text>().GrowsHigh, node.Get<Text>()!.GrowsWide) = (true, dice.Next(2) == 0); break;
+            case 5 when node.Get<Text>() is { } text: text.Content += "升级"; break;
+            case 6 when !isRoot: node.Active = !node.Active; break;
+            case 7: node.Size += new Vector2(dice.Next(2), dice.Next(2)) * 10; break;
+            case 8: node.Scale = new(dice.Next(1, 3), 1); break;
+            case 9 when !isRoot: node.Index = dice.Next(4); break;
+            case 10 when !isRoot && dice.Next(3) == 0: node.Destroy(); break;
+            case 11 when !isRoot && nodes[dice.Next(nodes.Count)] is var to && !node.Holds(to): node.MoveTo(to); break;
+        }
+    }
+
+    static void Compare(Node node, Node copy, int seed)
+    {
+        if (!node.Active) return;
+        Assert.True(Vector2.Distance(node.Size, copy.Size) + Vector2.Distance(node.Position, copy.Position) < 0.1f, $"{node} in {node.Parent}, seed {seed}");
+        foreach (var (child, same) in node.Children.Zip(copy.Children)) Compare(child, same, seed);
+    }
+
     [Fact]
     public void Local_and_anchored_position_are_two_views_of_one_place()
     {

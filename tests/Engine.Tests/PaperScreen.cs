@@ -63,13 +63,18 @@ sealed class PaperScreen(int width, int height)
     static uint Over(uint above, uint below) => above + Times(below, (255 - (above >> 24)) * 0x01010101);
 
 
-    /// <summary>Opens a bundle of white pictures: "solid", "ring", which is empty in the middle, and "broken", whose page is no picture.</summary>
+    /// <summary>Opens a bundle of white pictures: "solid", "ring", which is empty in the middle, and "broken", whose page is no picture; and a figure.</summary>
     public static void OpenPictures()
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory("marrowgate").FullName, "pictures");
         var index = new BundleIndex { Pages = { "0.png", "1.png", "2.png" } };
         index.Pictures["solid"] = new(0, 0, 0, 128, 128, 128, 128);
         index.Pictures["ring"] = new(1, 0, 0, 128, 128, 128, 128);
+        index.Figures["walker"] = new(0, 1, new()
+        {
+            ["walk"] = new(10, true, [1, 2, 0], [[0, 0, 8, 8, 0, 0], [8, 0, 8, 8, 0, 0], [16, 0, 8, 8, 0, 0]]),
+            ["fall"] = new(10, false, [0, 1, 1, 2], [[0, 0, 8, 8, 0, 0], [8, 0, 8, 8, 0, 0], [16, 0, 8, 8, 0, 0]]),
+        });
         index.Pictures["broken"] = new(2, 0, 0, 128, 128, 128, 128);
         using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
         {

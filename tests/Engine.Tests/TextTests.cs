@@ -64,6 +64,18 @@ public sealed class TextTests : IDisposable
         Assert.Equal(0, text.NaturalSize.X);
     }
 
+    /// <summary>How wide the first quotation mark or apostrophe is, in sizes of the font.</summary>
+    [Theory]
+    [InlineData("don’t “go”", false)]
+    [InlineData("他叫Don’t", false)]
+    [InlineData("他说“OK”", true)]
+    public void Marks_that_two_scripts_share_are_as_wide_as_the_words_around_them_want(string content, bool wide)
+    {
+        var text = Make(content, 400);
+        int at = content.AsSpan().IndexOfAny("’“");
+        Assert.Equal(wide, text.CaretAt(at + 1).Top.X - text.CaretAt(at).Top.X > 15);
+    }
+
     [Fact]
     public void It_shrinks_until_it_fits_and_then_ends_with_dots()
     {

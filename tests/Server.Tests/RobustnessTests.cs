@@ -65,5 +65,42 @@ public class RobustnessTests : ServerTests
     }
 
     [Fact]
+    public void What_a_player_is_told_of_is_on_the_disk_by_then()
+    {
+        using var login = ToLogin();
+        login.Send("CSAKeyRegister", (byte)3, "");
+        var guest = login.Hear("SCAKeyRegister");
+        guest.GetByte();
+        Assert.Contains(guest.GetString(), File.ReadAllText(Path.Combine(folder, "accounts.json")));
+
+        var (account, ticket) = LogIn();
+        using var game = ToGame();
+        game.Send("CSCreatRoleInfo", (short)1, account, "Ada", (byte)2, "", ticket, "");
+        var lord = game.Hear("SCLogic_CreatePlayer").GetULong();
+        Assert.Contains("Ada", File.ReadAllText(Path.Combine(folder, "players", $"{lord}.json")));
+
+        // A folder in the way of the next file, as good as a full disk.
+        Directory.CreateDirectory(Path.Combine(folder, "accounts.json.new"));
+        Directory.CreateDirectory(Path.Combine(folder, "players", $"{lord + 1}.json.new"));
+        login.Send("CSAKeyRegister", (byte)3, "");
+        Assert.Equal(0, login.Hear("SCAKeyRegister").GetByte());
+        using var second = ToGame();
+        second.Send("CSCreatRoleInfo", (short)1, account, "Bo", (byte)2, "", ticket, "");
+        Assert.Equal(0ul, second.Hear("SCLogic_CreatePlayer").GetULong());
+        server.Game.Do(game => Assert.DoesNotContain(game.Players.Values, player => player.Name == "Bo"));
+    }
+
+    [Fact]
+    public void A_feature_that_fails_keeps_nothing_else_from_going_on()
+    {
+        using var ada = Play();
+        server.Game.Do(_ => Player().Soldiers = null!);
+        server.Game.Skip(TimeSpan.FromHours(2));
+        ada.Send("CSLogic_GetCityInfo", 0ul);
+        ada.Hear("SCLogic_CityCountDownInfo");
+        lock (log) Assert.Contains(log, line => line.StartsWith("Fame failed"));
+    }
+
+    [Fact]
     public void Two_servers_do_not_share_a_folder() => Assert.Throws<IOException>(Start);
 }

@@ -5,6 +5,7 @@ public sealed partial class CityPanel
 {
     public void IsNeedHighlight() { }
     public void DestryNoticeBtn() { }
+    public void DestryPubBtn() { }
 
     void OnHightLightTip(ProtocolBytes proto) { }
     void NewUnionHelpNeed(ProtocolBytes proto) { }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // A bar above every building that is being raised. The server decides when it is done: at the end of the bar it is asked.
@@ -14,8 +16,8 @@ public sealed partial class CityPanel
             var (id, left, all) = (proto.GetInt(), proto.GetLong(), proto.GetInt());
             if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build) (build.UpReMainTime, build.AllTime) = (left, all);
         }
-        if (drawn) return;
-        drawn = true;
+        if (hasStartedDrawing) return;
+        hasStartedDrawing = true;
         Run(ShowPageInfo());
     }
 
@@ -49,10 +51,7 @@ public sealed partial class CityPanel
         bar.Need<Image>("Val").Run(Time_Slide(bar, build.BulidId, build.UpReMainTime, build.AllTime));      // ends with the bar
     }
 
-    static void StopTime(Node obj)
-    {
-        if (obj.Find(obj.Name + UpgradeBar) is { } bar) bar.Destroy();
-    }
+    void StopTime(Node obj) => Above(obj, UpgradeBar)?.Destroy();
 
     static IEnumerator<Wait> Time_Slide(Node bar, int BulidId, long left, int all)
     {
@@ -63,12 +62,14 @@ public sealed partial class CityPanel
 
     // ---- what bars and badges share ----
 
-    /// <summary>Named after the object that it stands above.</summary>
-    static Node AddAbove(Node obj, string template)
+    /// <summary>What stands above an object. It is named after the object, and no building hides it.</summary>
+    Node? Above(Node obj, string template) => Di.Find($"Times/{obj.Name}{template}");
+
+    Node AddAbove(Node obj, string template)
     {
-        var mark = AddTemplate(obj, template);
+        var mark = AddTemplate(Di.Need("Times"), template);
         mark.Name = obj.Name + template;
-        mark.Position = new(0, 0.3f * obj.Need("Img").Height);
+        mark.Add<StaysAbove>().Put(obj, 0.3f * obj.Need("Img").Height);
         return mark;
     }
 
@@ -77,5 +78,31 @@ public sealed partial class CityPanel
         if (mark == null) return;
         mark.Need<Image>("Val").Fill = Function.Share(all - left, all);
         mark.Need<Text>("TimeTxt").Content = Function.Instance.RetTime_Val(left);
+    }
+}
+
+/// <summary>Follows an object of the city, also while the player drags it, and goes when the object goes.</summary>
+sealed class StaysAbove : Component
+{
+    Node below = null!;
+    Vector2 seen;
+    float height;
+
+    public void Put(Node obj, float above)
+    {
+        (below, height) = (obj, above);
+        Follow();
+    }
+
+    protected override void Step()
+    {
+        if (below == null) Node.Destroy();
+        else if (below.Position != seen) Follow();
+    }
+
+    void Follow()
+    {
+        seen = below.Position;
+        Node.Position = seen + new Vector2(0, height);
     }
 }

@@ -24,7 +24,13 @@ public sealed partial class CityPanel
     public void OpenPanel(BuildTypeEnum type)
     {
         if (Facilities.TryGetValue(type, out var facility)) facility.Open();
-        else Log.Note($"该类型未有对应事件：{type}");
+        else Log.Note(type switch
+        {
+            BuildTypeEnum.ChengMen => "单击了城门按钮",
+            BuildTypeEnum.JingJieTa => "单击了警戒塔按钮",
+            BuildTypeEnum.LianMengZhongXin => "单击了联盟中心按钮",
+            _ => $"该类型未有对应事件：{type}",
+        });
     }
 
     static void OpenNotice()

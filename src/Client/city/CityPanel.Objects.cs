@@ -11,7 +11,7 @@ public sealed partial class CityPanel
 
     const string Prefads = "PrefadsFile/Prefads/";
 
-    bool drawn;
+    bool hasStartedDrawing;
     /// <summary>Everything stands that the player had when the city was opened.</summary>
     public bool IsDrawn { get; private set; }
     /// <summary>The cell on which the next piece of decoration that is drawn there comes down.</summary>
@@ -101,8 +101,8 @@ public sealed partial class CityPanel
         string own = $"{Prefads}{plot.BT}";
         if (Skins.Create(Skins.Has(own) ? own : Prefads + "Building", BulidObj) is not { } obj) return null;
         obj.Name = name;
-        ShowPicture(obj, picture);
         PutOnGround(obj, plot);
+        ShowPicture(obj, picture);
         MeshInfo.Instance.MapBulidList.Add(plot);
         obj.Need<LongPressCS>("").onClick = () => OnTap(obj);
         return obj;
@@ -113,13 +113,13 @@ public sealed partial class CityPanel
         var image = obj.Need<Image>("Img");
         image.Sprite = "City/" + picture;
         image.UseNaturalSize();
+        obj.Need<PlotShape>("").Fit(PlotOf(obj), image.Node.Height);        // it is tapped where it is seen
     }
 
     static void PutOnGround(Node obj, MapBulid plot)
     {
         obj.Need<Drag_Map>("").mapBulid = plot;
         obj.Position = MeshInfo.Instance.RetPost(plot.AbstractPost);
-        obj.Need<PlotShape>("").Fit(plot, obj.Need("Img").Height);
         var middle = MeshInfo.Instance.Way(plot.ToMiddle);
         foreach (string mark in new[] { "CanMove", "NotCanMove" }) obj.Need<PlotShape>(mark).Fit(plot);
         foreach (string effect in new[] { "build", "Down", "Up", "MoveTip" }) obj.Need(effect).Position = middle;

@@ -13,8 +13,8 @@ public sealed partial class CityPanel
         if (HaveCreatBuild) return;
         SwitchLayout(true);
         CloseMenu();
-        string grade = buildInfo.BT > GameMgr.MaxFunBuildBT ? "" : "_1";
         var plot = new MapBulid(buildInfo) { AbstractPost = RangPost(buildInfo) };
+        string grade = plot.IsDecoration ? "" : "_1";
         if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj) ChangeState(obj, DragState.Up, buildInfo.BT);
     }
 
@@ -28,6 +28,7 @@ public sealed partial class CityPanel
     void StartPlacing(Node obj)
     {
         (LastCtrlObj, HaveCreatBuild) = (obj, true);
+        Di.Need("Times").Active = false;        // they would lie over yes and no
         BinBtn(obj, RingType.Placing);
         MakeMovable(obj);
         ShowBuildColor(obj, true);
@@ -38,6 +39,7 @@ public sealed partial class CityPanel
     {
         if (!HaveCreatBuild) return;
         HaveCreatBuild = Is_Drag_Move = false;
+        Di.Need("Times").Active = true;
         if (LastCtrlObj != null) RemoveObject(LastCtrlObj!);
     }
 
@@ -51,7 +53,7 @@ public sealed partial class CityPanel
             return;
         }
         var cell = PlotOf(obj).Cell;
-        if (BT > GameMgr.MaxFunBuildBT)
+        if (PlotOf(obj).IsDecoration)
         {
             landing = cell;
             AskToMove(null, 1, BT, 0, 0, cell.X, cell.Y);

@@ -92,7 +92,7 @@ public sealed partial class CityPanel
     void AddBuildingBtns(Node obj, Node menu, Build build)
     {
         bool upgrading = build.UpReMainTime != 0, works = HideUpBtnInFunList.Contains(build.BulidType);
-        bool busy = works && obj.Find(obj.Name + WorkBadge) is not null;
+        bool busy = works && Above(obj, WorkBadge) is not null;
 
         AddMenuBtn(menu, "InfoBtn", Open<CityInfoPanel>(build));
         if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", Open<CityUpLvPanel>(build));

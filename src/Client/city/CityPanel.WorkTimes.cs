@@ -53,15 +53,14 @@ public sealed partial class CityPanel
     /// <summary>A building that is being raised shows that instead.</summary>
     List<Node> AddFunBtn(Work work)
     {
-        var badges = PlacesOf(work).Where(obj => obj.Find(obj.Name + UpgradeBar) is null).Select(obj => AddAbove(obj, WorkBadge)).ToList();
+        var badges = PlacesOf(work).Where(obj => Above(obj, UpgradeBar) is null).Select(obj => AddAbove(obj, WorkBadge)).ToList();
         foreach (var badge in badges) badge.Need<Image>("Img").Sprite = $"CityPanel/FunIcon/{work.Kind}";
         return badges;
     }
 
     void RemoveFunBtn(Work work)
     {
-        foreach (var obj in PlacesOf(work))
-            if (obj.Find(obj.Name + WorkBadge) is { } badge) badge.Destroy();
+        foreach (var obj in PlacesOf(work)) Above(obj, WorkBadge)?.Destroy();
     }
 
     List<Node> PlacesOf(Work work) =>

@@ -24,6 +24,3 @@ public sealed partial class AB
         catch (JsonException) { return null; }
     }
 }
-
-/// <summary>What the notice service answers.</summary>
-public sealed record NoticeJson(int isExistNotice, int noticeId, string noticeTitle, string noticeContent);

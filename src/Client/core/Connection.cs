@@ -72,7 +72,7 @@ public sealed partial class Connection
             isConn = true;
         }
         _ = Watch(link, link.Socket.SendAll(), "SendCb发送消息异常：");
-        _ = Watch(link, link.Socket.ReceiveAll(buffer => Receive(link, buffer)), "ReceiveCb异常消息:");
+        _ = Watch(link, link.Socket.ReceiveAll(buffer => Receive(link, buffer)), link.IsGame ? "ReceiveCbgame异常消息:" : "ReceiveCb异常消息:");
         return true;
     }
 
@@ -95,14 +95,18 @@ public sealed partial class Connection
         return message;
     }
 
-    /// <summary>Closes the login socket (0) or the game socket. What it still delivers is dropped.</summary>
+    /// <summary>Closes the login socket (0) or the game socket. What it has delivered and nobody has handled yet is dropped.</summary>
     public bool Close(int socketnum)
     {
         lock (gate)
         {
             ref var link = ref socketnum == 0 ? ref socket : ref socketgame;
-            link?.Close();
-            link = null;
+            if (link != null)
+            {
+                link.Close();
+                link = null;
+                msgDist.Clear();
+            }
             isConn = false;
             isSocketConnect = NetHandleEvent.None;
             if (socketnum != 0) isSocketGameConnect = NetHandleEvent.None;
@@ -147,7 +151,7 @@ public sealed partial class Connection
             var key = Data.Instance.ProtocolKey;
             var state = Frame.Read(buffer, key, out var message);
             if (state == FrameState.Incomplete) return true;
-            if (state == FrameState.Complete) msgDist.Add(message!);
+            if (state == FrameState.Complete) Deliver(link, message!);
             // A frame that can't be read may only be ahead of its key, which waits for the main thread.
             else if (msgDist.IsWaiting("SCRoleKey")) await Task.Delay(5);
             else if (key == Data.Instance.ProtocolKey)
@@ -157,6 +161,12 @@ public sealed partial class Connection
             }
         }
         return false;
+    }
+
+    void Deliver(Link link, ProtocolBytes message)
+    {
+        lock (gate)
+            if (!link.Closed) msgDist.Add(message);
     }
 
     /// <summary>Tells the main thread that a connection is lost, unless the client has closed it itself.</summary>

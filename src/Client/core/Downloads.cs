@@ -8,21 +8,12 @@ public static class Downloads
     /// <summary>Where a file of this name belongs. The name comes from a server: for one that leads out of the folder there is none.</summary>
     public static string? PathOf(string name)
     {
+        if (name.Contains('\0')) return null;
         var root = Path.GetFullPath(Folder) + Path.DirectorySeparatorChar;
         var path = Path.GetFullPath(Path.Combine(root, name));
         return path.Length > root.Length && path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }
 
-    /// <summary>Replaces the file as a whole: a crash or a full disk leaves the old one.</summary>
-    public static void Save(string name, byte[] bytes)
-    {
-        var path = PathOf(name) ?? throw new IOException($"\"{name}\" is no name for a download");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = File.Create(path + ".new"))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(path + ".new", path, overwrite: true);
-    }
+    public static void Save(string name, byte[] bytes) =>
+        WholeFile.Write(PathOf(name) ?? throw new IOException($"\"{name}\" is no name for a download"), bytes);
 }

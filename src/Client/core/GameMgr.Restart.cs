@@ -12,6 +12,7 @@ public sealed partial class GameMgr
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
+        ChatManange.Instance = new ChatManange();
         Event_Manage.Instance = new Event_Manage();
         LoadRes.UnLoadABRes();
         GameScene.Load();

@@ -37,6 +37,7 @@ public sealed class MsgDistribution
         try
         {
             name = message.GetName();
+            if (name == "") throw new InvalidDataException("its name can't be read");
             if (eventDict.TryGetValue(name, out var handler)) handler(message);
         }
         catch (Exception error)
@@ -50,6 +51,12 @@ public sealed class MsgDistribution
     public void Add(ProtocolBase message)
     {
         lock (locker) msgList.Enqueue(message);
+    }
+
+    /// <summary>Drops what nobody has handled yet.</summary>
+    public void Clear()
+    {
+        lock (locker) msgList.Clear();
     }
 
     /// <summary>Whether every message that has come has also been handled.</summary>

@@ -3,7 +3,8 @@ namespace Marrowgate.Client;
 /// <summary>Downloads. Routines wait for the task and read result or failure from it.</summary>
 public static class Web
 {
-    static readonly HttpClient client = new() { Timeout = TimeSpan.FromMinutes(10) };
+    /// <summary>A server that doesn't even answer a connect is given up long before a slow download.</summary>
+    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = TimeSpan.FromMinutes(10) };
 
     /// <summary>The pause between two tries.</summary>
     public static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(2);

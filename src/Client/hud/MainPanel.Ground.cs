@@ -38,11 +38,11 @@ public sealed partial class MainPanel
     {
         if (NewGuidanceManager.Running) NewGuidanceManager.instance!.StopCityBtn();
         bool city = CityPanel.instance is not null;
+        LayoutBtn.On = false;       // before the others: this shows all buttons again
         Show(city, BulidBtn, LayoutBtn.Node, CitySizeTran);
         FieldSizeTran.Active = !city;
         ShowOpened(city, BuildListInfo, 3);
         ShowOpened(city, VipBtn, 4);
-        if (city) LayoutBtn.On = false;
         CityBtn.Node.Need<Image>("").Sprite = city ? "CityPanel/2" : "CityPanel/1";
         CityBtn.Node.Need<Text>("Text").Content = city ? "{野外}" : "{城市}";
         BulidBtn.Parent!.Size = new(city ? 568 : 480, 77);

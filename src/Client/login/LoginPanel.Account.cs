@@ -31,6 +31,7 @@ public sealed partial class LoginPanel
     void OnSendMyVersionBack(ProtocolBytes proto)
     {
         proto.GetString();
+        hasLeftLogin = false;
         if (proto.GetInt() != 0) return;
         if (choosesAccount) GoTo(nowPage);
         else EnterGame();

@@ -34,7 +34,9 @@ public sealed partial class LoginPanel
 
     void OpenCreateRolePage(short AreaId)
     {
+        if (isEntering) return;
         GoTo(SelectCountryPage);
+        JioinBtn.Interactable = true;       // an earlier try may have been given up
         Choose(AreaId);
         ChangeName.Instance.Init();
         ProposeName();

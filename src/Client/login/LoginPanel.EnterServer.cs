@@ -5,7 +5,7 @@ public sealed partial class LoginPanel
 {
     /// <summary>The game server hasn't answered yet. Taps on other roles do nothing meanwhile.</summary>
     bool isEntering;
-    /// <summary>The connection to the login server is closed.</summary>
+    /// <summary>The login server isn't connected: the player went on to a game server, or is only just coming back.</summary>
     bool hasLeftLogin;
 
     void RoleOnClick(RoleInfo info, Button BtnObj)
@@ -43,7 +43,7 @@ public sealed partial class LoginPanel
     /// <summary>The player chooses the account anew, so the stored one isn't logged in. The page comes back with the connection.</summary>
     void ReturnToLogin()
     {
-        (isEntering, hasLeftLogin, choosesAccount) = (false, false, true);
+        (isEntering, choosesAccount) = (false, true);
         PageClose();
         ForgetGreetings(NetMgr.srvConn);
         NetMgr.srvConn.Close(1);

@@ -62,7 +62,7 @@ public sealed partial class GameMgr
 
     IEnumerator<Wait> RunQueue(List<ITimeTickBase> queue)
     {
-        while (queue.Count > 0)
+        for (double pass = Clock.Now; queue.Count > 0;)
         {
             var over = queue.ToArray().Where(item => !Step(item)).ToList();
             foreach (var item in over)
@@ -70,7 +70,8 @@ public sealed partial class GameMgr
                 Guard(item.CompliteCallBack);
                 queue.Remove(item);
             }
-            yield return Wait.Seconds(1);
+            pass += 1;      // and not a second from now: each wait ends a little late, which in a day makes minutes
+            yield return Wait.Seconds((float)(pass - Clock.Now));
         }
         timeTicks.Remove(queue);
     }

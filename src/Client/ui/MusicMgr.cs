@@ -19,6 +19,9 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         PlayBGM(LoginBgm, false);
     }
 
+    /// <summary>The client may start anew in the middle of a fight.</summary>
+    protected override void Destroyed() => FightSound(false);
+
     // ---- music ----
 
     /// <summary>With StartLoop the two pieces of the game follow each other from then on.</summary>

@@ -11,19 +11,12 @@ public sealed record EffectLine(BuildingEffect Effect, double Value, string Capt
 /// <summary>What each building does at a level. The order counts: the game looks for some values at their place.</summary>
 public static class BuildingEffects
 {
-    /// <summary>Beds for the wounded by level.</summary>
-    static readonly int[] Beds =
-    [
-        1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000, 6000, 7000, 8000, 9000, 10000,
-        11000, 12000, 14000, 16000, 18000, 20000, 22000, 24000, 26500, 29000, 32500, 37500,
-    ];
-
     public static EffectLine[] Of(int type, int level) => type switch
     {
         1 =>
         [
             Line(SoldierLimit, "士兵上限", Round(Between(10_000, 600_000, level, 1.6))),
-            Line(Troops, "部队数", Reached(level, 1, 5, 11, 17, 22)),
+            Line(Troops, "部队数", Limits.Troops(level)),
             Line(Store, "资源上限", Round(10_000 * Math.Pow(1.15, level - 1))),
         ],
         2 => [Line(WallStrength, "城防值", Round(5000 * Math.Pow(1.2, level - 1)))],
@@ -47,8 +40,8 @@ public static class BuildingEffects
             new(TransportTax, 0.35, "{运输税率}", "35%"),
             Percent(TransportSpeed, "运输速度", 4 * (level - 1)),
         ],
-        13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", 100 * level), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
-        17 => [Line(HospitalBeds, "伤兵容量", Beds[level - 1])],
+        13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", Limits.Training(level)), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
+        17 => [Line(HospitalBeds, "伤兵容量", Limits.HospitalBeds(level))],
         18 => [Line(FreeRecruitHours, "免费招募间隔小时", 24 - level / 2)],
         19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员人数", Reached(level, 1, 11, 19))],
         20 => [Line(GoodsADay, "每日货品数", 6 + level / 3)],

@@ -5,6 +5,7 @@ public static class Tips
 {
     public static void Write(TableBook book)
     {
-        foreach (var name in book.Texts.Names("tip")) book.Add("Tips", name["tip.".Length..], $"{{{name}}}");
+        // The blank keeps them off the colon that they stand behind.
+        foreach (var name in book.Texts.Names("tip")) book.Add("Tips", name["tip.".Length..], $" {{{name}}}");
     }
 }

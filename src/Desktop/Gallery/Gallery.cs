@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Marrowgate.Engine;
 
@@ -56,7 +55,7 @@ static class Gallery
             }
             else if (args[i] == "--size")
             {
-                if (next.Split('x') is not [var width, var height] || !int.TryParse(width, CultureInfo.InvariantCulture, out int w) || !int.TryParse(height, CultureInfo.InvariantCulture, out int h) || w < 1 || h < 1) return null;
+                if (next.Split('x') is not [var width, var height] || !ushort.TryParse(width, out ushort w) || !ushort.TryParse(height, out ushort h) || w * h == 0) return null;
                 (size, i) = (new(w, h), i + 1);
             }
             else words.Add(args[i]);

@@ -12,7 +12,7 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     /// <summary>Every screen that can be looked at. A test draws them all.</summary>
     public static IEnumerable<GalleryScene> All =>
     [
-        new("widgets", root => Skins.Create("Panel/WidgetSheet", root)),
+        ScreenScenes.Screen("widgets", () => Skins.Create("WidgetSheet", Stage.Find("Canvas/Panel")!)),
         new("drawing", DrawingSheet.Build),
         .. LoginScenes.All,
         .. ScreenScenes.All,

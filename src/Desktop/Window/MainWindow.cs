@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
 using Vector2 = System.Numerics.Vector2;
 
 namespace Marrowgate.Desktop;
@@ -31,7 +32,13 @@ sealed class MainWindow : Game, IHost
     public MainWindow(Action load)
     {
         this.load = load;
-        graphics = new GraphicsDeviceManager(this) { PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720, HardwareModeSwitch = false, GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef };
+        graphics = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = (int)Stage.LeastSize.X,
+            PreferredBackBufferHeight = (int)Stage.LeastSize.Y,
+            HardwareModeSwitch = false,         // full screen is a window without a frame
+            GraphicsProfile = GraphicsProfile.HiDef,
+        };
         Window.AllowUserResizing = true;
         Window.Title = "Marrowgate";
         IsMouseVisible = true;

@@ -25,7 +25,8 @@ public sealed class Brush
 
     /// <summary>Upright, though perhaps mirrored.</summary>
     internal bool Upright { get; private set; }
-    internal bool Snaps => snaps && Upright;
+    /// <summary>Letters can be laid on whole pixels just as they were painted.</summary>
+    internal bool Snaps => snaps && Upright && map.M11 > 0 && map.M22 < 0;
 
     /// <summary>Pixels for one unit.</summary>
     internal float Scale { get; private set; }

@@ -101,9 +101,9 @@ public sealed class DrawList
 
     ReadOnlySpan<Quad> Ground(in PixelBox box)
     {
-        const uint black = 0xFF000000;
         var (u, v) = GlyphAtlas.White;
-        ground[0] = new(new(box.Left, box.Top, black, u, v), new(box.Right, box.Top, black, u, v), new(box.Right, box.Bottom, black, u, v), new(box.Left, box.Bottom, black, u, v));
+        Corner Black(int x, int y) => new(x, y, 0xFF000000, u, v);
+        ground[0] = new(Black(box.Left, box.Top), Black(box.Right, box.Top), Black(box.Right, box.Bottom), Black(box.Left, box.Bottom));
         return ground;
     }
 

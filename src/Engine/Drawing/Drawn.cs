@@ -36,11 +36,12 @@ sealed class Drawn(Graphic graphic)
         var node = Graphic.Node;
         var nowShade = node.Shade;                          // brings place and version up to date
         var clip = Clip?.Box ?? screen;
-        if (version == node.Version && look == node.Look && clippedTo == clip && !waits && !Restless && !newScreen && faces == Faces.Revision) return false;
+        bool settled = look == node.Look && faces == Faces.Revision && !waits && !Restless && !newScreen;
+        if (settled && version == node.Version && clippedTo == clip) return false;
 
         var nowMap = node.World * toPixels;
         bool moved = nowMap != map, first = version < 0;
-        bool same = !moved && box == Graphic.Box && shade == nowShade && look == node.Look && !waits && !Restless && !newScreen && faces == Faces.Revision;
+        bool same = settled && !moved && box == Graphic.Box && shade == nowShade;
         version = node.Version;
         if (same && clippedTo == clip) return false;
 
@@ -66,7 +67,7 @@ sealed class Drawn(Graphic graphic)
         waits = brush.Waits;
         solid = brush.Solid;
         extent = PixelBox.None;
-        foreach (ref readonly var quad in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(brush.Quads)) extent = extent.With(quad.Bounds);
+        foreach (var quad in brush.Quads) extent = extent.With(quad.Bounds);
         Quads = Keep(Quads, brush.Quads);
         Runs = Keep(Runs, brush.Runs);
     }
@@ -91,20 +92,16 @@ sealed class Drawn(Graphic graphic)
 sealed class Clip(Node mask, Clip? outer)
 {
     public PixelBox Box { get; private set; }
-    public readonly Clip? Outer = outer;
-    int version = -1;
 
     /// <summary>Clips are refreshed from the outermost inwards.</summary>
     public void Refresh(in Matrix3x2 toPixels, in PixelBox screen)
     {
         var map = mask.World * toPixels;
         var (min, max) = mask.Box;
-        Vector2 a = Vector2.Transform(min, map), b = Vector2.Transform(max, map), c = Vector2.Transform(new(min.X, max.Y), map), d = Vector2.Transform(new(max.X, min.Y), map);
+        Vector2 a = Vector2.Transform(min, map), b = Vector2.Transform(max, map);
+        Vector2 c = Vector2.Transform(new(min.X, max.Y), map), d = Vector2.Transform(new(max.X, min.Y), map);
         var (low, high) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         var own = new PixelBox((int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X), (int)MathF.Round(high.Y));
-        Box = own.Within(Outer?.Box ?? screen);
-        version = mask.Version;
+        Box = own.Within(outer?.Box ?? screen);
     }
-
-    public int Version => version;
 }

@@ -27,7 +27,9 @@ public partial class Image
         if (fill < 1 && pieces.Sliced)
         {
             var least = pieces.LeastSize;
-            var shorter = from is FillFrom.Left or FillFrom.Right ? size with { X = MathF.Max(least.X, size.X * fill) } : size with { Y = MathF.Max(least.Y, size.Y * fill) };
+            var shorter = size;
+            if (from is FillFrom.Left or FillFrom.Right) shorter.X = MathF.Max(least.X, size.X * fill);
+            else shorter.Y = MathF.Max(least.Y, size.Y * fill);
             if (from is FillFrom.Right) min.X = max.X - shorter.X;
             else max.X = min.X + shorter.X;
             if (from is FillFrom.Top) min.Y = max.Y - shorter.Y;

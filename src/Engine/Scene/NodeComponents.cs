@@ -18,6 +18,7 @@ public sealed partial class Node
         if (!Alive) throw new InvalidOperationException($"{Name} is destroyed");
         Attach(component);
         component.Wake();
+        Changes.Order();
         return component;
     }
 

@@ -111,7 +111,7 @@ public sealed partial class Node
             if (scale == value) return;
             scale = value;
             PlaceChanged();
-            if (Parent?.arranger is Arrangement { Scaled: true }) Parent.ArrangementChanged();
+            if (Parent?.arranger is Arrangement { Scaled: true } or Grid) Parent.ArrangementChanged();
         }
     }
 
@@ -316,6 +316,7 @@ public sealed partial class Node
         {
             arranger = value;
             ArrangementChanged();
+            ParentArrangementChanged();     // who had no content of its own before has told nobody of its changes
         }
     }
 

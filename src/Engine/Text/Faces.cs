@@ -9,7 +9,7 @@ namespace Marrowgate.Engine;
 /// </summary>
 public static class Faces
 {
-    static readonly Dictionary<(int Rune, bool Bold), Letterform> Known = [];
+    static readonly Dictionary<(int Rune, bool Bold, bool Western), Letterform> Known = [];
     static readonly Dictionary<(string Family, bool Bold), Face?> Open = [];
     static string language = "zh-Hans";
 
@@ -30,24 +30,25 @@ public static class Faces
     /// <summary>Grows when all texts must be measured anew.</summary>
     internal static int Revision { get; private set; }
 
-    internal static Letterform Find(int rune, bool bold)
+    /// <summary>western: whatever the language, as English writes it.</summary>
+    internal static Letterform Find(int rune, bool bold, bool western = false)
     {
-        if (Known.TryGetValue((rune, bold), out var known)) return known;
-        var face = FaceWith(rune, bold);
-        return Known[(rune, bold)] = new(face, face.Glyph(rune), face.Advance(rune));
+        if (Known.TryGetValue((rune, bold, western), out var known)) return known;
+        var face = FaceWith(rune, bold, western ? "en" : language);
+        return Known[(rune, bold, western)] = new(face, face.Glyph(rune), face.Advance(rune));
     }
 
-    static Face FaceWith(int rune, bool bold)
+    static Face FaceWith(int rune, bool bold, string language)
     {
-        foreach (string family in Families(rune))
+        foreach (string family in Families(rune, language))
             if (OpenFace(family, bold) is { } face && face.Glyph(rune) != 0) return face;
         using var match = SKFontManager.Default.MatchCharacter(null, Style(bold), [language], rune);
         if (match is not null && OpenFace(match.FamilyName, bold) is { } other) return other;
-        return Families().Select(family => OpenFace(family, bold)).FirstOrDefault(face => face is not null) ?? Last(bold);
+        return Families(' ', language).Select(family => OpenFace(family, bold)).FirstOrDefault(face => face is not null) ?? Last(bold);
     }
 
     /// <summary>Chinese fonts draw quotation marks as wide as a character: English takes its punctuation from another one.</summary>
-    static string[] Families(int rune = ' ') => Asian(rune, language) switch
+    static string[] Families(int rune, string language) => Asian(rune, language) switch
     {
         "zh-Hant" => [OnSystem("Noto Sans CJK TC", "Microsoft JhengHei UI", "PingFang TC"), .. Others],
         "ja" => [OnSystem("Noto Sans CJK JP", "Yu Gothic UI", "Hiragino Sans"), .. Others],

@@ -5,9 +5,10 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// One character that is shown, or one inline picture, with what the tags around it say. Source is its place in the
-/// text as it was written, Share the room of an inline picture by its edge length.
+/// text as it was written, Share the room of an inline picture by its edge length. Western: a mark that Chinese fonts
+/// draw as wide as a character, in words where that would tear a gap.
 /// </summary>
-readonly record struct Letter(int Rune, int Source, float Size, Colour? Colour, bool Bold, int Link = -1, int Picture = -1, float Share = 1);
+readonly record struct Letter(int Rune, int Source, float Size, Colour? Colour, bool Bold, int Link = -1, int Picture = -1, float Share = 1, bool Western = false);
 
 /// <summary>
 /// Reads a text with tags: &lt;color=#RRGGBB&gt;, &lt;size=20&gt;, &lt;b&gt;, and in rich texts links and inline pictures. The inner tag
@@ -41,6 +42,21 @@ sealed class Markup
             if (!plain && text[at] == '<' && Tag(text.AsSpan(at), at) is > 0 and var length) at += length;
             else at += Character(text, at);
         }
+        if (text.AsSpan().IndexOfAny(SharedMarks) >= 0) FindWesternMarks();
+    }
+
+    /// <summary>Quotation marks, apostrophes and dots that Chinese and western texts share.</summary>
+    const string SharedMarks = "‘’“”·";
+
+    /// <summary>All of them in a text without Chinese characters; in others the apostrophes inside words.</summary>
+    void FindWesternMarks()
+    {
+        bool western = !Letters.Exists(letter => letter.Rune != 0 && LineBreaks.Ideographic(letter.Rune));
+        for (int i = 0; i < Letters.Count; i++)
+            if (Letters[i].Rune <= char.MaxValue && SharedMarks.Contains((char)Letters[i].Rune) && (western || InWord(i - 1) && InWord(i + 1)))
+                Letters[i] = Letters[i] with { Western = true };
+
+        bool InWord(int at) => at >= 0 && at < Letters.Count && Letters[at].Rune is > 0 and < 0x2000 and var rune && char.IsLetter((char)rune);
     }
 
     int Character(string text, int at)
@@ -85,7 +101,6 @@ sealed class Markup
         if (open.Count > 1) open.Pop();
         return true;
     }
-
 
     bool RichTag(ReadOnlySpan<char> tag, int at)
     {

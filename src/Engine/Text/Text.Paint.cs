@@ -6,6 +6,8 @@ public partial class Text
 {
     /// <summary>Width of the line around letters, and of the rim that is their shadow, in units.</summary>
     const float OutlineWidth = 1.5f, ShadowWidth = 1.5f, ShadowDrop = 0.5f;
+    /// <summary>In pixels; larger ones are stretched, or a few of them would fill the atlas.</summary>
+    const float LargestLetter = 160;
 
     internal override void Paint(Brush brush)
     {
@@ -24,8 +26,8 @@ public partial class Text
             {
                 ref readonly var glyph = ref Layout.Glyphs[i];
                 if (glyph.Face is null) continue;
-                var colour = all is { } one ? one with { A = (byte)(one.A * Colour.A / 255) } : Faded is { } faded ? faded : glyph.Colour is { } own ? own with { A = (byte)(own.A * Colour.A / 255) } : Colour;
-                PaintGlyph(brush, glyph, start, colour, stroke);
+                var own = all ?? (Faded is null ? glyph.Colour : null);
+                PaintGlyph(brush, glyph, start, own?.WithAlpha(Colour.A / 255f) ?? Faded ?? Colour, stroke);
             }
         }
     }
@@ -35,16 +37,17 @@ public partial class Text
     {
         uint shade = brush.Shade(colour);
         if (shade == 0) return;
-        float scale = brush.LetterScale;
-        short size = (short)MathF.Round(glyph.Size * scale * 4);
-        var (at, shift) = brush.Snaps ? OnPixels(brush, glyph, start) : (default, 0);
-        var cell = brush.Atlas.Find(glyph.Face!, new(glyph.Face!.Number, glyph.Glyph, size, (byte)MathF.Round(stroke * scale * 4), (byte)shift, GlyphAtlas.Tone(brush.Tinted(colour))));
+        float scale = MathF.Min(brush.LetterScale, LargestLetter / glyph.Size);
+        bool exact = brush.Snaps && scale == brush.LetterScale;
+        var (at, shift) = exact ? OnPixels(brush, glyph, start) : (default, 0);
+        var (size, around) = ((short)MathF.Round(glyph.Size * scale * 4), (byte)MathF.Round(stroke * scale * 4));
+        var cell = brush.Atlas.Find(glyph.Face!, new(glyph.Face!.Number, glyph.Glyph, size, around, (byte)shift, GlyphAtlas.Tone(brush.Tinted(colour))));
         if (cell.Width == 0) return;
 
         var ink = new Ink(brush.Atlas);
         const float edge = GlyphAtlas.Edge;
         var texture = new Vector4(cell.X / edge, cell.Y / edge, (cell.X + cell.Width) / edge, (cell.Y + cell.Height) / edge);
-        if (brush.Snaps)
+        if (exact)
         {
             var from = at + new Vector2(cell.Left, cell.Top);
             brush.Pixels(ink, from, from + new Vector2(cell.Width, cell.Height), texture, shade);

@@ -94,7 +94,7 @@ sealed class TextLayout
         {
             var letter = letters[i];
             float own = letter.Size * scale, step = Width(letter) * scale;
-            var form = letter.Picture >= 0 || letter.Rune == '\n' ? default : Faces.Find(letter.Rune, letter.Bold);
+            var form = letter.Picture >= 0 || letter.Rune == '\n' ? default : Faces.Find(letter.Rune, letter.Bold, letter.Western);
             glyphs.Add(new(form.Face, form.Glyph, x, step, own, letter.Colour, letter.Source, letter.Link, letter.Picture));
             x += step;
             size = MathF.Max(size, letter.Picture >= 0 ? own / LineHeight : own);
@@ -110,7 +110,7 @@ sealed class TextLayout
     {
         if (letter.Picture >= 0) return letter.Size * letter.Share;
         if (letter.Rune == '\n') return 0;
-        return Faces.Find(letter.Rune, letter.Bold).Advance * letter.Size;
+        return Faces.Find(letter.Rune, letter.Bold, letter.Western).Advance * letter.Size;
     }
 
     // ---- too long at the smallest size ----

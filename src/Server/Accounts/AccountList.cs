@@ -19,4 +19,6 @@ public sealed class AccountList(List<Account> accounts)
         Changed = true;
         return account;
     }
+
+    public void Remove(Account account) => accounts.Remove(account);
 }

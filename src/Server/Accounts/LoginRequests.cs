@@ -113,13 +113,24 @@ public sealed class LoginRequests
         var fault = CredentialFault(name, password);
         if (fault == null && !international && !codes.Take("register", phone, request.GetString()))
             fault = "{验证码错误}";
+        if (fault == null && !Add(name, password, phone))
+            fault = Game.NotSaved;
         if (fault != null)
         {
             Refuse(session, "SCRegister", fault);
             return;
         }
-        game.Accounts.Add(name, password, phone);
         session.Send(WithCredentials(Result("SCRegister", 0), name, password));
+    }
+
+    /// <summary>Nobody is told of an account that the next start might not know.</summary>
+    bool Add(string name, string password, string phone = "")
+    {
+        var account = game.Accounts.Add(name, password, phone);
+        game.Save();
+        if (game.Accounts.Changed)
+            game.Accounts.Remove(account);
+        return !game.Accounts.Changed;
     }
 
     string? CredentialFault(string name, string password)
@@ -138,11 +149,12 @@ public sealed class LoginRequests
             name = "guest" + RandomNumberGenerator.GetString("0123456789", 8);
         while (game.Accounts.Find(name) != null);
         var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
-        game.Accounts.Add(name, password);
-
+        var isKept = Add(name, password);
         var reply = new ProtocolBytes("SCAKeyRegister");
-        reply.AddByte(1);
-        session.Send(WithCredentials(reply, name, password));
+        reply.AddByte(isKept ? (byte)1 : (byte)0);
+        session.Send(isKept ? WithCredentials(reply, name, password) : reply);
+        if (!isKept)
+            Tip(session, Game.NotSaved);
     }
 
     void FindAccount(Session session, ProtocolBytes request)
@@ -172,6 +184,7 @@ public sealed class LoginRequests
         }
         account!.SetPassword(password);
         game.Accounts.Changed = true;
+        game.Save();
         session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
     }
 

@@ -1,22 +1,19 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
+using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-/// <summary>The file "notice.json" in the server's folder, as the client's start also asks for it.</summary>
-public sealed record NoticeFile(int isExistNotice, int noticeId, string noticeTitle, string noticeContent);
-
 public sealed partial class Player
 {
-    [JsonIgnore] public NoticeFile? ShownNotice { get; set; }
+    [JsonIgnore] public NoticeJson? ShownNotice { get; set; }
 }
 
-/// <summary>Puts the notice on the board in the city as soon as the file is there, and takes it off when it is gone.</summary>
+/// <summary>Puts the notice of the file "notice.json" on the board in the city as soon as it is there, and takes it off when it is gone.</summary>
 public sealed class Notices(Game game) : Feature(game)
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(5);
 
-    NoticeFile? notice;
+    NoticeJson? notice;
     DateTime readAt;
 
     public override void Enter(Player player) => player.ShownNotice = null;
@@ -28,7 +25,7 @@ public sealed class Notices(Game game) : Feature(game)
         if (player.Session == null || player.ShownNotice == notice)
             return;
         player.ShownNotice = notice;
-        var message = new Shared.ProtocolBytes(notice == null ? "SCBroad_CancelGameNotice" : "SCBroad_GameNotice");
+        var message = new ProtocolBytes(notice == null ? "SCBroad_CancelGameNotice" : "SCBroad_GameNotice");
         message.AddInt(0);
         if (notice != null)
         {
@@ -44,11 +41,11 @@ public sealed class Notices(Game game) : Feature(game)
         readAt = Game.Clock.Now;
         try
         {
-            notice = Game.Files.Read<NoticeFile>("notice.json") is { isExistNotice: 1 } found ? found : null;
+            notice = Game.Files.Read<NoticeJson>("notice.json") is { isExistNotice: 1 } found ? found : null;
         }
-        catch (Exception error) when (error is JsonException or IOException)
+        catch (IOException error)
         {
-            Game.Log($"notice.json can't be read: {error.Message}");
+            Game.Log(error.Message);
         }
     }
 }

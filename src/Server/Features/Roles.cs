@@ -47,6 +47,13 @@ public sealed class Roles(Game game) : Feature(game)
             return;
         }
         var player = Game.AddPlayer(account.Id, name, region);
+        Game.Save();
+        if (player.Changed)
+        {
+            Game.Players.Remove(player.Id);
+            session.Send(Created(0, name, -2, Game.NotSaved));
+            return;
+        }
         session.Send(Created(player.Id, name, 0));
         LetIn(session, account, player);
     }

@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
@@ -19,18 +20,34 @@ public sealed class JsonFiles : IDisposable
     public JsonFiles(string folder)
     {
         this.folder = folder;
-        Directory.CreateDirectory(folder);
-        mine = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            mine = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new IOException(error.Message, error);    // one more reason why a folder won't do
+        }
     }
 
     public void Dispose() => mine.Dispose();
 
     public static byte[] Bytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, json);
 
+    /// <summary>None when there is no such file.</summary>
+    /// <exception cref="IOException">The file is broken or closed to us; the message names it.</exception>
     public T? Read<T>(string name) where T : class
     {
         var path = Path.Combine(folder, name);
-        return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), json) : null;
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), json) : null;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"{name} can't be read: {error.Message}", error);
+        }
     }
 
     public IEnumerable<string> Names(string subfolder)
@@ -39,15 +56,5 @@ public sealed class JsonFiles : IDisposable
         return Directory.Exists(path) ? Directory.GetFiles(path, "*.json").Select(file => Path.GetRelativePath(folder, file)) : [];
     }
 
-    public void Write(string name, byte[] bytes)
-    {
-        var path = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = File.Create(path + ".new"))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(path + ".new", path, overwrite: true);
-    }
+    public void Write(string name, byte[] bytes) => WholeFile.Write(Path.Combine(folder, name), bytes);
 }

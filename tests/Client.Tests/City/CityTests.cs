@@ -7,6 +7,8 @@ public sealed class CityTests : CityRun
 {
     static int PiecesOf(int type) => Player.Instance.DecBuildList.Find(d => d.DecType == type)!.POSList.Count;
 
+    static Node? BarOf(Node obj) => City.Di.Find($"Times/{obj.Name}SliderBtn");
+
     [Fact]
     public void Everything_stands_once_though_answers_and_pushes_come_again()
     {
@@ -40,21 +42,22 @@ public sealed class CityTests : CityRun
         Assert.Null(CityUpLvPanel.instance);
 
         var hall = ObjectOf(BuildTypeEnum.ShiZhengTing);
-        string bar = hall.Name + "SliderBtn/TimeTxt";
-        Until(() => hall.Find(bar) is not null);
+        Until(() => BarOf(hall) is not null);
         stage.Advance();
-        string time = Shown(hall, bar);
+        string time = Shown(BarOf(hall)!, "TimeTxt");
+        Tap(BarOf(hall)!);                                  // as good as the building itself
+        Assert.NotNull(City.Di.Find("MenuBtn/AddSpeedBtn"));
         Assert.True(hall.Need("build").Active);
 
         // Only the client's clock runs: it asks too early, and the server's answer starts the bar again.
         for (int i = 0; i < 400; i++) stage.Advance(0.25f);
-        Until(() => hall.Find(bar) is not null);
+        Until(() => BarOf(hall) is not null);
         Assert.Equal(1, lord.HallLevel);
         Assert.Matches(@"00:0\d:\d\d", time);
 
         Pass(100);
         Until(() => Building(BuildTypeEnum.ShiZhengTing).BulidLv == 2);
-        Assert.Null(hall.Find(hall.Name + "SliderBtn"));
+        Assert.Null(BarOf(hall));
         Assert.False(hall.Need("build").Active);
         Assert.Equal("City/1_2", hall.Need<Image>("Img").Sprite);
         Assert.Equal(2, lord.HallLevel);
@@ -68,9 +71,9 @@ public sealed class CityTests : CityRun
         GameMgr.Ask("CSLogic_UpBuild", tower.BulidId);
         Until(() => tower.UpReMainTime > 0);
         Node[] towers = [City.tower1, City.tower2, City.tower3, City.tower4];
-        Assert.All(towers, part => Assert.NotNull(part.Find(part.Name + "SliderBtn")));
+        Assert.All(towers, part => Assert.NotNull(BarOf(part)));
         Pass((int)tower.UpReMainTime + 1);
-        Until(() => tower.BulidLv == 2 && towers.All(part => part.Find(part.Name + "SliderBtn") is null));
+        Until(() => tower.BulidLv == 2 && towers.All(part => BarOf(part) is null));
         for (int i = 0; i < 20; i++) { stage.Advance(); Thread.Sleep(2); }
         Assert.Equal(2, tower.BulidLv);
     }

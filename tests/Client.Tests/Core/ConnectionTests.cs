@@ -101,7 +101,8 @@ public sealed class ConnectionTests : ClientRun
         Hear("SCOld");
         Hear("SCNew");
         using var old = Accept(0);
-        old.Send(Frame.Write(new ProtocolBytes("SCOld"), "")[..10]);
+        old.Send(ProtocolBytes.ConcatBytes(Frame.Write(new ProtocolBytes("SCOld"), ""), Frame.Write(new ProtocolBytes("SCOld"), "")[..10]));
+        Until(() => !Connection.msgDist.IsEmpty);
         using var current = Accept(0);
         try { old.Send(Frame.Write(new ProtocolBytes("SCOld"), "")[10..]); } catch (SocketException) { }
         current.Send(Frame.Write(new ProtocolBytes("SCNew"), ""));

@@ -9,6 +9,7 @@ public sealed class DownloadsTests : ClientRun
     [InlineData("/etc/passwd")]
     [InlineData("")]
     [InlineData(".")]
+    [InlineData("panel\0")]
     public void A_name_can_not_lead_out_of_the_folder(string name) => Assert.Null(Downloads.PathOf(name));
 
     [Fact]

@@ -61,7 +61,9 @@ public sealed class StartTests : ClientRun
         Assert.True(Data.Instance.LanguageDic.ContainsKey("new"));
         Assert.Equal("first", LoadRes.Load<string>("Text/One"));
 
+        ChatManange.Instance.Chat_Private_Dic[1] = [new()];
         GameMgr.Instance.ResetLoadGame();
+        Assert.Empty(ChatManange.Instance.Chat_Private_Dic);
         Start();
         Until(() => loggedIn);
         Assert.Null(Question);

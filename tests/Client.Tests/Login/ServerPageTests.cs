@@ -74,6 +74,17 @@ public sealed class ServerPageTests : ScreenRun
     }
 
     [Fact]
+    public void Nothing_else_can_be_chosen_while_a_lord_enters()
+    {
+        Receive((2, 2));
+        Tap(Page.Need("HaveRolePage/AllRoleInfo/Mask/Content/RolePref(Clone)"));
+        Tap(Page.Need("BtnList/SJ_1_Btn"));
+        Tap(Page.Need("SJ_1_Page/ServerList/Mask/Content").Children[0].Need("AddRoleBtn"));
+        Assert.True(Page.Active);
+        Assert.Equal(2, Player.Instance.ZoneId);
+    }
+
+    [Fact]
     public void A_season_unfolds_into_home_servers_with_the_lords_who_came_from_there()
     {
         Receive((9, 2));

@@ -41,6 +41,14 @@ public sealed class CountdownTests : ClientRun
     }
 
     [Fact]
+    public void Seconds_are_not_lost_between_frames()
+    {
+        var tick = Count("a", 100);
+        for (int frame = 0; frame < 30; frame++) stage.Advance(0.7f);
+        Assert.InRange(tick.TimeVal, 78, 79);
+    }
+
+    [Fact]
     public void A_fault_ends_only_its_own_countdown()
     {
         var checks = Count("a", 5);

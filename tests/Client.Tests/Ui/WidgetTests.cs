@@ -71,12 +71,42 @@ public sealed class WidgetTests : ClientRun
         pages.pageTo(3);
         pages.pageTo(2);
         Assert.Equal(1, scroll.At.X, 3);
-        scroll.At = new(0.7f, 0);
-        pages.OnDragStart(null!);
-        scroll.At = new(0.6f, 0);
-        pages.OnDragEnd(null!);
+        stage.Press(new Vector2(600, 360));
+        for (int x = 610; x <= 670; x += 10)
+        {
+            stage.Move(new Vector2(x, 360));
+            stage.Advance(1 / 60f);
+        }
+        stage.Release();
+        stage.Advance(1 / 60f);
         Assert.True(toggles.Children[1].Get<Toggle>()!.On);
-        for (int i = 0; i < 20; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 60; i++) stage.Advance(1 / 60f);
         Assert.Equal(0.5f, scroll.At.X, 3);
+    }
+
+    [Theory]
+    [InlineData(-60, 10, 60, 0)]
+    [InlineData(-10, 60, 0, 60)]
+    public void Each_drag_moves_one_of_two_nested_lists(float x, float y, float inside, float outside)
+    {
+        var column = new Node("Column", thing) { Size = new(100, 400), Pivot = new(0.5f, 1), Position = new(0, 50) };
+        var row = new Node("Row", column) { Size = new(100, 400) };
+        row.Add<Image>().TakesPointer = true;
+        var (outer, inner) = (thing.Add<Scroll>(), row.Add<Scroll>());
+        (outer.Content, inner.Content) = (column, new Node("Cards", row) { Size = new(400, 400), Pivot = new(0, 0.5f), Position = new(-50, 0) });
+        (inner.Horizontal, inner.Vertical, inner.Glides, outer.Glides) = (true, false, false, false);
+        row.Add<VHScrollRect>().Rect_ParentObj = thing;
+        stage.Advance();
+
+        stage.Press(new Vector2(640, 360));
+        for (int step = 1; step <= 10; step++)
+        {
+            stage.Move(new Vector2(640, 360) + new Vector2(x, y) * step / 10);
+            stage.Advance(1 / 60f);
+        }
+        stage.Release();
+        for (int i = 0; i < 60; i++) stage.Advance(1 / 60f);
+        Assert.InRange(inner.Offset.X, inside * 0.7f, inside + 1);
+        Assert.InRange(outer.Offset.Y, outside * 0.7f, outside + 1);
     }
 }

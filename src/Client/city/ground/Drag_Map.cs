@@ -56,3 +56,9 @@ public sealed class Drag_Map : Component, IDrag
         if (Node.Find("CreatBtn/YesBtn") is { } yes) yes.Need<Button>("").Interactable = CanDown;
     }
 }
+
+/// <summary>For whoever builds a map: the log tells what was dropped here.</summary>
+public sealed class Drop_Map : Component, IDrop
+{
+    public void OnDrop(Pointer p) => Log.Note("Name:" + p.Dragged?.Name);
+}

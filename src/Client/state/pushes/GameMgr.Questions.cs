@@ -25,7 +25,9 @@ public sealed partial class GameMgr
         var values = ReadList(proto, 1, ReadValue);
         if (id == ForcedQuit)
         {
-            if (TipssPanel.Open(TipssPanel.Matter.ForcedQuit, text) is { } last) last.OnClickYes = last.OnClickNo = _ => QuitByForce();
+            if (TipssPanel.Open(TipssPanel.Matter.ForcedQuit, text) is not { } last) return;
+            last.OnClickYes = _ => QuitByForce("强制退出游戏");
+            last.OnClickNo = _ => QuitByForce("强制推出游戏");
             return;
         }
         TipssPanel.Ask(text, () => Answer("CSLogic_BehaviorAffirm", id, values), () =>
@@ -34,9 +36,9 @@ public sealed partial class GameMgr
         });
     }
 
-    static void QuitByForce()
+    static void QuitByForce(string line)
     {
-        Log.Error("强制退出游戏");
+        Log.Error(line);
         Stage.Current.Host.Quit();
     }
 

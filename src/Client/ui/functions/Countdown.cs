@@ -1,6 +1,9 @@
 namespace Marrowgate.Client;
 
-/// <summary>Counts seconds down for a routine. It follows the clock, so that it is right after hours, too.</summary>
+/// <summary>
+/// Counts seconds down for a routine, and so for as long as the screen or widget lives that runs it. It follows the clock, so
+/// that it is right after hours, too. Countdowns that outlive their screen go to <see cref="GameMgr.AddOneTimeTick"/>.
+/// </summary>
 public static class Countdown
 {
     /// <summary>Shows each whole second that is left, at once and down to 1, and ends when none is.</summary>

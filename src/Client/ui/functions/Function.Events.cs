@@ -2,25 +2,6 @@ namespace Marrowgate.Client;
 
 public sealed partial class Function
 {
-    /// <summary>Buys an offer for real money: on the build's own way to pay, or on one that the player chooses.</summary>
-    public void PayGifyFun(int gift_type, int type, int id)
-    {
-        int channel = Root.instance.AndriodPay;
-        if (channel == 0)
-        {
-            PanelMgr.instance.OpenPanel<SelectPayPanel>("", gift_type, type, id);
-            return;
-        }
-        var request = new ProtocolBytes("CSLogic_BuyGift");
-        request.AddULong(Me.UserId);
-        request.AddInt(channel);
-        request.AddInt(gift_type);
-        request.AddInt(type);
-        request.AddInt(id);
-        NetMgr.srvConn.Send(request);
-        PanelMgr.instance.OpenPanel<WaitPanel>();
-    }
-
     /// <summary>Tells every open screen that a value of the player's has changed; val is its number in the server's message.</summary>
     public void EventUpdate(int val)
     {

@@ -47,10 +47,3 @@ public sealed partial class Function
         text.Node.Add<Text_Onclick>().onClick += val;
     }
 }
-
-/// <summary>Makes a text clickable.</summary>
-public sealed class Text_Onclick : Component, IClick
-{
-    public Action? onClick;
-    public void OnClick(Pointer p) => onClick?.Invoke();
-}

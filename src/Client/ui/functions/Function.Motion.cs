@@ -55,7 +55,8 @@ public sealed partial class Function
         CompliteCallBack?.Invoke(rect!);
     }
 
-    static Vector2 Direction(Vector2 from, Vector2 to) => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
+    /// <summary>Of length 1, or 0 for the way from a point to itself.</summary>
+    internal static Vector2 Direction(Vector2 from, Vector2 to) => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
 
     // ---- whole subtrees ----
 

@@ -1,4 +1,14 @@
 namespace Marrowgate.Client;
 
 /// <summary>Look-ups, texts and rules that every screen shares; one file for each theme.</summary>
-public sealed partial class Function : SingleFile<Function>;
+public sealed partial class Function : SingleFile<Function>
+{
+    /// <summary>From start up to, but not including, end_1.</summary>
+    public int GetRandomNext(int start, int end_1) => Random.Shared.Next(start, end_1);
+
+    /// <summary>The platform as the login messages name it.</summary>
+    public byte GetNowPlatform() => OperatingSystem.IsAndroid() ? (byte)1 : OperatingSystem.IsIOS() ? (byte)2 : OperatingSystem.IsWindows() ? (byte)3 : (byte)0;
+
+    /// <summary>Of records: nothing in the copy is shared with the original.</summary>
+    public T? DeepCopy<T>(T obj) => Serialization.GetInstance.DeepCopy(obj);
+}

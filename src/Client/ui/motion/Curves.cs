@@ -30,7 +30,7 @@ public sealed class ParabolicLerp2d(Vector2 startPos, Vector2 endPos, float maxH
 {
     readonly Vector2 from = isNegativeDirction ? endPos : startPos, to = isNegativeDirction ? startPos : endPos;
 
-    public Vector2 Dirction => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
+    public Vector2 Dirction => Function.Direction(from, to);
     public Vector2 Normal => new(Dirction.Y, -Dirction.X);
 
     public Vector2 Lerp(float pensent)
@@ -44,7 +44,7 @@ public sealed class ParabolicLerp2d(Vector2 startPos, Vector2 endPos, float maxH
 public sealed class EllipseLerp2d(Vector2 A1, Vector2 A2, float B)
 {
     readonly float A = Vector2.Distance(A1, A2) / 2;
-    readonly Vector2 dirX = Vector2.Normalize(A2 - A1), Zero = (A1 + A2) / 2;
+    readonly Vector2 dirX = Function.Direction(A1, A2), Zero = (A1 + A2) / 2;
 
     public Vector2 Lerp(float Angle)
     {

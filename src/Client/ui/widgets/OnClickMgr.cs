@@ -11,7 +11,7 @@ public sealed class OnClickMgr : Component
 
     void Tap(Pointer p)
     {
-        if (Stage.Current.Touches != 1 || p.Over?.GetInParents<Control>() is null) return;
+        if (Stage.Current.Touches != 1 || Stage.Current.Selected is null) return;
         MusicMgr.Instance.PlayOneShot("tap", 1);
         if (Skins.Create(OnClickEffect_UI, Node) is not { } effect) return;
         effect.Position = Node.ToLocal(p.Position);

@@ -21,6 +21,7 @@ public sealed class SlidePage : Component, IDrag
     protected override void Started()
     {
         rect = Node.Need<Scroll>("");
+        rect.Glides = false;        // it would carry a flicked page past its place
         int count = rect.Content.Children.Count;
         rect.Content.Size = new(count * Node.Width, Node.Height);
         for (int i = 0; i < count; i++) posList.Add(count > 1 ? i / (count - 1f) : 0);

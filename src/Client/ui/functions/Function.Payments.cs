@@ -1,8 +1,9 @@
 namespace Marrowgate.Client;
 
-// What it costs in rubies to finish at once. Of resources only what the player lacks is paid for.
 public sealed partial class Function
 {
+    // ---- rubies: what it costs to finish at once; of resources only what the player lacks is paid for ----
+
     /// <summary>PropId: a prop that is needed, too; 0 for none.</summary>
     public int GetNeedRubineNumber(int Time, int Wood, int Food, int Stone, int Iron, int PropId) =>
         TimeRubineCount(Time) + FoodRubineCount(Food) + IronRubineCount(Iron) + StoneRubineCount(Stone) + WoodRubineCount(Wood)
@@ -13,4 +14,19 @@ public sealed partial class Function
     public int WoodRubineCount(int WoodCost) => RubinePrices.Wood(WoodCost - Me.WoodCount);
     public int StoneRubineCount(int StoneCost) => RubinePrices.Stone(StoneCost - Me.StoneCount);
     public int IronRubineCount(int IronCost) => RubinePrices.Iron(IronCost - Me.IronCount);
+
+    // ---- real money ----
+
+    /// <summary>Buys an offer for real money: on the build's own way to pay, or on one that the player chooses.</summary>
+    public void PayGifyFun(int gift_type, int type, int id)
+    {
+        int channel = Root.instance.AndriodPay;
+        if (channel == 0)
+        {
+            PanelMgr.instance.OpenPanel<SelectPayPanel>("", gift_type, type, id);
+            return;
+        }
+        GameMgr.Ask("CSLogic_BuyGift", channel, gift_type, type, id);
+        PanelMgr.instance.OpenPanel<WaitPanel>();
+    }
 }

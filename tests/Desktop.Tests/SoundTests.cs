@@ -1,0 +1,43 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Desktop.Tests;
+
+/// <summary>The sounds that the build made.</summary>
+public sealed class SoundTests
+{
+    public SoundTests()
+    {
+        Resources.Forget();
+        Resources.OpenBuiltIn(Folders.Program, everything: true);
+    }
+
+    static byte[] Read(string path) => Resources.SoundFile(path)!.GetAwaiter().GetResult();
+
+    [Theory]
+    [InlineData("Audio/SoundEffect/tap")]
+    [InlineData("Audio/SoundEffect/startfight")]        // it is looped: one sample too many would click
+    public void A_sound_is_as_long_as_its_entry_says_and_the_same_each_time(string path)
+    {
+        var reader = new OpusReader(Read(path));
+        int length = (int)MathF.Round(Resources.Sound(path)!.Seconds * OpusReader.Rate) * reader.Channels;
+        var first = new short[length + 100];
+        Assert.Equal(length, reader.Read(first));
+        Assert.Contains(first, sample => Math.Abs((int)sample) > 500);
+
+        reader.Restart();
+        var again = new short[length + 100];
+        int read = 0;
+        for (int part; (part = reader.Read(again.AsSpan(read, Math.Min(777, again.Length - read)))) > 0;) read += part;
+        Assert.Equal(length, read);
+        Assert.Equal(first, again);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_refused_and_a_cut_one_ends_early()
+    {
+        Assert.Throws<InvalidDataException>(() => new OpusReader("nonsense"u8.ToArray()));
+        byte[] file = Read("Audio/SoundEffect/startfight");
+        var cut = new OpusReader(file[..(file.Length / 2)]);
+        Assert.InRange(cut.Read(new short[8 * OpusReader.Rate]), 1, 7 * OpusReader.Rate);
+    }
+}
