@@ -107,7 +107,7 @@ public sealed partial class AB : SingleKeldFile<AB>
         if (saved.IsCompletedSuccessfully && List(name))
         {
             correctcount++;
-            LoginPanel.instance?.XMLInfoDes($"{{正在下载资源文件}}: {correctcount}/{maxcount}", correctcount / (float)maxcount);
+            LoginPanel.instance?.XMLInfoDes($"{{正在下载资源文件}}:{correctcount}/{maxcount}", correctcount / (float)maxcount);
         }
         else
         {

@@ -36,7 +36,7 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
     static void ShowTip(Text line)
     {
         var tips = Data.Instance.GameTipsList;
-        line.Content = tips.Count == 0 ? "" : "{小贴士}: " + tips[Function.Instance.GetRandomNext(0, tips.Count)];
+        line.Content = tips.Count == 0 ? "" : "{小贴士}:" + tips[Function.Instance.GetRandomNext(0, tips.Count)];
     }
 
     IEnumerator<Wait> Load()

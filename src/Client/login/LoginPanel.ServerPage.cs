@@ -58,8 +58,8 @@ public sealed partial class LoginPanel
         var server = Data.Instance.AllServerList.GetValueOrDefault(role.AreaId);
         var card = Skins.Create("PrefadsFile/RolePref", parent)!;
         card.Need<Text>("ServerName").Content = Text.Literal(role.Name);
-        card.Need<Text>("RoleID").Content = $"{{编号}}: {role.RoleId}";
-        card.Need<Text>("UserName").Content = $"{{服务器}}: {server?.Name}";
+        card.Need<Text>("RoleID").Content = $"{{编号}}:{role.RoleId}";
+        card.Need<Text>("UserName").Content = $"{{服务器}}:{server?.Name}";
         card.Need<Image>("HeadImg/Img").Sprite = $"Hero/HeadImg_Min/{role.HeadImg}";
         card.Need<Image>("HeadBoxImg").Sprite = $"Prop/m_{role.HeadImgBox}";
         card.Need("Lock").Active = server is null;
