@@ -12,10 +12,12 @@ public static class CityPictures
     public static readonly Bundle[] Bundles =
     [
         new("city/buildings", nameof(City)) { Pictures = () => Of(type => type is <= Buildings.LastBuilding or > 1000 and < 1010).SelectMany(Graded) },
-        new("city/decorations", nameof(City)) { Pictures = () => Of(type => type is > Buildings.LastBuilding and < 1000).Select(type => Standing($"City/{type}", type, Buildings.Grades)) },
+        new("city/decorations", nameof(City)) { Pictures = () => Of(IsDecoration).Select(type => Standing($"City/{type}", type, Buildings.Grades)) },
         new("city/ground", nameof(City)) { Pictures = () => [.. CityMap.Land(), .. CityWall.Pictures] },
         new("city/menu", nameof(City)) { Pictures = () => Buildings.All.Keys.SelectMany(Menu), Aliases = () => MenuPaths },
     ];
+
+    static bool IsDecoration(int type) => type is > Buildings.LastBuilding and < 1000;
 
     static IEnumerable<int> Of(Func<int, bool> kind) => Buildings.All.Keys.Where(kind);
 
@@ -32,10 +34,10 @@ public static class CityPictures
         .. Enumerable.Range(1, 40).Select(n => ($"AnnalsPanel/{n}", $"CityPanel/BuildImg/Layout/{(n - 1) % Buildings.LastBuilding + 1}")),
     ];
 
-    /// <summary>The build menu shows a wide picture, lists a square one.</summary>
+    /// <summary>Windows show a wide picture, buildings with what is around them; lists show a square one.</summary>
     static IEnumerable<Sprite> Menu(int type) =>
     [
-        Still.Framed($"CityPanel/BuildImg/Layout/{type}", () => Buildings.All[type].Solid(Buildings.Grades), 200, 140),
+        IsDecoration(type) ? Still.Framed($"CityPanel/BuildImg/Layout/{type}", () => Buildings.All[type].Solid(Buildings.Grades), 200, 140) : View.Of($"CityPanel/BuildImg/Layout/{type}", type),
         Still.Framed($"CityPanel/BuildImg/Icon/{type}", () => Buildings.All[type].Solid(Buildings.Grades), 96, 96),
     ];
 }

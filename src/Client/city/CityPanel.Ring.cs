@@ -87,6 +87,17 @@ public sealed partial class CityPanel
         var buttons = menu.Children.Skip(count).ToList();
         for (int i = 0; i < buttons.Count; i++) buttons[i].Position = Places[buttons.Count][i];
         menu.MoveTo(Di, keepPlace: true);       // above all buildings
+        KeepInSight(menu);
+    }
+
+    /// <summary>At the edge of the screen a menu moves inwards, from under the counters and buttons of the main screen.</summary>
+    void KeepInSight(Node menu)
+    {
+        var view = Di.Parent!;
+        var (min, max) = view.Box;
+        Vector2 low = menu.To(view, new(-140, 30)), high = menu.To(view, new(140, 175));
+        var shift = Vector2.Max(Vector2.Zero, min + new Vector2(8, 96) - low) + Vector2.Min(Vector2.Zero, max - new Vector2(96, 104) - high);
+        menu.Position += shift / Di.Scale;
     }
 
     void AddBuildingBtns(Node obj, Node menu, Build build)

@@ -60,9 +60,10 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
 
     // ---- drawing one ----
 
+    /// <summary>Who plays in English or Korean gets names in letters only: others would mean nothing to them.</summary>
     public string ReturnName()
     {
-        if (Chance(30)) return Any(EnglishNameList) + Any(EnglishSexList);
+        if (Root.instance.LanguageNum is 3 or 5 || Chance(30)) return Any(EnglishNameList) + Any(EnglishSexList);
         if (Chance(50)) return Any(XingList) + Any(MingList);
         return Any(ChineseNameList) + Any(ChineseSexList);
     }

@@ -8,8 +8,8 @@ public static class Curves
     /// <summary>Seconds that the city hall takes to reach a level, beside what any work takes.</summary>
     public static double Time(int level) => 300 * Math.Pow(level / 5.0, 4.6);
 
-    /// <summary>Seconds that even the smallest work takes: some more with each level.</summary>
-    public static double LeastTime(int level) => 40 * level;
+    /// <summary>Seconds that even the smallest work takes: short for the very first upgrades, then some more with each level.</summary>
+    public static double LeastTime(int level) => Math.Max(30, 65 * (level - 1) - 25);
 
     /// <summary>What one farm makes in an hour.</summary>
     public static double Harvest(int level) => 2000 * Math.Pow(1.16, level - 1);

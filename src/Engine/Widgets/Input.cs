@@ -38,7 +38,9 @@ public class Input : Control, IDrag, ITyping
     public event Action<string>? Changed;
     /// <summary>Enter was pressed, or the focus went elsewhere.</summary>
     public event Action<string>? Finished;
-    public void Clear() => (Changed, Finished) = (null, null);
+    /// <summary>Enter was pressed; after <see cref="Finished"/>.</summary>
+    public event Action? Entered;
+    public void Clear() => (Changed, Finished, Entered) = (null, null, null);
 
     internal override string State => Focused ? "focus" : "normal";
     public bool Focused => ReferenceEquals(Stage.Current.Focus, this);
@@ -126,8 +128,9 @@ public class Input : Control, IDrag, ITyping
         var (from, to) = Selection;
         switch (key)
         {
-            case Key.Back or Key.Enter when key == Key.Back || !ManyLines: Stage.Current.Focus = null; break;
-            case Key.Enter: Put("\n"); break;
+            case Key.Back: Stage.Current.Focus = null; break;
+            case Key.Enter when ManyLines: Put("\n"); break;
+            case Key.Enter: Stage.Current.Focus = null; Entered?.Invoke(); break;
             case Key.Tab: GoToField(shift ? -1 : 1); break;
             case Key.Backspace: Erase(from == to ? Before(caret) : from, to); break;
             case Key.Delete: Erase(from, from == to ? After(caret) : to); break;

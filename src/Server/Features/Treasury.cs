@@ -23,14 +23,17 @@ public sealed class Treasury(Game game) : Feature(game)
 {
     public override void Create(Player player) => player.ProducedAt = Game.Clock.Now;
 
+    /// <summary>Carts come in this often. The client celebrates each gain, which would tire players if it were every minute.</summary>
+    const int MinutesBetweenCarts = 5;
+
     /// <summary>
-    /// Whole minutes only: each one that ends is one push. A building holds what it has made until the lord is there, but
+    /// What the city has made comes in by the cartload. A building holds what it has made until the lord is there, but
     /// no more than it has room for; and what the stores can't take is lost.
     /// </summary>
     public override void Settle(Player player)
     {
-        var minutes = (long)(Game.Clock.Now - player.ProducedAt).TotalMinutes;
-        if (minutes < 1)
+        var minutes = (long)(Game.Clock.Now - player.ProducedAt).TotalMinutes / MinutesBetweenCarts * MinutesBetweenCarts;
+        if (minutes == 0)
             return;
         player.ProducedAt = player.ProducedAt.AddMinutes(minutes);
         var store = (long)Sum(player, BuildingEffect.Store);

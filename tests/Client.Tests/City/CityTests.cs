@@ -128,6 +128,15 @@ public sealed class CityTests : CityRun
     }
 
     [Fact]
+    public void Buttons_of_a_building_at_the_edge_of_the_screen_can_be_reached()
+    {
+        City.Di.Position += new System.Numerics.Vector2(0, 260);
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Tap(City.Di.Need("MenuBtn/UpLvBtn"));
+        Assert.NotNull(CityUpLvPanel.instance);
+    }
+
+    [Fact]
     public void A_piece_of_decoration_is_moved_and_put_away()
     {
         const int stall = 601;

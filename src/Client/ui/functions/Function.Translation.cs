@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Marrowgate.Client;
 
@@ -49,7 +50,14 @@ public sealed partial class Function
         if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number))
             return Data.Instance.LanguageDic2.TryGetValue(number, out var paragraph) ? Chosen(paragraph) : str;
         return Data.Instance.LanguageDic.TryGetValue(key, out var word)
-            ? str.Replace("\r\n", "\n").Replace("{" + key + "}", Chosen(word)) : str;
+            ? Put(Chosen(word), "{" + key + "}", str.Replace("\r\n", "\n")) : str;
+    }
+
+    /// <summary>Texts are put together as "{key}:value". English and Korean want a gap there.</summary>
+    static string Put(string word, string key, string text)
+    {
+        if (LanguageNum is 3 or 5) text = Regex.Replace(text, Regex.Escape(key) + @":(?=\S)", "$0 ");
+        return text.Replace(key, word);
     }
 
     static bool HasKey(string text) => text.Contains('{') && text.Contains('}');
