@@ -3,25 +3,45 @@ namespace Marrowgate.Client;
 /// <summary>Downloads. Routines wait for the task and read result or failure from it.</summary>
 public static class Web
 {
+    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(10);
     /// <summary>A server that doesn't even answer a connect is given up long before a slow download.</summary>
-    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = TimeSpan.FromMinutes(10) };
+    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = LongestWait };
 
     /// <summary>The pause between two tries.</summary>
     public static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(2);
 
-    public static async Task<byte[]> Get(string url, int tries = 3)
+    /// <summary>How much of a download has come, from 0 to 1, for whoever waits.</summary>
+    public sealed class Progress { public volatile float Share; }
+
+    public static async Task<byte[]> Get(string url, int tries = 3, Progress? progress = null)
     {
         while (true)
         {
             try
             {
-                return await client.GetByteArrayAsync(url).ConfigureAwait(false);
+                return await Read(url, progress ?? new()).ConfigureAwait(false);
             }
-            catch (Exception error) when (--tries > 0 && error is HttpRequestException or TaskCanceledException)
+            catch (Exception error) when (--tries > 0 && error is HttpRequestException or IOException or OperationCanceledException)
             {
                 await Task.Delay(Pause).ConfigureAwait(false);
             }
         }
+    }
+
+    static async Task<byte[]> Read(string url, Progress progress)
+    {
+        using var limit = new CancellationTokenSource(LongestWait);
+        using var reply = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+        using var from = await reply.EnsureSuccessStatusCode().Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
+        using var whole = new MemoryStream();
+        var part = new byte[64 * 1024];
+        for (int size; (size = await from.ReadAsync(part, limit.Token).ConfigureAwait(false)) > 0;)
+        {
+            whole.Write(part, 0, size);
+            if (reply.Content.Headers.ContentLength is > 0 and var length) progress.Share = (float)whole.Length / length;
+        }
+        progress.Share = 1;
+        return whole.ToArray();
     }
 
     public static async Task<string> Post(string url)
@@ -31,5 +51,5 @@ public static class Web
     }
 
     /// <summary>Why a finished task has no result, in one line.</summary>
-    public static string Fault(Task task) => task.Exception?.GetBaseException().Message ?? "";
+    public static string Fault(Task task) => task.IsCanceled ? "no answer in time" : task.Exception?.GetBaseException().Message ?? "";
 }
