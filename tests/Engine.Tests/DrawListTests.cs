@@ -136,7 +136,7 @@ public sealed class DrawListTests : IDisposable
     [Fact]
     public void A_broken_picture_is_told_once_and_the_rest_is_drawn()
     {
-        var errors = new List<string>();
+        var errors = new System.Collections.Concurrent.ConcurrentBag<string>();      // pictures are read on other threads
         void Listen(Log.Level level, string text) { if (level != Log.Level.Note) errors.Add(text); }
         Log.Written += Listen;
         Picture(stage.Root, "solid", 0, 0, 64, 64, Colour.White);
