@@ -50,7 +50,7 @@ public sealed class WindowTests : IDisposable
         Do("xdotool", "mousemove", "360", "212", "click", "1");
         Until(() => On(351, 212), "The switch turned on in a window of half the size");
 
-        Do("kill", $"{game.Id}");
+        Do("sh", "-c", $"kill {game.Id}");
         Assert.True(game.WaitForExit(10_000));
         Assert.Equal(0, game.ExitCode);
     }
