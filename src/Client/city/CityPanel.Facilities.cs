@@ -5,19 +5,19 @@ public sealed partial class CityPanel
     /// <summary>What buildings are for: the words on the button, and the screen that it opens.</summary>
     static readonly Dictionary<BuildTypeEnum, (string Words, Action Open)> Facilities = new()
     {
-        [BuildTypeEnum.ShiZhengTing] = ("{外观}", Open<CitySkinPanel>()),
-        [BuildTypeEnum.XueYuan] = ("{研究}", Open<TechPanel>()),
-        [BuildTypeEnum.BuBingYing] = ("{训练}", Open<TrainPanel>(1)),
-        [BuildTypeEnum.BaChang] = ("{训练}", Open<TrainPanel>(2)),
-        [BuildTypeEnum.MaJiu] = ("{训练}", Open<TrainPanel>(3)),
-        [BuildTypeEnum.JiXieChang] = ("{训练}", Open<TrainPanel>(4)),
-        [BuildTypeEnum.YiYuan] = ("{治疗}", Open<HospitalPanel>()),
-        [BuildTypeEnum.JiuGuan] = ("{招募}", Open<PubPanel>()),
-        [BuildTypeEnum.ChiHouYingDi] = ("{侦察}", Open<InvestigationPanel>()),
-        [BuildTypeEnum.ShangDian] = ("{商店}", Open<ShopPanel>()),
-        [BuildTypeEnum.YiZhan] = ("{行商}", Open<StagePanel>()),
-        [BuildTypeEnum.TieJiangPu] = ("{锻造}", Open<SmithyPanel>(1)),
-        [BuildTypeEnum.TuShuGuan] = ("{藏书}", Open<LibraryPanel>(1)),
+        [BuildTypeEnum.ShiZhengTing] = ("{外观}", Opens<CitySkinPanel>()),
+        [BuildTypeEnum.XueYuan] = ("{研究}", Opens<TechPanel>()),
+        [BuildTypeEnum.BuBingYing] = ("{训练}", Opens<TrainPanel>(1)),
+        [BuildTypeEnum.BaChang] = ("{训练}", Opens<TrainPanel>(2)),
+        [BuildTypeEnum.MaJiu] = ("{训练}", Opens<TrainPanel>(3)),
+        [BuildTypeEnum.JiXieChang] = ("{训练}", Opens<TrainPanel>(4)),
+        [BuildTypeEnum.YiYuan] = ("{治疗}", Opens<HospitalPanel>()),
+        [BuildTypeEnum.JiuGuan] = ("{招募}", Opens<PubPanel>()),
+        [BuildTypeEnum.ChiHouYingDi] = ("{侦察}", Opens<InvestigationPanel>()),
+        [BuildTypeEnum.ShangDian] = ("{商店}", Opens<ShopPanel>()),
+        [BuildTypeEnum.YiZhan] = ("{行商}", Opens<StagePanel>()),
+        [BuildTypeEnum.TieJiangPu] = ("{锻造}", Opens<SmithyPanel>(1)),
+        [BuildTypeEnum.TuShuGuan] = ("{藏书}", Opens<LibraryPanel>(1)),
         [BuildTypeEnum.GongGaoPai] = ("{公告}", OpenNotice),
     };
 
@@ -35,7 +35,7 @@ public sealed partial class CityPanel
 
     static void OpenNotice()
     {
-        if (GameMgr.Instance.MyNotice is { Title: not "", Content: not "" }) Open<NoticePanel>(1)();
+        if (GameMgr.Instance.MyNotice is { Title: not "", Content: not "" }) Opens<NoticePanel>(1)();
         else GameMgr.Instance.XFTip("{暂无最新公告}");
     }
 }

@@ -105,13 +105,13 @@ public sealed partial class CityPanel
         bool upgrading = build.UpReMainTime != 0, works = HideUpBtnInFunList.Contains(build.BulidType);
         bool busy = works && Above(obj, WorkBadge) is not null;
 
-        AddMenuBtn(menu, "InfoBtn", Open<CityInfoPanel>(build));
-        if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", Open<CityUpLvPanel>(build));
-        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy) AddMenuBtn(menu, "UpLvBtn", Open<CityUpLvPanel>(build));
+        AddMenuBtn(menu, "InfoBtn", Opens<CityInfoPanel>(build));
+        if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", Opens<CityUpLvPanel>(build));
+        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy) AddMenuBtn(menu, "UpLvBtn", Opens<CityUpLvPanel>(build));
 
         if (build.BulidLv < 1 || works && upgrading) return;
         AddFunctionBtn(menu, build.BulidType);
-        if (build.BulidType == BuildTypeEnum.ShangDian) AddFunctionBtn(menu, "FunctionBtn1", "20_", "{友情点}", Open<FriendShopPanel>());
+        if (build.BulidType == BuildTypeEnum.ShangDian) AddFunctionBtn(menu, "FunctionBtn1", "20_", "{友情点}", Opens<FriendShopPanel>());
     }
 
     void AddDecorationBtns(Node menu, MapBulid plot)

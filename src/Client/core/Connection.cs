@@ -25,6 +25,9 @@ public sealed partial class Connection
 
     Link? Current => socketnum == 0 ? socket : socketgame;
 
+    /// <summary>A port that swallows the call would else keep the player waiting for minutes.</summary>
+    static readonly TimeSpan LongestConnect = TimeSpan.FromSeconds(15);
+
     /// <summary>Starts to connect the login socket (0) or the game socket, in place of an earlier one.</summary>
     public void Connect(string host, int port, int num)
     {
@@ -43,7 +46,8 @@ public sealed partial class Connection
         var connected = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await connected.ConnectAsync(host, port);
+            using var limit = new CancellationTokenSource(LongestConnect);
+            await connected.ConnectAsync(host, port, limit.Token);
             if (!Connected(link, connected)) return;
             if (link.IsGame) ConnectSuccess_Game(link);
             else ConnectSuccess_Login(link);

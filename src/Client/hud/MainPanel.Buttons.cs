@@ -9,27 +9,27 @@ public sealed partial class MainPanel
     {
         UnionBtn = Bind("BtnTran/BtnGroup/UnionBtn", RequestIsJoinUnion);
         BulidBtn = Bind("BtnTran/BtnGroup/BulidBtn", () => CityPanel.instance?.BulidBtnOnClick());
-        Bind("BtnTran/BtnGroup/AffairsBtn", Open<AffairsPanel>());
-        Bind("BtnTran/BtnGroup/PackBtn", Open<PackPanel>());
-        Bind("BtnTran/BtnGroup/SkillBtn", Open<SkillPanel>(0));
-        Bind("BtnTran/BtnGroup/HeroBtn", Open<HeroPanel>());
+        Bind("BtnTran/BtnGroup/AffairsBtn", Opens<AffairsPanel>());
+        Bind("BtnTran/BtnGroup/PackBtn", Opens<PackPanel>());
+        Bind("BtnTran/BtnGroup/SkillBtn", Opens<SkillPanel>(0));
+        Bind("BtnTran/BtnGroup/HeroBtn", Opens<HeroPanel>());
 
-        Bind("HeadTran/HeadImg", Open<PersonalInfoPanel>());
-        VipBtn = Bind("HeadTran/VipBtn", Open<VIPPanel>());
-        Bind("ResourceTran/AddBtn", Open<Shop_MoneyPanel>(1));
-        Bind("ResourceTran/BuildListInfo/GoBtn", Open<WorkListPanel>());
+        Bind("HeadTran/HeadImg", Opens<PersonalInfoPanel>());
+        VipBtn = Bind("HeadTran/VipBtn", Opens<VIPPanel>());
+        Bind("ResourceTran/AddBtn", Opens<Shop_MoneyPanel>(1));
+        Bind("ResourceTran/BuildListInfo/GoBtn", Opens<WorkListPanel>());
         BuildListInfo = skin.Need("ResourceTran/BuildListInfo");
-        Bind("TaskTran/TaskBtn", Open<TaskPanel>());
+        Bind("TaskTran/TaskBtn", Opens<TaskPanel>());
         Bind("TaskTran/BackDownBtn", SwitchTaskPanel);
         Bind("TaskTran/BackUpBtn", SwitchTaskPanel);
 
-        Bind("RightTop/EventBtn", Open<OAPanel>(), "RedTip");
-        ActiveBtn = Bind("RightTop/ActiveBtn", Open<Shop_MoneyPanel>(7), "RedTip");
-        Bind("RightTop/LimitGiftBtn", Open<LimitTimeGiftPanel>(), "RedTip").Active = false;
+        Bind("RightTop/EventBtn", Opens<OAPanel>(), "RedTip");
+        ActiveBtn = Bind("RightTop/ActiveBtn", Opens<Shop_MoneyPanel>(7), "RedTip");
+        Bind("RightTop/LimitGiftBtn", Opens<LimitTimeGiftPanel>(), "RedTip").Active = false;
         Bind("RightTop/RebelUI/RebelGoBtn", GoToRebels);
-        MailBtn = Bind("MailBtn", Open<MailPanel>(), "RedTip");
+        MailBtn = Bind("MailBtn", Opens<MailPanel>(), "RedTip");
         WorldBtn = Bind("WorldBtn", OpenWorld, "RedTip");
-        Bind("ChatTran/ChatBtn", Open<ChatPanel>(), "Tips");
+        Bind("ChatTran/ChatBtn", Opens<ChatPanel>(), "Tips");
 
         CityBtn = Bind("CityBtn", OnClickCityFieldBtn).Need<Button>("");
         Bind("UseTeamListTran/FormationBtn", OpenFormation);

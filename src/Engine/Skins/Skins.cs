@@ -4,7 +4,7 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// Builds objects from the skins and templates under content/skins. A file is read once; what a screen gets is a copy.
-/// How skins are written: content/skins/README.md.
+/// How skins are written: content/README.md.
 /// </summary>
 public static class Skins
 {

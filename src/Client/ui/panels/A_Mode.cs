@@ -8,7 +8,7 @@ public sealed class A_Mode : PanelBase<A_Mode>
 {
     // What screens do every day:
     //   a button            skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
-    //   another screen      skin.Need<Button>("BagBtn").Clicked += Open<PackPanel>();
+    //   another screen      skin.Need<Button>("BagBtn").Clicked += Opens<PackPanel>();
     //   request and answer  Listen("SCLogic_..", OnAnswer);  GameMgr.Ask("CSLogic_..", id);
     //   the player's values Watch("SkillExp_Event", _ => ShowExp());
     //   anything else that must end with the screen: UntilClosed(..)

@@ -51,7 +51,7 @@ public abstract class PanelBase : Component
     }
 
     /// <summary>What a button does that opens another screen.</summary>
-    protected static Action Open<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
+    protected static Action Opens<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
 
     internal virtual void Enter() { }
 
