@@ -97,11 +97,7 @@ sealed class Clip(Node mask, Clip? outer)
     /// <summary>Clips are refreshed from the outermost inwards.</summary>
     public void Refresh(in Matrix3x2 toPixels, in PixelBox screen)
     {
-        var map = mask.World * toPixels;
-        var (min, max) = mask.Box;
-        Vector2 a = Vector2.Transform(min, map), b = Vector2.Transform(max, map);
-        Vector2 c = Vector2.Transform(new(min.X, max.Y), map), d = Vector2.Transform(new(max.X, min.Y), map);
-        var (low, high) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var (low, high) = mask.Bounds(mask.World * toPixels);
         var own = new PixelBox((int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X), (int)MathF.Round(high.Y));
         Box = own.Within(outer?.Box ?? screen);
     }

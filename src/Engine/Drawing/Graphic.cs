@@ -44,12 +44,7 @@ public abstract class Graphic : Component
     public virtual Vector2 NaturalSize => Node.Size;
 
     /// <summary>Whether it lies under a point of the screen; only asked of those that catch.</summary>
-    public virtual bool Covers(Vector2 screen)
-    {
-        var point = Node.ToLocal(screen);
-        var (min, max) = Box;
-        return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
-    }
+    public virtual bool Covers(Vector2 screen) => Node.Contains(screen, Box);
 
     /// <summary>Tells the brush what it consists of. Called only when something about it has changed.</summary>
     internal virtual void Paint(Brush brush) { }

@@ -17,8 +17,6 @@ public sealed class Pointer
     public Node? Dragged { get; internal set; }
     /// <summary>The object of the front-most graphic that catches the pointer.</summary>
     public Node? Over { get; internal set; }
-    /// <summary>Seconds since the press: a hold is a press that lasts.</summary>
-    public float Held => Down ? (float)(Clock.Now - PressTime) : 0;
 
     /// <summary>Called inside a click handler: the screens on the canvas object get this click, too.</summary>
     public void PassOn() => PassesOn = true;
@@ -27,7 +25,6 @@ public sealed class Pointer
     internal Node? Pressed;
     /// <summary>Who was told of the press and has yet to hear of the release.</summary>
     internal Node? Holder;
-    internal double PressTime;
     /// <summary>It has moved too far for a click, or for choosing once more who is dragged.</summary>
     internal bool Decided;
     internal bool PassesOn;

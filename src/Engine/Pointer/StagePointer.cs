@@ -35,7 +35,7 @@ public sealed partial class Stage
 
     void PressNow(Pointer p)
     {
-        (p.Down, p.PressedAt, p.PressTime, p.Decided, p.Dragged) = (true, p.Position, Clock.Now, false, null);
+        (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
         if (focus is Component typing && !typing.Node.Holds(p.Over)) Focus = null;
         Selected = Receiver<Control>(p.Over) is { } control && control.Get<Control>() is { Interactable: true } ? control : null;

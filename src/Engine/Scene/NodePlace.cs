@@ -33,12 +33,7 @@ public sealed partial class Node
     public Vector2 Anchored
     {
         get { Refresh(); return anchored; }
-        set
-        {
-            if (anchored == value) return;
-            anchored = value;
-            PlaceChanged();
-        }
+        set => Set(ref anchored, value);
     }
 
     public Vector2 Size
@@ -81,9 +76,6 @@ public sealed partial class Node
         SizeChanged();
     }
 
-    public Vector2 AnchorMin => anchorMin;
-    public Vector2 AnchorMax => anchorMax;
-
     /// <summary>Stands on a point of the parent's rectangle, whatever size that has.</summary>
     public void Anchor(Vector2 point)
     {
@@ -116,52 +108,16 @@ public sealed partial class Node
     }
 
     /// <summary>Degrees about z, against the clock.</summary>
-    public float Turn
-    {
-        get => turn;
-        set
-        {
-            if (turn == value) return;
-            turn = value;
-            PlaceChanged();
-        }
-    }
+    public float Turn { get => turn; set => Set(ref turn, value); }
 
     /// <summary>For the whole subtree, 0 to 1.</summary>
-    public float Alpha
-    {
-        get => alpha;
-        set
-        {
-            if (alpha == value) return;
-            alpha = value;
-            PlaceChanged();
-        }
-    }
+    public float Alpha { get => alpha; set => Set(ref alpha, value); }
 
     /// <summary>Multiplies the colours of the whole subtree.</summary>
-    public Colour Tint
-    {
-        get => tint;
-        set
-        {
-            if (tint == value) return;
-            tint = value;
-            PlaceChanged();
-        }
-    }
+    public Colour Tint { get => tint; set => Set(ref tint, value); }
 
     /// <summary>Moves what lies on it, but only for the eye: the words of a button that is pressed.</summary>
-    internal Vector2 Sink
-    {
-        get => sink;
-        set
-        {
-            if (sink == value) return;
-            sink = value;
-            PlaceChanged();
-        }
-    }
+    internal Vector2 Sink { get => sink; set => Set(ref sink, value); }
 
     // ---- between this object, others and the screen ----
 
@@ -188,28 +144,25 @@ public sealed partial class Node
     /// <summary>Its rectangle in its own units.</summary>
     public (Vector2 Min, Vector2 Max) Box => (-pivot * Size, (Vector2.One - pivot) * Size);
 
-    public bool Contains(Vector2 screen)
+    public bool Contains(Vector2 screen) => Contains(screen, Box);
+
+    /// <summary>Whether a point of the screen lies in a part of it, which is given in its own units.</summary>
+    internal bool Contains(Vector2 screen, (Vector2 Min, Vector2 Max) part)
     {
         var point = ToLocal(screen);
-        var (min, max) = Box;
+        var (min, max) = part;
         return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
     }
 
-    /// <summary>Whether the upright rectangles around the two meet on the screen.</summary>
-    public bool Overlaps(Node other)
-    {
-        var (a, b) = (RootBounds(), other.RootBounds());
-        return a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
-    }
-
     /// <summary>The upright rectangle around it, in the units of the scene's root.</summary>
-    public (Vector2 Min, Vector2 Max) RootBounds()
+    public (Vector2 Min, Vector2 Max) RootBounds() => Bounds(World);
+
+    /// <summary>The same where a transformation puts it.</summary>
+    internal (Vector2 Min, Vector2 Max) Bounds(in Matrix3x2 map)
     {
         var (min, max) = Box;
-        var a = Vector2.Transform(min, world);
-        var b = Vector2.Transform(max, world);
-        var c = Vector2.Transform(new(min.X, max.Y), world);
-        var d = Vector2.Transform(new(max.X, min.Y), world);
+        Vector2 a = Vector2.Transform(min, map), b = Vector2.Transform(max, map);
+        Vector2 c = Vector2.Transform(new(min.X, max.Y), map), d = Vector2.Transform(new(max.X, min.Y), map);
         return (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 
@@ -340,6 +293,13 @@ public sealed partial class Node
         ArrangementChanged();
         PlaceChanged();
         ParentArrangementChanged();
+    }
+
+    void Set<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        PlaceChanged();
     }
 
     void PlaceChanged()

@@ -62,9 +62,8 @@ public class RichText : Text, IClick
 
     public void OnClick(Pointer p)
     {
-        var point = Node.ToLocal(p.PressedAt);
         foreach (var (target, boxes) in Links)
-            if (boxes.Exists(box => point.X >= box.Min.X && point.X <= box.Max.X && point.Y >= box.Min.Y && point.Y <= box.Max.Y))
+            if (boxes.Exists(box => Node.Contains(p.PressedAt, box)))
             {
                 LinkClicked?.Invoke(target);
                 return;

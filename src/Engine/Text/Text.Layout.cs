@@ -25,7 +25,7 @@ public partial class Text
 
     private protected Markup Read() => markup ??= new(content, fontSize, bold, plain, Rich);
 
-    TextShape Shape(Vector2 room) => new(fontSize, wrap && room.X < float.PositiveInfinity, room, lineSpacing, fit);
+    TextShape Shape(Vector2 room) => new(fontSize, wrap && room.X < float.PositiveInfinity, room, fit);
 
     private protected TextLayout Layout
     {

@@ -18,7 +18,6 @@ public partial class Text : Graphic, IArranger
     VerticalAlign verticalAlign = VerticalAlign.Middle;
     (float Least, float Most)? fit;
     Colour? outline, shadow;
-    float lineSpacing = 1;
 
     public string Content
     {
@@ -55,7 +54,6 @@ public partial class Text : Graphic, IArranger
     public bool Wrap { get => wrap; set => SetLayout(ref wrap, value); }
     public Align Align { get => align; set => Set(ref align, value); }
     public VerticalAlign VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }
-    public float LineSpacing { get => lineSpacing; set => SetLayout(ref lineSpacing, value); }
 
     /// <summary>Shrinks between these sizes until it fits its rectangle; dots when it still doesn't.</summary>
     public (float Least, float Most)? Fit { get => fit; set => SetLayout(ref fit, value); }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 /// <summary>What a text's lines depend on. Room is the rectangle it should fit; lengths are units of its object, y goes down.</summary>
-readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, float LineSpacing, (float Least, float Most)? Fit);
+readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit);
 
 /// <summary>A character in its place: X from the start of its line.</summary>
 readonly record struct PlacedGlyph(Face? Face, ushort Glyph, float X, float Width, float Size, Colour? Colour, int Source, int Link, int Picture);
@@ -102,7 +102,7 @@ sealed class TextLayout
             if (letter.Rune is not (' ' or '\n') || end == letters.Count) width = x;
         }
         if (size == 0) size = shape.Size * scale;
-        float height = size * LineHeight * shape.LineSpacing;
+        float height = size * LineHeight;
         return new(from, glyphs.Count, width, top, height, height / 2 + size * BelowMiddle);
     }
 

@@ -3,7 +3,6 @@ namespace Marrowgate.Engine;
 public class Button : Control, IClick
 {
     public event Action? Clicked;
-    public void Clear() => Clicked = null;
     /// <summary>Instead of all other listeners.</summary>
     public void Only(Action action) => Clicked = action;
 

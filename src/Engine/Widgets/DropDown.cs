@@ -28,7 +28,6 @@ public class DropDown : Control, IClick
     public Node? List { get; set; }
 
     public event Action<int>? Changed;
-    public void Clear() => Changed = null;
 
     public void OnClick(Pointer p)
     {

@@ -40,7 +40,6 @@ public class Input : Control, IDrag, ITyping
     public event Action<string>? Finished;
     /// <summary>Enter was pressed; after <see cref="Finished"/>.</summary>
     public event Action? Entered;
-    public void Clear() => (Changed, Finished, Entered) = (null, null, null);
 
     internal override string State => Focused ? "focus" : "normal";
     public bool Focused => ReferenceEquals(Stage.Current.Focus, this);

@@ -66,7 +66,6 @@ public class Scroll : Component, IDrag, IWheel
     Vector2 Ways => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
     public event Action<Vector2>? Moved;
-    public void Clear() => Moved = null;
 
     // ---- pointer ----
 

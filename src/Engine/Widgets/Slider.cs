@@ -19,7 +19,6 @@ public class Slider : Control, IDrag
     public Node? Knob { get; set; }
 
     public event Action<float>? Changed;
-    public void Clear() => Changed = null;
 
     public float Share => most > least ? (value - least) / (most - least) : 0;
 
@@ -63,7 +62,7 @@ public class Slider : Control, IDrag
     {
         if (!Interactable) return;
         var (min, max) = Node.Box;
-        float from = min.X + 14, way = max.X - min.X - 28;
+        float from = min.X + SliderKnob.Edge / 2, way = max.X - min.X - SliderKnob.Edge;
         if (way > 0) Value = least + (most - least) * Math.Clamp((Node.ToLocal(p.Position).X - from) / way, 0, 1);
     }
 }

@@ -5,7 +5,7 @@ namespace Marrowgate.Engine;
 /// <summary>The knob of a slider, drawn at the end of its bar.</summary>
 public sealed class SliderKnob : Image
 {
-    const float Edge = 28;
+    internal const float Edge = 28;
 
     public Slider Of { get; set; } = null!;
 

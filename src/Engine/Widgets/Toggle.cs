@@ -44,7 +44,6 @@ public class Toggle : Control, IClick
     internal override string State => on ? "on" : "off";
 
     public event Action<bool>? Changed;
-    public void Clear() => Changed = null;
 
     public void SetSilently(bool value)
     {
