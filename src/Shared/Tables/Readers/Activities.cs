@@ -19,34 +19,23 @@ public sealed partial class Tables
         activity.naMission.Add(mission);
     }
 
-    void ReadFestivalActivity(TableRow row)
-    {
-        var mission = Mission(row, 7);
-        var activity = new ActivityInfo
-        {
-            id = row.StrictInt(2),
-            type = 1,
-            shopId = row.StrictInt(3),
-            icon = row.Text(13),
-            des = row.Text(14),
-            name = row.Text(15),
-        };
-        AddToGroup(AddActivity(activity), DayGroup(row, 4), mission);
-    }
+    void ReadFestivalActivity(TableRow row) => ReadGroupedActivity(row, type: 1, id: 2, group: 4);
+    void ReadOpenServiceActivities(TableRow row) => ReadGroupedActivity(row, type: 2, id: 0, group: 3);
 
-    void ReadOpenServiceActivities(TableRow row)
+    /// <summary>Behind the id stands the shop; behind the group its mission, and then what describes the activity.</summary>
+    void ReadGroupedActivity(TableRow row, int type, int id, int group)
     {
-        var mission = Mission(row, 6);
+        var mission = Mission(row, group + 3);
         var activity = new ActivityInfo
         {
-            id = row.StrictInt(0),
-            type = 2,
-            shopId = row.StrictInt(1),
-            icon = row.Text(12),
-            des = row.Text(13),
-            name = row.Text(14),
+            id = row.StrictInt(id),
+            type = type,
+            shopId = row.StrictInt(id + 1),
+            icon = row.Text(group + 9),
+            des = row.Text(group + 10),
+            name = row.Text(group + 11),
         };
-        AddToGroup(AddActivity(activity), DayGroup(row, 3), mission);
+        AddToGroup(AddActivity(activity), DayGroup(row, group), mission);
     }
 
     void ReadActivityStore(TableRow row) => activityStores.Add(new ActivityStore

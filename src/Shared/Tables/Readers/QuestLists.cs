@@ -4,63 +4,38 @@ using Task = Quests.Task;
 
 public sealed partial class Tables
 {
-    void ReadMainQuests(TableRow row)
-    {
-        var quest = new Task
-        {
-            type = 1,
-            smalltype = row.StrictInt(0),
-            id = row.StrictInt(1),
-            taskName = row.Text(2),
-            des = row.Text(3),
-            Goal = row.Text(4),
-            GoalCount = Lenient.Int(row.Text(5)),
-            PropList = ListCell.Props(row.Text(6)),
-        };
-        SetGoButton(quest, row.Text(7));
-        _PlayerMainTaskList.Add(quest);
-    }
+    void ReadMainQuests(TableRow row) => _PlayerMainTaskList.Add(Quest(row, type: 1, texts: 2, rewards: 6));
 
     void ReadSideQuests(TableRow row)
     {
-        var quest = new Task
-        {
-            type = 2,
-            smalltype = row.StrictInt(0),
-            id = row.StrictInt(1),
-            num = row.StrictInt(2),
-            taskName = row.Text(3),
-            des = row.Text(4),
-            Goal = row.Text(5),
-            GoalCount = Lenient.Int(row.Text(6)),
-            PropList = ListCell.Props(row.Text(7)),
-        };
-        SetGoButton(quest, row.Text(8));
+        var quest = Quest(row, type: 2, texts: 3, rewards: 7);
+        quest.num = row.StrictInt(2);
         _PlayerSideTaskList.Add(quest);
     }
 
     void ReadDaliyQuests(TableRow row)
     {
-        var quest = new Task
-        {
-            type = 3,
-            smalltype = row.StrictInt(0),
-            id = row.StrictInt(1),
-            taskName = row.Text(2),
-            des = row.Text(3),
-            Goal = row.Text(4),
-            GoalCount = Lenient.Int(row.Text(5)),
-            ActiveValue = row.StrictInt(6),
-            PropList = ListCell.Props(row.Text(7)),
-        };
-        SetGoButton(quest, row.Text(8));
+        var quest = Quest(row, type: 3, texts: 2, rewards: 7);
+        quest.ActiveValue = row.StrictInt(6);
         _PlayerDailyTaskList.Add(quest);
     }
 
-    static void SetGoButton(Task quest, string cell)
+    /// <summary>What the three lists share, with the cells at which its texts and its rewards begin.</summary>
+    static Task Quest(TableRow row, int type, int texts, int rewards)
     {
-        var parts = ListCell.Parts(cell);
-        quest.SkipPanelName = parts[0];
-        if (parts.Length > 1) quest.PanelArg = parts[1];
+        var button = ListCell.Parts(row.Text(rewards + 1));
+        return new Task
+        {
+            type = type,
+            smalltype = row.StrictInt(0),
+            id = row.StrictInt(1),
+            taskName = row.Text(texts),
+            des = row.Text(texts + 1),
+            Goal = row.Text(texts + 2),
+            GoalCount = Lenient.Int(row.Text(texts + 3)),
+            PropList = ListCell.Props(row.Text(rewards)),
+            SkipPanelName = button[0],
+            PanelArg = button.ElementAtOrDefault(1),
+        };
     }
 }
