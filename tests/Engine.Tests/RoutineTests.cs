@@ -48,6 +48,18 @@ public class RoutineTests
     }
 
     [Fact]
+    public void Parts_run_in_its_place_and_cost_no_frame()
+    {
+        var routine = walker.Run(Walk("a", Wait.For(Walk("b", Wait.For(Walk("c")), Wait.EndOfFrame)), Wait.Frame));
+        Assert.Equal(["a", "b", "c", "b1"], told);
+        stage.Advance();
+        Assert.Equal(["a", "b", "c", "b1", "b2", "a1"], told);
+        stage.Advance();
+        Assert.Equal("a2", told[^1]);
+        Assert.False(routine.Running);
+    }
+
+    [Fact]
     public void A_name_replaces_its_predecessor_and_owners_take_theirs_along()
     {
         walker.Run(Walk("a", Wait.Frame), "same");

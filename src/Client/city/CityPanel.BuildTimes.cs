@@ -55,7 +55,7 @@ public sealed partial class CityPanel
 
     static IEnumerator<Wait> Time_Slide(Node bar, int BulidId, long left, int all)
     {
-        for (var countdown = Countdown.From(left, seconds => ShowTime(bar, seconds, all)); countdown.MoveNext();) yield return countdown.Current;
+        yield return Wait.For(Countdown.From(left, seconds => ShowTime(bar, seconds, all)));
         GameMgr.Ask("CSLogic_BuildIsOk", BulidId);
         bar.Destroy();
     }

@@ -14,9 +14,9 @@ public sealed partial class CityPanel
         var walker = path.Need<Figure>("NPC_4");
         while (true)
         {
-            for (var way = Walk(walker, path.Need("NPCPathA").Position, "2"); way.MoveNext();) yield return way.Current;
+            yield return Wait.For(Walk(walker, path.Need("NPCPathA").Position, "2"));
             yield return Wait.Seconds(RestTime);
-            for (var way = Walk(walker, path.Need("NPCPathB").Position, "1"); way.MoveNext();) yield return way.Current;
+            yield return Wait.For(Walk(walker, path.Need("NPCPathB").Position, "1"));
             yield return Wait.Seconds(RestTime);
         }
     }

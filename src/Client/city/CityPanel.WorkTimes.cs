@@ -43,8 +43,7 @@ public sealed partial class CityPanel
     IEnumerator<Wait> CountWork(Work work, long left, int all)
     {
         var badges = AddFunBtn(work);
-        for (var countdown = Countdown.From(left, seconds => badges.ForEach(badge => ShowTime(badge, seconds, all))); countdown.MoveNext();)
-            yield return countdown.Current;
+        yield return Wait.For(Countdown.From(left, seconds => badges.ForEach(badge => ShowTime(badge, seconds, all))));
         RemoveFunBtn(work);
         if (work.Kind <= 4) GameMgr.Ask(work.IsOk, work.Kind);
         else GameMgr.Ask(work.IsOk);

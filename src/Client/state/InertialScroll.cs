@@ -69,7 +69,7 @@ public sealed partial class GameMgr
             if (Math.Abs(speed) >= slowest) break;
             slowest = Math.Abs(speed);
         }
-        for (var back = SpringBack(info, () => info.isEnd); back.MoveNext();) yield return back.Current;
+        yield return Wait.For(SpringBack(info, () => info.isEnd));
         info.isEnd = true;
         info.ScrollCor = null;
     }
@@ -97,7 +97,7 @@ public sealed partial class GameMgr
             yield return Wait.EndOfFrame;
             if (info.Content == null || info.NowSize == info.NativeSize) continue;
             info.ResetSizeInfo();
-            for (var back = SpringBack(info, () => false); back.MoveNext();) yield return back.Current;
+            yield return Wait.For(SpringBack(info, () => false));
             info.NativeSize = info.NowSize;
         }
         ScrollCors.Remove(info);

@@ -38,16 +38,17 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
     static IEnumerator<Wait> Swell(float length)
     {
         yield return Wait.Frame;
-        for (int step = 1; step <= FadeSteps; step++)
-        {
-            yield return Wait.Seconds(0.1f);
-            Audio.SetMusicVolume(float.Lerp(Quiet, Full, step / (float)FadeSteps));
-        }
+        yield return Wait.For(Fade(Quiet, Full));
         yield return Wait.Seconds(length - 4);
+        yield return Wait.For(Fade(Full, Quiet));
+    }
+
+    static IEnumerator<Wait> Fade(float from, float to)
+    {
         for (int step = 1; step <= FadeSteps; step++)
         {
             yield return Wait.Seconds(0.1f);
-            Audio.SetMusicVolume(float.Lerp(Full, Quiet, step / (float)FadeSteps));
+            Audio.SetMusicVolume(float.Lerp(from, to, step / (float)FadeSteps));
         }
     }
 

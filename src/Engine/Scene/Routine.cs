@@ -10,6 +10,8 @@ public abstract class Wait
 
     public static Wait Seconds(float seconds) => new Until(Clock.Now + seconds);
     public static Wait For(Routine other) => new Condition(() => !other.Running);
+    /// <summary>Steps that are a part of the routine: they run in its place, and it goes on at once when they end.</summary>
+    public static Wait For(IEnumerator<Wait> steps) => new Part(steps);
     /// <summary>For downloads and the like; read result or failure from the task.</summary>
     public static Wait For(Task task) => new Condition(() => task.IsCompleted);
 
@@ -17,13 +19,15 @@ public abstract class Wait
 
     sealed class OneFrame : Wait;
     sealed class Until(double time) : Wait { internal override bool Over => Clock.Now >= time - 1e-6; }
+    internal sealed class Part(IEnumerator<Wait> steps) : Wait { public IEnumerator<Wait> Steps => steps; }
     sealed class Condition(Func<bool> met) : Wait { internal override bool Over => met(); }
 }
 
 /// <summary>A method that goes on over many frames.</summary>
 public sealed class Routine
 {
-    readonly IEnumerator<Wait> steps;
+    /// <summary>Its own, and the parts that it is in; the innermost on top.</summary>
+    readonly Stack<IEnumerator<Wait>> steps = new();
     internal readonly Component Owner;
     internal readonly string? Name;
     Wait wait = Wait.Frame;
@@ -31,7 +35,8 @@ public sealed class Routine
 
     internal Routine(Component owner, IEnumerator<Wait> steps, string? name)
     {
-        (Owner, this.steps, Name) = (owner, steps, name);
+        (Owner, Name) = (owner, name);
+        this.steps.Push(steps);
         Running = owner.Alive;
     }
 
@@ -53,8 +58,8 @@ public sealed class Routine
         if (!Running) return;
         try
         {
-            Running = steps.MoveNext() && Running && Owner.Alive;
-            wait = Running ? steps.Current ?? Wait.Frame : Wait.Frame;
+            wait = Next() ?? Wait.Frame;
+            Running &= steps.Count > 0 && Owner.Alive;
             startedWaiting = Clock.Frames;
         }
         catch (Exception error)
@@ -62,6 +67,17 @@ public sealed class Routine
             Running = false;
             Log.Error($"A routine of {Owner.GetType().Name}", error);
         }
+    }
+
+    Wait? Next()
+    {
+        while (steps.TryPeek(out var current))
+        {
+            if (!current.MoveNext()) steps.Pop();
+            else if (current.Current is Wait.Part part) steps.Push(part.Steps);
+            else return current.Current;
+        }
+        return null;
     }
 }
 
