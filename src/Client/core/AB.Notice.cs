@@ -12,9 +12,7 @@ public sealed partial class AB
         yield return Wait.For(reply);
         if (!reply.IsCompletedSuccessfully || Parse(reply.Result) is not { isExistNotice: 1 } notice) yield break;
 
-        var mine = GameMgr.Instance.MyNotice;
-        (mine.Id, mine.Title, mine.Content) = (notice.noticeId, notice.noticeTitle, notice.noticeContent);
-        mine.NeedHightLight = !Settings.Has("NoticeId") || Settings.Get("NoticeId", 0) != notice.noticeId;
+        GameMgr.Instance.MyNotice.Set(notice.noticeId, notice.noticeTitle, notice.noticeContent);
         PanelMgr.instance.OpenPanel<NoticePanel>("", 0);
     }
 

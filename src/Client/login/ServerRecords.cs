@@ -59,4 +59,11 @@ public sealed class Notice
     public bool NeedHightLight;
     public string Title = "", Content = "";
     public int Id;
+
+    /// <summary>Takes what a server says. It is marked until the player has read this very one.</summary>
+    public void Set(int id, string title, string content)
+    {
+        (Id, Title, Content) = (id, title, content);
+        NeedHightLight = !Settings.Has("NoticeId") || Settings.Get("NoticeId", 0) != id;
+    }
 }

@@ -171,8 +171,8 @@ public sealed partial class GameMgr
     {
         proto.GetString();
         proto.GetInt();
-        (MyNotice.Title, MyNotice.Content, MyNotice.Id) = (proto.GetString(), proto.GetString(), proto.GetInt());
-        MyNotice.NeedHightLight = !Settings.Has("NoticeId") || Settings.Get("NoticeId", 0) != MyNotice.Id;
+        string title = proto.GetString(), content = proto.GetString();
+        MyNotice.Set(proto.GetInt(), title, content);
         if (MyNotice.NeedHightLight) Tell<CityPanel>(city => city.IsNeedHighlight());
     }
 
