@@ -44,7 +44,7 @@ public static class RichPlayer
     {
         player.Heroes.Clear();
         var equipment = game.Tables.EquipInfoDic.Keys.Order().ToList();
-        foreach (var info in game.Tables.HeroInfoDic.Values.Where(info => info.HeroNum is < 81 or > 83 and < 1000).OrderByDescending(info => info.rare))
+        foreach (var info in game.Tables.HeroInfoDic.Values.Where(info => info.CanBeOwned).OrderByDescending(info => info.rare))
         {
             var hero = Heroes.Add(player, info);
             var order = hero.HeroId - 1;

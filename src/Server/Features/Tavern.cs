@@ -25,7 +25,7 @@ public sealed class Tavern(Game game) : Feature(game)
         on.On("CSLogic_BuyReel", BuyScrolls);
     }
 
-    IEnumerable<HeroInfo> WithStars(int stars) => Game.Tables.HeroInfoDic.Values.Where(info => info.rare == stars && info.HeroNum is < 81 or > 83);
+    IEnumerable<HeroInfo> WithStars(int stars) => Game.Tables.HeroInfoDic.Values.Where(info => info.rare == stars && info.CanBeOwned);
 
     /// <summary>Two others each week.</summary>
     HeroInfo[] Featured()

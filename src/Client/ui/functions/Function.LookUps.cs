@@ -48,8 +48,7 @@ public sealed partial class Function
     }
 
     /// <summary>The heroes that players can have.</summary>
-    public List<HeroInfo> GetAllHeroInfo() =>
-        [.. Rows.HeroInfoDic.Values.Where(h => h.HeroNum < 1000 && h.HeroNum is not (81 or 82 or 83))];
+    public List<HeroInfo> GetAllHeroInfo() => [.. Rows.HeroInfoDic.Values.Where(h => h.CanBeOwned)];
 
     /// <summary>type: 1 heads (size 2: the small ones), 2 cards (verhor 2: the other shape).</summary>
     public string GetArmyHeadImgPath(int herodId, int type, int size, int verhor)

@@ -18,6 +18,9 @@ public sealed class HeroInfo
     public int CanGetSkillType1, CanGetSkillNum1;
     public int CanGetSkillType2, CanGetSkillNum2;
     public string icon = "";
+
+    /// <summary>Players can have this hero. Those from 81 to 83 are cards that are used up, those from 1000 on fight for others.</summary>
+    public bool CanBeOwned => HeroNum is < 81 or > 83 and < 1000;
 }
 
 /// <summary>A hero's story and voice lines.</summary>
