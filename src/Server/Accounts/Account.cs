@@ -13,7 +13,7 @@ public sealed class Account
     public string Phone { get; init; } = "";
     public byte[] Salt { get; set; } = [];
     public byte[] Hash { get; set; } = [];
-    /// <summary>The area whose role was played last.</summary>
+    /// <summary>The player who was played last.</summary>
     public ulong LastRole { get; set; }
 
     /// <summary>Stands in the password's place once the player has logged in, and lets the game service know them.</summary>

@@ -137,10 +137,10 @@ public sealed class LoginRequests
     {
         if (name.Length is < 6 or > 16)
             return "{账号长度错误(6~16位)}";
-        if (password.Length is < 6 or > 16)
-            return "{密码长度错误(6~16位)}";
-        return game.Accounts.Find(name) == null ? null : "{该账号已存在}";
+        return PasswordFault(password) ?? (game.Accounts.Find(name) == null ? null : "{该账号已存在}");
     }
+
+    static string? PasswordFault(string password) => password.Length is < 6 or > 16 ? "{密码长度错误(6~16位)}" : null;
 
     void RegisterGuest(Session session, ProtocolBytes request)
     {
@@ -174,7 +174,7 @@ public sealed class LoginRequests
     {
         var (name, password, phone) = (request.GetString(), request.GetString(), request.GetString());
         var account = game.Accounts.Find(name);
-        var fault = password.Length is < 6 or > 16 ? "{密码长度错误(6~16位)}" : null;
+        var fault = PasswordFault(password);
         if (fault == null && (account == null || account.Phone != phone || !codes.Take("password", phone, request.GetString())))
             fault = "{验证码错误}";
         if (fault != null)

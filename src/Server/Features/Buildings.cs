@@ -68,11 +68,16 @@ public sealed class Buildings(Game game) : Feature(game)
             SendState(player, building);
             return;
         }
-        if (!Game.Treasury.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Upgrade, building.Id))
+        if (!Game.Treasury.Pay(player, CostOf(need), Asking.Upgrade, building.Id))
             return;
+        Start(building, need);
+        SendState(player, building);
+    }
+
+    void Start(Building building, BuildNeed need)
+    {
         building.UpgradeSeconds = need.NeedTime;
         building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
-        SendState(player, building);
     }
 
     void FinishForRubies(Player player, ProtocolBytes request)
@@ -82,8 +87,7 @@ public sealed class Buildings(Game game) : Feature(game)
         var running = building.UpgradeEnd != null;
         if (!running && !MeetsNeeds(player, need))
             return;
-        var cost = running ? default : new Cost(need.NeedFood, need.NeedWood, need.NeedStone);
-        if (!Game.Treasury.FinishForRubies(player, cost, running ? SecondsLeft(building) : need.NeedTime))
+        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : need.NeedTime))
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);
@@ -134,6 +138,8 @@ public sealed class Buildings(Game game) : Feature(game)
     BuildNeed? NeedOf(int type, int level) => Game.Tables.buildneedDic.GetValueOrDefault($"{type}_{level}");
     BuildNeed? NeedOf(Building building) => building.Level < HighestLevel ? NeedOf(building.Type, building.Level + 1) : null;
 
+    static Cost CostOf(BuildNeed need) => new(need.NeedFood, need.NeedWood, need.NeedStone);
+
     static bool MeetsNeeds(Player player, BuildNeed need) =>
         need.NeedBuildList.All(needed => player.Buildings.Any(building => building.Type == needed.X && building.Level >= needed.Y));
 
@@ -152,12 +158,11 @@ public sealed class Buildings(Game game) : Feature(game)
             return false;
         if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place) || !HasFreeQueue(player))
             return false;
-        if (!Game.Treasury.Pay(player, new(need.NeedFood, need.NeedWood, need.NeedStone), Asking.Build, type))
+        if (!Game.Treasury.Pay(player, CostOf(need), Asking.Build, type))
             return false;
 
         var building = Add(player, type, 0, place);
-        building.UpgradeSeconds = need.NeedTime;
-        building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
+        Start(building, need);
         var message = player.Message("SCLogic_GetNewBuild");
         message.AddInts(building.Id, building.Type, building.Level);
         message.AddLong(SecondsLeft(building));
