@@ -55,6 +55,12 @@ public sealed partial class LoginPanel
     void LongUser_event()
     {
         NetMgr.srvConn.Connection_fun -= LongUser_event;
+        SendRoleLogin();
+    }
+
+    /// <summary>Also for whoever starts in the city, without this screen.</summary>
+    public static void SendRoleLogin()
+    {
         var request = FirstRequest("CSRoleLogin");
         request.AddULong(Player.Instance.UserId);
         SendCredentials(request);

@@ -20,18 +20,15 @@ sealed class SampleGame : Component
     void Enter(Action open, bool rich)
     {
         ready = false;
-        var (account, role) = (0ul, 0ul);
-        var ticket = "";
         Server.Value.Game.Do(game =>
         {
             var own = game.Accounts.Add($"{game.Accounts.All.Count}", "");
             own.NewTicket();
             var player = game.AddPlayer(own.Id, $"{own.Id}", 1);
             if (rich) RichPlayer.Fill(game, player);
-            (account, role, ticket) = (own.Id, player.Id, own.Ticket);
+            Client.Player.Instance = new() { AccountsID = own.Id, PassWord = own.Ticket, UserId = player.Id, ZoneId = 1 };
         });
 
-        Client.Player.Instance = new() { UserId = role, ZoneId = 1 };
         Ip_address.Setup = Server.Value.Setup;
         var connection = NetMgr.srvConn = new Connection();
         connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
@@ -41,16 +38,7 @@ sealed class SampleGame : Component
             PanelMgr.instance.OpenPanel<CityPanel>();
             Run(Begin(open));
         });
-        connection.Connection_fun += () =>
-        {
-            var login = new ProtocolBytes("CSRoleLogin");
-            login.AddShort(1);
-            login.AddULong(account);
-            login.AddULong(role);
-            login.AddString("");
-            login.AddString(ticket);
-            connection.Send(login);
-        };
+        connection.Connection_fun += LoginPanel.SendRoleLogin;
         connection.Connect(Ip_address.Setup.IpAddress, Ip_address.Setup.GamePort, 1);
     }
 

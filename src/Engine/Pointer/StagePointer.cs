@@ -60,7 +60,7 @@ public sealed partial class Stage
     {
         p.Decided = true;
         // Chosen only now: a press handler may have switched a list off, and the drag then belongs to the screen.
-        p.Dragged = Receiver<IDrag>(p.Pressed, p);
+        p.Dragged = DragReceiver(p);
         if (p.Dragged is null) return;
         if (!ReferenceEquals(p.Holder, p.Dragged)) EndPress(p);
         Tell<IDrag>(p.Dragged, p, static (h, p) => h.OnDragStart(p));
@@ -145,11 +145,11 @@ public sealed partial class Stage
     }
 
     /// <summary>The nearest one that wants to be dragged this way.</summary>
-    static Node? Receiver<T>(Node? from, Pointer p) where T : class, IDrag
+    static Node? DragReceiver(Pointer p)
     {
-        for (var node = from; node is { Alive: true }; node = node.Parent)
+        for (var node = p.Pressed; node is { Alive: true }; node = node.Parent)
             foreach (var component in node.Parts)
-                if (component is T handler && component.Enabled && handler.Takes(p)) return node;
+                if (component is IDrag { Enabled: true } handler && handler.Takes(p)) return node;
         return null;
     }
 

@@ -52,7 +52,7 @@ public class Input : Control, IDrag, ITyping
     {
         if (DigitsOnly) wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
         if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0) wanted = wanted.ReplaceLineEndings("");
-        if (Limit > 0 && wanted.Length > Limit) wanted = wanted[..(char.IsHighSurrogate(wanted[Limit - 1]) ? Limit - 1 : Limit)];
+        if (Limit > 0) wanted = Cut(wanted, Limit);
         bool changed = wanted != content;
         content = wanted;
         caret = anchor = Math.Clamp(caretAt, 0, content.Length);
@@ -60,14 +60,17 @@ public class Input : Control, IDrag, ITyping
         if (changed) Changed?.Invoke(content);
     }
 
+    /// <summary>A sign that is written as two characters goes as a whole.</summary>
+    static string Cut(string text, int most) =>
+        text.Length <= most ? text : text[..(most > 0 && char.IsHighSurrogate(text[most - 1]) ? most - 1 : most)];
+
     /// <summary>Puts words in the place of what is selected; past the limit there is room only for some of them.</summary>
     void Put(string words)
     {
         if (!Interactable) return;
         var (from, to) = Selection;
         if (DigitsOnly) words = string.Concat(words.Where(char.IsAsciiDigit));
-        int room = Limit > 0 ? Math.Max(0, Limit - content.Length + to - from) : words.Length;
-        if (words.Length > room) words = words[..(room > 0 && char.IsHighSurrogate(words[room - 1]) ? room - 1 : room)];
+        if (Limit > 0) words = Cut(words, Math.Max(0, Limit - content.Length + to - from));
         Write(content[..from] + words + content[to..], from + words.Length);
     }
 

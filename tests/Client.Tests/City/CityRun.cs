@@ -23,32 +23,22 @@ public abstract class CityRun : ScreenRun
         managers.Add<GameMgr>();
         managers.Add<Pump>();
 
-        var (account, ticket) = (0ul, "");
         Server.Player? player = null;
         server.Game.Do(game =>
         {
             var own = game.Accounts.Add("ada", "");
             own.NewTicket();
-            (account, ticket, player) = (own.Id, own.Ticket, game.AddPlayer(own.Id, "Ada", 1));
+            player = game.AddPlayer(own.Id, "Ada", 1);
+            Player.Instance = new() { AccountsID = own.Id, PassWord = own.Ticket, UserId = player.Id, ZoneId = 1 };
         });
         lord = player!;
-        Player.Instance = new() { UserId = lord.Id, ZoneId = 1 };
         stage.Advance();
         NetMgr.srvConn.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
         {
             LoadPanel.instance?.ClosePanel();
             Panels.OpenPanel<CityPanel>();
         });
-        NetMgr.srvConn.Connection_fun += () =>
-        {
-            var login = new ProtocolBytes("CSRoleLogin");
-            login.AddShort(1);
-            login.AddULong(account);
-            login.AddULong(lord.Id);
-            login.AddString("");
-            login.AddString(ticket);
-            NetMgr.srvConn.Send(login);
-        };
+        NetMgr.srvConn.Connection_fun += LoginPanel.SendRoleLogin;
         NetMgr.srvConn.Connect(server.Setup.IpAddress, server.Setup.GamePort, 1);
         Until(() => CityPanel.instance is { IsDrawn: true });
     }
