@@ -1,5 +1,3 @@
-using Marrowgate.Engine;
-
 namespace Marrowgate.Engine.Tests;
 
 public class BundleIndexTests

@@ -117,7 +117,7 @@ public static class People
         float roar = Ease.Part(t, 0.62f, 0.72f) * (1 - Ease.Part(t, 0.82f, 0.9f)), shake = roar * 2.5f * Ease.Wave(t * 5);
         return Stage.Flat(-150, -236, 150, 90, b => b.Faded(1 - 0.7f * away, () =>
         {
-            foreach (int s in new[] { -1, 1 }) WarBanner(b, s * 92, -212, 190 * banners, s);
+            foreach (int s in new[] { -1, 1 }) WarBanner(b, s * 92, -212, 190 * banners);
             if (rise <= 0.01f || clash < 1) foreach (int s in new[] { -1, 1 }) Axe(b, s * (108 - 86 * axes), -112, 150, s * (-0.02f - 0.11f * axes));
             if (clash is > 0 and < 1) for (int i = 0; i < 9; i++) b.Placed(0, -140, 1, () => b.Ray(i / 9f + 0.03f, 16 + 40 * Ease.Out(clash), 44 + 66 * Ease.Out(clash), 10 * (1 - clash), i % 2 == 0 ? Snow : Gold));
             if (t > 0.3f) Fights.Cloud(b, Ease.Part(t, 0.28f, 0.75f), 118, 11, 1.7f);
@@ -179,7 +179,7 @@ public static class People
                 }
     }
 
-    static void WarBanner(Brush b, float x, float top, float length, int side)
+    static void WarBanner(Brush b, float x, float top, float length)
     {
         if (length < 4) return;
         b.Fill(Brush.Polygon(x - 3, top - 12, x + 3, top - 12, x + 3, 6, x - 3, 6), Ink); b.Fill(Brush.Polygon(x - 1.6f, top - 11, x + 1.6f, top - 11, x + 1.6f, 5, x - 1.6f, 5), WoodLight);

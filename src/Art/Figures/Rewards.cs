@@ -164,13 +164,13 @@ public static class Rewards
                 using (var paint = new SKPaint { Shader = shader }) b.Canvas.DrawPath(band, paint);
                 foreach (float y in new[] { -14.5f, 14.5f }) b.Fill(Brush.Polygon(-half, y - 0.8f, half, y - 0.8f, half, y + 0.8f, -half, y + 0.8f), BrassLight);
                 b.Outline(band, 1.6f);
-                foreach (int s in new[] { -1, 1 }) Roll(b, s * half, s, 1 - Ease.Part(t, 0.1f, 0.85f));
+                foreach (int s in new[] { -1, 1 }) Roll(b, s * half, 1 - Ease.Part(t, 0.1f, 0.85f));
             });
         });
     });
 
     /// <summary>The rod at one end with what is still rolled up around it.</summary>
-    static void Roll(Brush b, float x, int side, float rest)
+    static void Roll(Brush b, float x, float rest)
     {
         float r = 5 + 8 * rest;
         using var cloth = Brush.Polygon(x - r, -20, x + r, -20, x + r, 20, x - r, 20);

@@ -23,11 +23,6 @@ public static class Soldiers
         return figure;
     }
 
-    /// <summary>Where the soldiers of a troop stand around the middle of their cell, in pixels: 9, 6 or 4 of them.</summary>
-    public static Vector2[] Slots(int count) =>
-        count == 4 ? [new(0, -20), new(-31, 2), new(31, 2), new(0, 24)]
-        : [.. from row in Enumerable.Range(0, 3) from column in Enumerable.Range(0, count / 3) select new Vector2((column - row) * 24 + (count == 6 ? 12 : 0), (column + row) * 17.6f - (count == 6 ? 20 : 28))];
-
     static float Zoom(Arm arm) => arm switch { Arm.Cavalry => 1.62f, Arm.Siege => 1.5f, _ => 1.85f };
 
     public static Pose AtRest(Arm arm) => Stand(arm, 0);

@@ -115,12 +115,4 @@ public static class Props
         s.Post(x, y, 0, height, 0.05f, Stuffs.Timber(Wood));
         s.Lantern(x, y, height + 0.12f, 0.19f);
     }
-
-    public static void Stall(this Solid s, float x, float y, Vector3 cloth)
-    {
-        foreach (var (dx, dy) in new[] { (0f, 0f), (1.3f, 0f), (0f, 0.9f), (1.3f, 0.9f) }) s.Post(x + dx, y + dy, 0, dy > 0 ? 1.3f : 1.05f, 0.05f, Stuffs.Timber(Wood));
-        s.Box(x, y + 0.05f, 0, x + 1.3f, y + 0.45f, 0.45f, Stuffs.Planks(WoodLight), Parchment);
-        for (int i = 0; i < 5; i++) s.Ball(new(x + 0.17f + i * 0.24f, y + 0.25f, 0.5f), new(0.1f), new[] { VermilionLight, Gold, JadeLight, Brass, Vermilion }[i], 6);
-        s.Board(new(x - 0.15f, y - 0.25f, 1.0f), new(x + 1.45f, y - 0.25f, 1.0f), new(x + 1.45f, y + 1, 1.42f), new(x - 0.15f, y + 1, 1.42f), new Stuff((_, uv) => (int)(uv.X / 0.27f) % 2 == 0 ? cloth : ParchmentLight));
-    }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 // Everything that stands in the city. A building's object is named by its id, a piece of decoration by its type and its

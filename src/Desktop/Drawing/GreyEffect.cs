@@ -1,5 +1,4 @@
 using System.Text;
-using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Marrowgate.Desktop;
@@ -34,7 +33,7 @@ static class GreyEffect
         }
         """;
 
-    const byte Vector = 1, Matrix = 2, ObjectClass = 3, Single = 3, Texture2D = 7;
+    const byte Matrix = 2, ObjectClass = 3, Single = 3, Texture2D = 7;
 
     public static Effect Make(GraphicsDevice device)
     {

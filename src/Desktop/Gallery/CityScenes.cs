@@ -1,5 +1,4 @@
 using Marrowgate.Client;
-using Marrowgate.Engine;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Desktop;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Desktop;

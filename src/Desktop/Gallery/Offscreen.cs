@@ -1,4 +1,3 @@
-using System.Numerics;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;

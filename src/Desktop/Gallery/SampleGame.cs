@@ -1,7 +1,6 @@
 using Marrowgate.Client;
 using Marrowgate.Engine;
 using Marrowgate.Server;
-using Marrowgate.Shared;
 
 namespace Marrowgate.Desktop;
 

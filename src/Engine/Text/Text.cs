@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Engine;
 
 public enum Align { Left, Centre, Right }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Engine;
 
 /// <summary>Whole numbers or a range; a lower maximum pulls the value down.</summary>

@@ -1,5 +1,3 @@
-using Marrowgate.Shared;
-
 namespace Marrowgate.Server;
 
 public sealed partial class Player

@@ -1,4 +1,3 @@
-using Marrowgate.Engine;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Client.Tests;

@@ -1,6 +1,5 @@
 using Marrowgate.Engine;
 using Marrowgate.Shared;
-using Marrowgate.Shared.Quests;
 
 namespace Marrowgate.Client.Tests;
 

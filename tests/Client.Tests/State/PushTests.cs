@@ -1,4 +1,3 @@
-using Marrowgate.Engine;
 using Marrowgate.Server.Tests;
 using Marrowgate.Shared;
 using Xunit.Abstractions;

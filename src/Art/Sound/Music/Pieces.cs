@@ -57,6 +57,4 @@ public static class Pieces
         new Section(Lantern, "f f f f") { Lift = 5, Under = "0:1.5 1:2.5", Strength = 0.42, Padding = 0.5 },
         new Section(Road, "z z z z") { Under = "0:1.5 1:2.5", Strength = 0.5, Adornment = 0.4, Padding = 0.55 },
         new Section(Road, "f f fz fz") { Lift = 5, Under = "0:1.5 1:1 2:1.5", Strength = 0.42, Adornment = 0.2, Padding = 0.55 });
-
-    public static IReadOnlyList<Piece> All { get; } = [Dusk, Morning, Evening];
 }

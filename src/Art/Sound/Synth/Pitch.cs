@@ -10,6 +10,4 @@ public static class Pitch
     public static double Of(int number) => 440 * Math.Pow(2, (number - 69) / 12.0);
 
     public static int Number(string name) => Array.IndexOf(Names, name[..^1]) + 12 * (name[^1] - '0' + 1);
-
-    public static string Name(int number) => Names[number % 12] + (number / 12 - 1);
 }

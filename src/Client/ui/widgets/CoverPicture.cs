@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 /// <summary>A picture that fills its parent whatever the window's shape, without being stretched: what is too much is cut.</summary>
