@@ -16,21 +16,21 @@ public sealed class LoginRequests
         this.game = game;
         codes = new Codes(game.Clock, game.Log);
 
-        on.On("HeatBeat", (Session _, ProtocolBytes _) => { });
-        on.On("CSSendMyVersion", SendMyVersion);
-        on.On("CSLogin", Login);
-        on.On("CSQuitLogin", (Session session, ProtocolBytes _) => session.Account = null);
-        on.On("CSGetAccountInfo", SendAccountInfo);
-        on.On("CSAuthentication", Authenticate);
+        on.OnSession("HeatBeat", (_, _) => { });
+        on.OnSession("CSSendMyVersion", SendMyVersion);
+        on.OnSession("CSLogin", Login);
+        on.OnSession("CSQuitLogin", (session, _) => session.Account = null);
+        on.OnSession("CSGetAccountInfo", SendAccountInfo);
+        on.OnSession("CSAuthentication", Authenticate);
 
-        on.On("CSRegister", (session, request) => Register(session, request, international: false));
-        on.On("CSRegisterInternational", (session, request) => Register(session, request, international: true));
-        on.On("CSAKeyRegister", RegisterGuest);
-        on.On("CSGetVerificationNum", (Session _, ProtocolBytes request) => codes.Send("register", request.GetString()));
-        on.On("CSFindAccountVerificationNum", (Session _, ProtocolBytes request) => codes.Send("find", request.GetString()));
-        on.On("CSChangePassWordVerificationNum", (Session _, ProtocolBytes request) => codes.Send("password", request.GetString()));
-        on.On("CSFindAccount", FindAccount);
-        on.On("CSChangePassWord", ChangePassword);
+        on.OnSession("CSRegister", (session, request) => Register(session, request, international: false));
+        on.OnSession("CSRegisterInternational", (session, request) => Register(session, request, international: true));
+        on.OnSession("CSAKeyRegister", RegisterGuest);
+        on.OnSession("CSGetVerificationNum", (_, request) => codes.Send("register", request.GetString()));
+        on.OnSession("CSFindAccountVerificationNum", (_, request) => codes.Send("find", request.GetString()));
+        on.OnSession("CSChangePassWordVerificationNum", (_, request) => codes.Send("password", request.GetString()));
+        on.OnSession("CSFindAccount", FindAccount);
+        on.OnSession("CSChangePassWord", ChangePassword);
     }
 
     void SendMyVersion(Session session, ProtocolBytes request) => session.Send(Result("SendMyVersionBack", 0));

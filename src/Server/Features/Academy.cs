@@ -15,9 +15,9 @@ public sealed class Academy(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetTechInfo", SendInfo);
-        on.On("CSLogic_StudyScience", (Player player, ProtocolBytes request) => Study(player, request.GetInt()));
-        on.On("CSLogic_SpeedStudyCompleteOfRubine", (Player player, ProtocolBytes request) => StudyAtOnce(player, request.GetInt()));
-        on.On("CSLogic_StudyScienceIsOk", (Player player, ProtocolBytes _) => Confirm(player));
+        on.On("CSLogic_StudyScience", (player, request) => Study(player, request.GetInt()));
+        on.On("CSLogic_SpeedStudyCompleteOfRubine", (player, request) => StudyAtOnce(player, request.GetInt()));
+        on.On("CSLogic_StudyScienceIsOk", (player, _) => Confirm(player));
     }
 
     public override void Enter(Player player)

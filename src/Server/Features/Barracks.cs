@@ -9,13 +9,13 @@ public sealed class Barracks(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetRecruitSoldierTime", (Player player, ProtocolBytes request) => SendTime(player, request.GetInt()));
-        on.On("CSLogic_RecruitSoldier", (Player player, ProtocolBytes request) => Start(player, Read(player, request, upgrade: false), atOnce: false));
-        on.On("CSLogic_UpLvSoldier", (Player player, ProtocolBytes request) => Start(player, Read(player, request, upgrade: true), atOnce: false));
-        on.On("CSLogic_CompletTrainSoldier", (Player player, ProtocolBytes request) => Start(player, Read(player, request, upgrade: false), atOnce: true));
-        on.On("CSLogic_CompletLvUpSoldier", (Player player, ProtocolBytes request) => Start(player, Read(player, request, upgrade: true), atOnce: true));
-        on.On("CSLogic_CompletTrainIngSoldier", (Player player, ProtocolBytes request) => Game.CityWorks.FinishForRubies(player, request.GetInt()));
-        on.On("CSLogic_CompletLvUpIngSoldier", (Player player, ProtocolBytes request) => Game.CityWorks.FinishForRubies(player, request.GetInt()));
+        on.On("CSLogic_GetRecruitSoldierTime", (player, request) => SendTime(player, request.GetInt()));
+        on.On("CSLogic_RecruitSoldier", (player, request) => Start(player, Read(player, request, upgrade: false), atOnce: false));
+        on.On("CSLogic_UpLvSoldier", (player, request) => Start(player, Read(player, request, upgrade: true), atOnce: false));
+        on.On("CSLogic_CompletTrainSoldier", (player, request) => Start(player, Read(player, request, upgrade: false), atOnce: true));
+        on.On("CSLogic_CompletLvUpSoldier", (player, request) => Start(player, Read(player, request, upgrade: true), atOnce: true));
+        on.On("CSLogic_CompletTrainIngSoldier", (player, request) => Game.CityWorks.FinishForRubies(player, request.GetInt()));
+        on.On("CSLogic_CompletLvUpIngSoldier", (player, request) => Game.CityWorks.FinishForRubies(player, request.GetInt()));
         on.On("CSLogic_RecruitSoldierIsOk", Confirm);
     }
 

@@ -9,13 +9,13 @@ public sealed class BuildingSpeedUps(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_AddSpeedBuild", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_AddSpeedBuild", (player, request) =>
         {
             var (building, prop, count) = (request.GetInt(), request.GetInt(), request.GetInt());
             if (Game.Buildings.IsUpgrading(player, building) && SpeedUps.Serves(prop, SpeedUps.ForBuilding) && Game.Props.Take(player, prop, count))
                 Game.Buildings.Shorten(player, building, (long)SpeedUps.Seconds(prop) * count);
         });
-        on.On("CSLogic_BuyAndUseProp", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_BuyAndUseProp", (player, request) =>
         {
             var (prop, kind, building) = (request.GetInt(), request.GetInt(), request.GetInt());
             if (kind == Research)

@@ -30,7 +30,7 @@ public sealed class Buildings(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetAllBuildUpTime", (Player player, ProtocolBytes _) => SendUpgradeTimes(player));
+        on.On("CSLogic_GetAllBuildUpTime", (player, _) => SendUpgradeTimes(player));
         on.On("CSLogic_BuildUpTime", SendUpgradeTime);
         on.On("CSLogic_UpBuild", Upgrade);
         on.On("CSLogic_SpeedUpBuild", FinishForRubies);

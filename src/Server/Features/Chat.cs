@@ -16,7 +16,7 @@ public sealed class Chat(Game game) : Feature(game)
 
     readonly Queue<Line> lines = [];
 
-    public override void Register(Requests on) => on.On("CSLogic_PublicChat", (Player player, ProtocolBytes request) =>
+    public override void Register(Requests on) => on.On("CSLogic_PublicChat", (player, request) =>
     {
         var channel = (Channel)request.GetInt();
         if (channel is Channel.World or Channel.Union or Channel.Area or Channel.Team && Cleaned(request.GetString()) is { } text)

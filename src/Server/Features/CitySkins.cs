@@ -15,7 +15,7 @@ public sealed class CitySkins(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetCitySkinInfo", (Player player, ProtocolBytes _) =>
+        on.On("CSLogic_GetCitySkinInfo", (player, _) =>
             player.Send("SCLogic_GetCitySkinInfo", [player.OwnedSkins.Count, .. player.OwnedSkins]));
         on.On("CSLogic_BuyCitySkin", Buy);
         on.On("CSLogic_ChangeCitySkin", Change);

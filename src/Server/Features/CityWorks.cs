@@ -25,16 +25,16 @@ public sealed class CityWorks(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetCityInfo", (Player player, ProtocolBytes _) => SendTimes(player, 0));
-        on.On("CSLogic_AddSpeedRecruit", (Player player, ProtocolBytes request) => Use(player, request.GetInt(), request, SpeedUps.ForTraining));
-        on.On("CSLogic_AddSpeedCure", (Player player, ProtocolBytes request) => Use(player, CityWork.Hospital, request, SpeedUps.ForHealing));
-        on.On("CSLogic_AddSpeedStudy", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_GetCityInfo", (player, _) => SendTimes(player, 0));
+        on.On("CSLogic_AddSpeedRecruit", (player, request) => Use(player, request.GetInt(), request, SpeedUps.ForTraining));
+        on.On("CSLogic_AddSpeedCure", (player, request) => Use(player, CityWork.Hospital, request, SpeedUps.ForHealing));
+        on.On("CSLogic_AddSpeedStudy", (player, request) =>
         {
             request.GetInt();       // one science at a time
             Use(player, CityWork.Academy, request, SpeedUps.ForResearch);
         });
-        on.On("CSLogic_BuyAddSpeedRecruitProp", (Player player, ProtocolBytes request) => Buy(player, request.GetInt(), request.GetInt(), SpeedUps.ForTraining));
-        on.On("CSLogic_BuyCureTimeProp", (Player player, ProtocolBytes request) => Buy(player, CityWork.Hospital, request.GetInt(), SpeedUps.ForHealing));
+        on.On("CSLogic_BuyAddSpeedRecruitProp", (player, request) => Buy(player, request.GetInt(), request.GetInt(), SpeedUps.ForTraining));
+        on.On("CSLogic_BuyCureTimeProp", (player, request) => Buy(player, CityWork.Hospital, request.GetInt(), SpeedUps.ForHealing));
     }
 
     public CityWork Start(Player player, int place, int seconds, int science = 0)

@@ -11,7 +11,7 @@ public sealed partial class Player
 /// <summary>Heroes and books of skill.</summary>
 public sealed class Heroes(Game game) : Feature(game)
 {
-    public override void Register(Requests on) => on.On("CSLogic_HeroLock", (Player player, ProtocolBytes request) =>
+    public override void Register(Requests on) => on.On("CSLogic_HeroLock", (player, request) =>
     {
         var id = request.GetInt();
         if (player.Heroes.Find(hero => hero.HeroId == id) is not { } hero)

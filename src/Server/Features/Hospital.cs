@@ -9,11 +9,11 @@ public sealed class Hospital(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetCureSoldierTime", (Player player, ProtocolBytes _) => SendTime(player));
-        on.On("CSLogic_CureSoldier", (Player player, ProtocolBytes request) => Heal(player, request, atOnce: false));
-        on.On("CSLogic_CureNow", (Player player, ProtocolBytes request) => Heal(player, request, atOnce: true));
-        on.On("CSLogic_CureingCompletBack", (Player player, ProtocolBytes _) => Game.CityWorks.FinishForRubies(player, CityWork.Hospital));
-        on.On("CSLogic_CureSoldierIsOk", (Player player, ProtocolBytes _) => Confirm(player));
+        on.On("CSLogic_GetCureSoldierTime", (player, _) => SendTime(player));
+        on.On("CSLogic_CureSoldier", (player, request) => Heal(player, request, atOnce: false));
+        on.On("CSLogic_CureNow", (player, request) => Heal(player, request, atOnce: true));
+        on.On("CSLogic_CureingCompletBack", (player, _) => Game.CityWorks.FinishForRubies(player, CityWork.Hospital));
+        on.On("CSLogic_CureSoldierIsOk", (player, _) => Confirm(player));
     }
 
     static int Beds(Player player) => player.Buildings.Where(building => building.Type == Type).Sum(building => Limits.HospitalBeds(building.Level));

@@ -28,12 +28,12 @@ public sealed class Letters(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_SendMail", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_SendMail", (player, request) =>
         {
             if (Game.Players.GetValueOrDefault(request.GetULong()) is { } other && other != player && Chat.Cleaned(request.GetString()) is { } text)
                 Send(player, other, text);
         });
-        on.On("CSLogic_GetPrivateChatInfo", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_GetPrivateChatInfo", (player, request) =>
         {
             var contact = request.GetULong();
             player.Letters.FindAll(letter => letter.From == contact).ForEach(letter => letter.IsRead = true);

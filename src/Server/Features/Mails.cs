@@ -28,12 +28,12 @@ public sealed class Mails(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
-        on.On("CSLogic_ReadOneMail", (Player player, ProtocolBytes request) => Read(player, Find(player, request)));
-        on.On("CSLogic_ReadAllMail", (Player player, ProtocolBytes _) => Read(player, player.Mails));
-        on.On("CSLogic_GetOneMailProp", (Player player, ProtocolBytes request) => Open(player, Find(player, request)));
-        on.On("CSLogic_GetAllMailProp", (Player player, ProtocolBytes _) => Open(player, player.Mails));
-        on.On("CSLogic_DelOneMail", (Player player, ProtocolBytes request) => Delete(player, Find(player, request)));
-        on.On("CSLogic_DelAllMail", (Player player, ProtocolBytes _) => Delete(player, player.Mails));
+        on.On("CSLogic_ReadOneMail", (player, request) => Read(player, Find(player, request)));
+        on.On("CSLogic_ReadAllMail", (player, _) => Read(player, player.Mails));
+        on.On("CSLogic_GetOneMailProp", (player, request) => Open(player, Find(player, request)));
+        on.On("CSLogic_GetAllMailProp", (player, _) => Open(player, player.Mails));
+        on.On("CSLogic_DelOneMail", (player, request) => Delete(player, Find(player, request)));
+        on.On("CSLogic_DelAllMail", (player, _) => Delete(player, player.Mails));
     }
 
     static List<CourtMail> Find(Player player, ProtocolBytes request)

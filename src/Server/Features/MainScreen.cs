@@ -11,9 +11,9 @@ public sealed class MainScreen(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetNPN", (Player player, ProtocolBytes _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
-        on.On("CSLogic_GetIsJoinUnion", (Player player, ProtocolBytes _) => player.Send("SCLogic_GetIsJoinUnion", 0));
-        on.On("CSLogic_RequestRedTip", (Player player, ProtocolBytes _) => player.Send("SCLogic_RedTip", 0, 0, 0));
+        on.On("CSLogic_GetNPN", (player, _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
+        on.On("CSLogic_GetIsJoinUnion", (player, _) => player.Send("SCLogic_GetIsJoinUnion", 0));
+        on.On("CSLogic_RequestRedTip", (player, _) => player.Send("SCLogic_RedTip", 0, 0, 0));
     }
 
     /// <summary>The coach waits at the post station.</summary>

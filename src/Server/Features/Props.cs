@@ -17,10 +17,10 @@ public sealed class Props(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_UseProp", (Player player, ProtocolBytes request) => Use(player, request.GetInt(), request.GetInt()));
-        on.On("CSLogic_BuyAndUseResProp", (Player player, ProtocolBytes request) => BuyAndApply(player, request.GetInt()));
-        on.On("CSLogic_BuyVitProp", (Player player, ProtocolBytes request) => BuyAndApply(player, request.GetInt()));
-        on.On("CSLogic_GetSelectProp", (Player player, ProtocolBytes _) => player.Send("SCLogic_GetSelectPropBack", 0));
+        on.On("CSLogic_UseProp", (player, request) => Use(player, request.GetInt(), request.GetInt()));
+        on.On("CSLogic_BuyAndUseResProp", (player, request) => BuyAndApply(player, request.GetInt()));
+        on.On("CSLogic_BuyVitProp", (player, request) => BuyAndApply(player, request.GetInt()));
+        on.On("CSLogic_GetSelectProp", (player, _) => player.Send("SCLogic_GetSelectPropBack", 0));
     }
 
     public override void Create(Player player) => player.Props =

@@ -17,7 +17,7 @@ public sealed class Questions(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_BehaviorAffirm", (Player player, ProtocolBytes answer) =>
+        on.On("CSLogic_BehaviorAffirm", (player, answer) =>
         {
             if (!open.TryGetValue(player, out var question) || question.Id != answer.GetInt())
                 return;
@@ -26,7 +26,7 @@ public sealed class Questions(Game game) : Feature(game)
             Game.Answer(player.Session!, question.Request);
             agreed = null;
         });
-        on.On("CSLogic_BehaviorCancel", (Player player, ProtocolBytes _) => open.Remove(player));
+        on.On("CSLogic_BehaviorCancel", (player, _) => open.Remove(player));
     }
 
     /// <summary>Whether it may be spent now. If not, the player is asked, and after a yes the same request comes once more.</summary>

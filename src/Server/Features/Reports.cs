@@ -46,10 +46,10 @@ public sealed class Reports(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
-        on.On("CSLogic_ReadFightGrand", (Player player, ProtocolBytes request) => Read(player, Find(player, request)));
-        on.On("CSLogic_ReadAllFightGrand", (Player player, ProtocolBytes _) => Read(player, player.Battles));
-        on.On("CSLogic_DeleteReadFightGrand", (Player player, ProtocolBytes request) => Delete(player, Find(player, request)));
-        on.On("CSLogic_DeleteReadAllFightGrand", (Player player, ProtocolBytes _) => Delete(player, player.Battles));
+        on.On("CSLogic_ReadFightGrand", (player, request) => Read(player, Find(player, request)));
+        on.On("CSLogic_ReadAllFightGrand", (player, _) => Read(player, player.Battles));
+        on.On("CSLogic_DeleteReadFightGrand", (player, request) => Delete(player, Find(player, request)));
+        on.On("CSLogic_DeleteReadAllFightGrand", (player, _) => Delete(player, player.Battles));
         on.On("CSLogic_ReadGatherInfo", ReadHarvests);
         on.On("CSLogic_DeleteGatherInfo", DeleteHarvests);
         on.On("CSLogic_GetBattelHeroInfo", SendFighter);

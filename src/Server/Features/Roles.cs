@@ -8,10 +8,10 @@ public sealed class Roles(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
-        on.On("HeatBeat", (Session _, ProtocolBytes _) => { });
-        on.On("CSRoleLogin", Login);
-        on.On("CSCreatRoleInfo", Create);
-        on.On("CSLogic_GetUserInfo", (Session session, ProtocolBytes _) => EnterGame(session));
+        on.OnSession("HeatBeat", (_, _) => { });
+        on.OnSession("CSRoleLogin", Login);
+        on.OnSession("CSCreatRoleInfo", Create);
+        on.OnSession("CSLogic_GetUserInfo", (session, _) => EnterGame(session));
     }
 
     void Login(Session session, ProtocolBytes request)

@@ -13,14 +13,14 @@ public sealed class Sharing(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_ShareTroops", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_ShareTroops", (player, request) =>
         {
             var troop = request.GetInt();
             var heroes = player.Heroes.FindAll(hero => hero.TroopsNum == troop && troop > 0);
             if (heroes.Count > 0)
                 Share(player, heroes, ChatKind.Troop, "{分享了部队}", request);
         });
-        on.On("CSLogic_ShareBattleLog", (Player player, ProtocolBytes request) =>
+        on.On("CSLogic_ShareBattleLog", (player, request) =>
         {
             var id = request.GetULong();
             if (player.Battles.Find(battle => battle.Id == id) is { } battle)

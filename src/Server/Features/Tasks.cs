@@ -29,7 +29,7 @@ public sealed class Tasks(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_RequestActiveTaskInfo", (Player player, ProtocolBytes _) => SendTasks(player));
+        on.On("CSLogic_RequestActiveTaskInfo", (player, _) => SendTasks(player));
         on.On("CSLogic_GetTaskAward", Reward);
     }
 

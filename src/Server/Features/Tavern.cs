@@ -20,7 +20,7 @@ public sealed class Tavern(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetPubInfo", (Player player, ProtocolBytes _) => SendInfo(player));
+        on.On("CSLogic_GetPubInfo", (player, _) => SendInfo(player));
         on.On("CSLogic_GetHeroCard", Draw);
         on.On("CSLogic_BuyReel", BuyScrolls);
     }

@@ -7,14 +7,14 @@ public sealed class Requests(Action<string> log)
 {
     readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
 
-    /// <summary>The handler reads on behind the name.</summary>
-    public void On(string name, Action<Session, ProtocolBytes> handler) => handlers.Add(name, handler);
+    /// <summary>A request that also comes from those who aren't in the game. The handler reads on behind the name.</summary>
+    public void OnSession(string name, Action<Session, ProtocolBytes> handler) => handlers.Add(name, handler);
 
     /// <summary>
     /// A request of a player in the game. The handler reads on behind the name and the user id, which is skipped: what
     /// counts is whose connection it came on.
     /// </summary>
-    public void On(string name, Action<Player, ProtocolBytes> handler) => On(name, (Session session, ProtocolBytes request) =>
+    public void On(string name, Action<Player, ProtocolBytes> handler) => OnSession(name, (session, request) =>
     {
         if (session.Player is not { } player)
             return;
