@@ -18,7 +18,7 @@ public sealed partial class Portrait
         b.Piece(body, h.Cloth, 2);
         b.Inside(body, () =>
         {
-            if (armoured) Plates(broad); else Folds(broad);
+            if (armoured) Plates(); else Folds(broad);
         });
         Collar(armoured);
         if (armoured) Shoulders(broad);
@@ -43,7 +43,7 @@ public sealed partial class Portrait
         b.Soft(Shape(-broad + 8, 130, -broad + 30, 106, -44, 98, -56, 120), Mix(h.Cloth, Snow, 0.5f), 0.45f, 5);
     }
 
-    void Plates(float broad)
+    void Plates()
     {
         using var chest = Shape(-56, 210, -58, 122, -30, 106, 0, 118, 30, 106, 58, 122, 56, 210);
         b.Piece(chest, Mix(h.Metal, h.Cloth, 0.2f), 1.6f);

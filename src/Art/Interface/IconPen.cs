@@ -1,5 +1,3 @@
-using static Marrowgate.Art.Kit.Palette;
-
 namespace Marrowgate.Art.Interface;
 
 /// <summary>Paints parts of one icon on a 64-unit square. Parts are turned before they are lit, so light stays at the upper left.</summary>
