@@ -8,8 +8,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A new lord in their city, with the real server, tables and skins.</summary>
 public abstract class CityRun : ScreenRun
 {
-    static readonly Tables Made = Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml")));
-
     protected readonly Server.Player lord;
 
     protected CityRun()

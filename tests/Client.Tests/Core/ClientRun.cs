@@ -9,6 +9,11 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A client without a window, and a server for it, in folders of their own.</summary>
 public abstract class ClientRun : IHost, IDisposable
 {
+    /// <summary>What the build has made for players, and its tables.</summary>
+    protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
+    protected static Tables Made => made.Value;
+    static readonly Lazy<Tables> made = new(() => Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml"))));
+
     protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
     protected readonly List<string> errors = [];
     protected readonly Stage stage;

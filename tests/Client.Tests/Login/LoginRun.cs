@@ -7,9 +7,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The whole program without its window, as a newcomer starts it: real server, tables and skins, a pointer and keys.</summary>
 public abstract class LoginRun : ClientRun
 {
-    protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
-    static readonly Tables Made = Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml")));
-
     readonly List<string> serverLog = [];
 
     protected LoginRun()

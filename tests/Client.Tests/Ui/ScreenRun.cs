@@ -1,5 +1,3 @@
-using System.IO.Compression;
-using System.Text;
 using Marrowgate.Engine;
 using Marrowgate.Shared;
 
@@ -8,8 +6,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The game's scene and managers with the real skins, ready to open screens. Nothing is connected.</summary>
 public abstract class ScreenRun : ClientRun
 {
-    protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
-
     protected ScreenRun()
     {
         Skins.AddComponents(typeof(PanelMgr).Assembly);
@@ -34,18 +30,8 @@ public abstract class ScreenRun : ClientRun
     protected void AddSkins(params (string Path, string Xml)[] skins)
     {
         string file = Path.Combine(folder, $"skins{Guid.NewGuid():N}");
-        using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
-        {
-            foreach (var (path, xml) in skins) Write(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(xml)));
-            Write(zip, BundleIndex.EntryName, new BundleIndex { Texts = skins.ToDictionary(s => s.Path, s => s.Path) }.Write);
-        }
+        MakeBundle(file, skins.ToDictionary(skin => skin.Path, skin => skin.Xml));
         Resources.AddBuiltIn(file);
-    }
-
-    static void Write(ZipArchive zip, string name, Action<Stream> write)
-    {
-        using var entry = zip.CreateEntry(name).Open();
-        write(entry);
     }
 
     protected static void AddWord(string key, string english) =>
