@@ -19,7 +19,7 @@ public sealed class HeroInfo
     public int CanGetSkillType2, CanGetSkillNum2;
     public string icon = "";
 
-    /// <summary>Players can have this hero. Those from 81 to 83 are cards that are used up, those from 1000 on fight for others.</summary>
+    /// <summary>Whether this hero can join a player. The special ones, 81 to 83, and those from 1000 on never do.</summary>
     public bool CanBeOwned => HeroNum is < 81 or > 83 and < 1000;
 }
 
