@@ -154,6 +154,13 @@ public sealed partial class Node
         return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
     }
 
+    /// <summary>Whether the upright rectangles around the two meet on the screen.</summary>
+    public bool Overlaps(Node other)
+    {
+        var (a, b) = (RootBounds(), other.RootBounds());
+        return a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+    }
+
     /// <summary>The upright rectangle around it, in the units of the scene's root.</summary>
     public (Vector2 Min, Vector2 Max) RootBounds() => Bounds(World);
 
