@@ -76,7 +76,11 @@ public static class Secrets
             Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }
-        using (var file = new FileStream(PathOf(name) + ".new", options)) file.Write(content);
+        using (var file = new FileStream(PathOf(name) + ".new", options))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
         File.Move(PathOf(name) + ".new", PathOf(name), true);
     }
 }

@@ -59,7 +59,11 @@ public static class Settings
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file + ".new", JsonSerializer.Serialize(values));
+            using (var next = File.Create(file + ".new"))
+            {
+                JsonSerializer.Serialize(next, values);
+                next.Flush(flushToDisk: true);      // else a power cut may leave an empty file under the name
+            }
             File.Move(file + ".new", file, true);
         }
         catch (Exception error) { Log.Error($"{file} can't be written: {error.Message}"); }
