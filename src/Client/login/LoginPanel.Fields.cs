@@ -52,7 +52,7 @@ public sealed partial class LoginPanel
         var text = button.Node.Need<Text>("Text");
         yield return Wait.Frame;
         yield return Wait.For(Countdown.From(61, left => text.Content = $"{left - 1}s"));
-        text.Content = "发送";
+        text.Content = "{发送}";
         button.Interactable = true;
     }
 }

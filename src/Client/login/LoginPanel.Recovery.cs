@@ -37,8 +37,8 @@ public sealed partial class LoginPanel
 
     void ChangePassword()
     {
-        if (Form(ResetPWDPage, "CSChangePassWord", ("InputAccount", "请输入原账号"), ("InputPassword", "请输入新密码"),
-            ("InputPhone", "请输入手机号"), ("InpuYZM", "请输入验证码")) is { } request) SendAndWait(request, ChangeBtn);
+        if (Form(ResetPWDPage, "CSChangePassWord", ("InputAccount", "{请输入原账号}"), ("InputPassword", "{请输入新密码}"),
+            ("InputPhone", "{请输入手机号}"), ("InpuYZM", "{请输入验证码}")) is { } request) SendAndWait(request, ChangeBtn);
     }
 
     void OnChangePassWordBack(ProtocolBytes proto)

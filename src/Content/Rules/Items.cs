@@ -85,7 +85,7 @@ public static class Items
             var length = times[i].Seconds switch
             {
                 < Hour => $"{times[i].Seconds / Minute}{{分钟}}",
-                < Day => $"{times[i].Seconds / Hour}{{时}}",
+                < Day => $"{times[i].Seconds / Hour}{{小时}}",
                 _ => $"{times[i].Seconds / Day}{{天}}",
             };
             Add(book, first + i, $"m_{first + i}", $"{{{name}}}", times[i].Rarity, SpeedPage, times[i].Rubies, NotUsable, length, $"{{缩短剩余时间}}: {length}");
