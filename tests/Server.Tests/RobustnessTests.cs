@@ -52,14 +52,17 @@ public class RobustnessTests : ServerTests
         Directory.CreateDirectory(file + ".new");
         server.Game.Do(_ => (Player().Food, Player().Changed) = (77, true));
         server.Game.Save();
+        server.Game.Save();
+        lock (log) Assert.Single(log, line => line.Contains("can't be saved"));
         Directory.Delete(file + ".new");
         server.Game.Save();
 
-        // Half a new file, as a crash leaves it.
+        // Half a new file, as a crash leaves it, and a copy that someone has put beside it.
         var after = Path.Combine(folder, "after");
         Directory.CreateDirectory(Path.Combine(after, "players"));
         File.Copy(file, Path.Combine(after, "players", Path.GetFileName(file)));
         File.WriteAllText(Path.Combine(after, "players", Path.GetFileName(file) + ".new"), "{\"Id\":");
+        File.Copy(file, Path.Combine(after, "players", "my lord.json"));
         using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, after, folder, _ => { });
         again.Game.Do(game => Assert.Equal(77, game.Players[Player().Id].Food));
     }
