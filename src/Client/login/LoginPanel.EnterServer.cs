@@ -32,6 +32,7 @@ public sealed partial class LoginPanel
         connection.Connection_fun += greet;
         connection.Close(0);
         connection.Connect(Player.Instance.LastServer.IP, Player.Instance.LastServer.Port, 1);
+        ExpectAnswer(() => !isEntering);        // who gets in leaves this screen
     }
 
     void ForgetGreetings(Connection connection)

@@ -124,6 +124,25 @@ public sealed class LoginTests : LoginRun
     }
 
     [Fact]
+    public void A_server_that_never_answers_is_told()
+    {
+        Until(() => Sees("MainPage/OneKeyRegisterBtn"));
+        using var freed = new ManualResetEventSlim();
+        var isStuck = false;
+        _ = Task.Run(() => server.Game.Do(_ =>
+        {
+            isStuck = true;
+            freed.Wait();
+        }));
+        Until(() => isStuck);
+        Tap("MainPage/OneKeyRegisterBtn");
+        Until(() => Question != null);
+        freed.Set();
+        Answer(yes: true);
+        Until(() => Sees("MainPage"));
+    }
+
+    [Fact]
     public void A_server_that_goes_down_while_a_lord_is_created_is_told_and_found_again()
     {
         AddAccount("yunzhou");
