@@ -16,7 +16,7 @@ sealed class MainWindow : Game, IHost
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    readonly PosixSignalRegistration? ended;
+    readonly PosixSignalRegistration[] signals;
     Stage stage = null!;
     PlayerInput input = null!;
     Renderer renderer = null!;
@@ -45,11 +45,14 @@ sealed class MainWindow : Game, IHost
         IsMouseVisible = true;
         IsFixedTimeStep = false;            // MonoGame's own keeps a processor busy while it waits
         InactiveSleepTime = TimeSpan.Zero;
-        ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-        {
-            signal.Cancel = true;
-            quits = true;
-        });
+        // Ended from outside, by Ctrl+C or with its terminal: the player is saved first.
+        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Quit))];
+    }
+
+    void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        quits = true;
     }
 
     volatile bool quits;
@@ -138,7 +141,7 @@ sealed class MainWindow : Game, IHost
 
     protected override void Dispose(bool disposing)
     {
-        ended?.Dispose();
+        foreach (var signal in signals) signal.Dispose();
         renderer?.Dispose();
         speaker?.Dispose();
         base.Dispose(disposing);
