@@ -105,5 +105,21 @@ public class RobustnessTests : ServerTests
     }
 
     [Fact]
+    public void When_the_clock_is_set_back_nothing_takes_longer_than_it_should()
+    {
+        using var ada = Play();
+        var now = DateTime.UtcNow;
+        server.Game.Do(_ =>
+        {
+            (Player().Buildings[0].UpgradeSeconds, Player().Buildings[0].UpgradeEnd) = (600, now.AddSeconds(600));
+            Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
+            Player().Stamina = 0;
+        });
+        server.Game.Skip(TimeSpan.FromDays(-400));
+        server.Game.Skip(TimeSpan.FromSeconds(601));
+        server.Game.Do(_ => Assert.Equal((null, 0, 2), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina)));
+    }
+
+    [Fact]
     public void Two_servers_do_not_share_a_folder() => Assert.Throws<IOException>(Start);
 }
