@@ -7,10 +7,12 @@ public sealed partial class LoginPanel
     bool isEntering;
     /// <summary>The login server isn't connected: the player went on to a game server, or is only just coming back.</summary>
     bool hasLeftLogin;
+    Button? chosenRole;
 
     void RoleOnClick(RoleInfo info, Button BtnObj)
     {
         if (isEntering) return;
+        chosenRole = BtnObj;
         BtnObj.Interactable = false;
         Choose(info.AreaId);
         Player.Instance.UserId = info.RoleId;
@@ -93,6 +95,7 @@ public sealed partial class LoginPanel
         proto.GetString();
         if (proto.GetInt() != -1) return;
         isEntering = false;
+        if (chosenRole != null) chosenRole!.Interactable = true;
         Tip("{角色登录失败}");
     }
 
