@@ -30,6 +30,7 @@ public sealed partial class LocalServer
         using var ended = new ManualResetEventSlim();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         using var server = Open(Setup.Load(), programFolder, dataFolder, Console.WriteLine);
         foreach (var service in server.Services)
             Console.WriteLine(service);

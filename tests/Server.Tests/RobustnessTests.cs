@@ -52,14 +52,17 @@ public class RobustnessTests : ServerTests
         Directory.CreateDirectory(file + ".new");
         server.Game.Do(_ => (Player().Food, Player().Changed) = (77, true));
         server.Game.Save();
+        server.Game.Save();
+        lock (log) Assert.Single(log, line => line.Contains("can't be saved"));
         Directory.Delete(file + ".new");
         server.Game.Save();
 
-        // Half a new file, as a crash leaves it.
+        // Half a new file, as a crash leaves it, and a copy that someone has put beside it.
         var after = Path.Combine(folder, "after");
         Directory.CreateDirectory(Path.Combine(after, "players"));
         File.Copy(file, Path.Combine(after, "players", Path.GetFileName(file)));
         File.WriteAllText(Path.Combine(after, "players", Path.GetFileName(file) + ".new"), "{\"Id\":");
+        File.Copy(file, Path.Combine(after, "players", "my lord.json"));
         using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, after, folder, _ => { });
         again.Game.Do(game => Assert.Equal(77, game.Players[Player().Id].Food));
     }
@@ -99,6 +102,22 @@ public class RobustnessTests : ServerTests
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
         lock (log) Assert.Contains(log, line => line.StartsWith("Fame failed"));
+    }
+
+    [Fact]
+    public void When_the_clock_is_set_back_nothing_takes_longer_than_it_should()
+    {
+        using var ada = Play();
+        var now = DateTime.UtcNow;
+        server.Game.Do(_ =>
+        {
+            (Player().Buildings[0].UpgradeSeconds, Player().Buildings[0].UpgradeEnd) = (600, now.AddSeconds(600));
+            Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
+            Player().Stamina = 0;
+        });
+        server.Game.Skip(TimeSpan.FromDays(-400));
+        server.Game.Skip(TimeSpan.FromSeconds(601));
+        server.Game.Do(_ => Assert.Equal((null, 0, 2), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina)));
     }
 
     [Fact]

@@ -7,10 +7,12 @@ public sealed partial class LoginPanel
     bool isEntering;
     /// <summary>The login server isn't connected: the player went on to a game server, or is only just coming back.</summary>
     bool hasLeftLogin;
+    Button? chosenRole;
 
     void RoleOnClick(RoleInfo info, Button BtnObj)
     {
         if (isEntering) return;
+        chosenRole = BtnObj;
         BtnObj.Interactable = false;
         Choose(info.AreaId);
         Player.Instance.UserId = info.RoleId;
@@ -32,6 +34,7 @@ public sealed partial class LoginPanel
         connection.Connection_fun += greet;
         connection.Close(0);
         connection.Connect(Player.Instance.LastServer.IP, Player.Instance.LastServer.Port, 1);
+        ExpectAnswer(() => !isEntering);        // who gets in leaves this screen
     }
 
     void ForgetGreetings(Connection connection)
@@ -98,6 +101,7 @@ public sealed partial class LoginPanel
         proto.GetString();
         if (proto.GetInt() != -1) return;
         isEntering = false;
+        if (chosenRole != null) chosenRole!.Interactable = true;
         Tip("{角色登录失败}");
     }
 

@@ -3,6 +3,8 @@ namespace Marrowgate.Client;
 // What the account pages have in common: fields to fill, and codes that are sent to a phone.
 public sealed partial class LoginPanel
 {
+    const float LongestAnswer = 30;
+
     /// <summary>A request with what the player typed. As long as a field is empty that has a question there is none, and the question shows.</summary>
     static ProtocolBytes? Form(Node page, string message, params ReadOnlySpan<(string Name, string? Question)> fields)
     {
@@ -21,10 +23,23 @@ public sealed partial class LoginPanel
     }
 
     /// <summary>The button can't be used until the answer comes.</summary>
-    static void SendAndWait(ProtocolBytes request, Button button)
+    void SendAndWait(ProtocolBytes request, Button button)
     {
         button.Interactable = false;
         NetMgr.srvConn.Send(request);
+        ExpectAnswer(() => button.Interactable);
+    }
+
+    /// <summary>A server that is stuck keeps its connections open. The player isn't left with a button that does nothing.</summary>
+    void ExpectAnswer(Func<bool> hasCome)
+    {
+        Run(Expect(), nameof(ExpectAnswer));
+
+        IEnumerator<Wait> Expect()
+        {
+            yield return Wait.Seconds(LongestAnswer);
+            if (!hasCome()) NetMgr.srvConn.OpenTipssPanel("{连接服务器失败}");
+        }
     }
 
     /// <summary>fault says what is wrong with a phone number, if anything is.</summary>
@@ -41,7 +56,8 @@ public sealed partial class LoginPanel
             }
             var request = new ProtocolBytes(message);
             request.AddString(phone);
-            SendAndWait(request, button);
+            button.Interactable = false;
+            NetMgr.srvConn.Send(request);
             Run(YZMBtn_Time(button));
         };
     }

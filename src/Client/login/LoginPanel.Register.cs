@@ -43,7 +43,7 @@ public sealed partial class LoginPanel
     }
 
     /// <summary>The server also wants to know where the player comes from.</summary>
-    static void SendRegistration(ProtocolBytes request, Button button)
+    void SendRegistration(ProtocolBytes request, Button button)
     {
         request.AddByte(Function.Instance.GetNowPlatform());
         request.AddString(Data.Instance.PackageChannelText);

@@ -10,19 +10,20 @@ namespace Marrowgate.Desktop;
 /// <summary>The window: runs the scene 60 times a second and shows it when something in it has changed.</summary>
 sealed class MainWindow : Game, IHost
 {
-    /// <summary>A longer pause, as when a laptop sleeps, doesn't count as one long frame.</summary>
+    /// <summary>What is longer is a pause, as when a laptop sleeps: nothing moves by it, but countdowns must know of it.</summary>
     const double LongestFrame = 0.3, ShortestFrame = 1 / 60.0;
 
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    readonly PosixSignalRegistration? ended;
+    readonly PosixSignalRegistration[] signals;
     Stage stage = null!;
     PlayerInput input = null!;
     Renderer renderer = null!;
     Speaker? speaker;
     WindowIcon icon = null!;
     double lastFrame, nextFrame;
+    DateTime lastTime = DateTime.UtcNow;
     bool minimised;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
     int shows;
@@ -44,11 +45,14 @@ sealed class MainWindow : Game, IHost
         IsMouseVisible = true;
         IsFixedTimeStep = false;            // MonoGame's own keeps a processor busy while it waits
         InactiveSleepTime = TimeSpan.Zero;
-        ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-        {
-            signal.Cancel = true;
-            quits = true;
-        });
+        // Ended from outside, by Ctrl+C or with its terminal: the player is saved first.
+        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Quit))];
+    }
+
+    void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        quits = true;
     }
 
     volatile bool quits;
@@ -78,10 +82,9 @@ sealed class MainWindow : Game, IHost
             if (e.Kind == SdlEventKind.Window) WindowChanged(e.Number);
             else input.Pass(e);
 
-        double now = watch.Elapsed.TotalSeconds;
-        float seconds = (float)Math.Min(now - lastFrame, LongestFrame);
-        lastFrame = now;
-        stage.Update(seconds);
+        double passed = Passed();
+        float seconds = (float)Math.Min(passed, LongestFrame);
+        stage.Update(seconds, passed - seconds);
         speaker?.Update(seconds);
         input.FollowCaret();
         icon.Update();
@@ -90,6 +93,20 @@ sealed class MainWindow : Game, IHost
         SuppressDraw();
         stage.EndFrame();
         Rest();
+    }
+
+    /// <summary>
+    /// Seconds since the last frame. On some systems the stopwatch stands still while the machine sleeps; then the time of
+    /// day tells. If it was only set forward, countdowns end early and the server says what is left.
+    /// </summary>
+    double Passed()
+    {
+        const double corrections = 2;       // smaller leaps are the system keeping its clock right
+        double now = watch.Elapsed.TotalSeconds, passed = now - lastFrame;
+        var time = DateTime.UtcNow;
+        double byDay = (time - lastTime).TotalSeconds;
+        (lastFrame, lastTime) = (now, time);
+        return byDay > passed + corrections ? byDay : passed;
     }
 
     protected override void Draw(GameTime time)
@@ -124,7 +141,7 @@ sealed class MainWindow : Game, IHost
 
     protected override void Dispose(bool disposing)
     {
-        ended?.Dispose();
+        foreach (var signal in signals) signal.Dispose();
         renderer?.Dispose();
         speaker?.Dispose();
         base.Dispose(disposing);

@@ -14,7 +14,7 @@ public sealed class DrawList
     readonly Brush brush = new();
     PixelBox screen;
     long seen = -1;
-    bool restless;
+    bool restless, hasWarned;
 
     public IReadOnlyList<Batch> Batches => batches.Found;
     /// <summary>The quads of all batches; there may be more room than they need.</summary>
@@ -54,7 +54,8 @@ public sealed class DrawList
         if (!brush.Atlas.Full) return;
         brush.Atlas.Clear();
         PaintChanged(toPixels, true);
-        if (brush.Atlas.Full) Log.Warning("There is more text on the screen than can be drawn");
+        if (brush.Atlas.Full && !hasWarned) Log.Warning("There is more text on the screen than can be drawn");
+        hasWarned |= brush.Atlas.Full;      // it may be so in every frame
     }
 
     void PaintChanged(in Matrix3x2 toPixels, bool all)

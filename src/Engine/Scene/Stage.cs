@@ -75,11 +75,11 @@ public sealed partial class Stage
 
     // ---- frames ----
 
-    /// <summary>Everything up to drawing.</summary>
-    public void Update(float seconds)
+    /// <summary>Everything up to drawing. Pause: seconds before this frame in which there were none; only the clock goes on by them.</summary>
+    public void Update(float seconds, double pause = 0)
     {
         Clock.Frame = seconds;
-        Clock.Now += seconds;
+        Clock.Now += seconds + pause;
         Clock.Frames++;
         FitScreen();
 

@@ -109,7 +109,10 @@ public sealed class Buildings(Game game) : Feature(game)
     {
         foreach (var building in player.Buildings)
         {
-            if (building.UpgradeEnd is not { } end || end > Game.Clock.Now)
+            if (building.UpgradeEnd is not { } end)
+                continue;
+            building.UpgradeEnd = Game.Clock.EndOf(end, building.UpgradeSeconds);
+            if (building.UpgradeEnd > Game.Clock.Now)
                 continue;
             building.UpgradeEnd = null;
             building.UpgradeSeconds = 0;

@@ -47,6 +47,7 @@ public sealed class CityWorks(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
+        player.Works.ForEach(work => work.End = Game.Clock.EndOf(work.End, work.Seconds));
         foreach (var work in player.Works.Where(work => work.End <= Game.Clock.Now).ToList())
         {
             player.Works.Remove(work);

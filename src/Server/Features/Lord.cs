@@ -22,6 +22,7 @@ public sealed class Lord(Game game) : Feature(game)
     /// <summary>One point comes back every few minutes, up to the most that the lord has of themselves.</summary>
     public override void Settle(Player player)
     {
+        player.StaminaAt = Game.Clock.EndOf(player.StaminaAt, 0);
         var points = (int)Math.Min(MostStamina, (Game.Clock.Now - player.StaminaAt) / staminaTime);
         if (points < 1)
             return;

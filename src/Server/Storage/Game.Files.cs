@@ -12,8 +12,10 @@ public sealed partial class Game
     ulong nextPlayer = 100_001;
 
     /// <summary>What has changed, as it stood between two requests, in the order in which it must reach the disk.</summary>
-    readonly ConcurrentQueue<(string Name, byte[] File, Action Unsaved)> copies = [];
+    readonly ConcurrentQueue<(string Name, byte[] File, Action Keep)> copies = [];
     readonly Lock writing = new();
+    /// <summary>Files that can't be written now. The log hears of each once, not every second.</summary>
+    readonly HashSet<string> unsaved = [];
 
     void LoadPlayers()
     {
@@ -24,8 +26,9 @@ public sealed partial class Game
                 nextPlayer = Math.Max(nextPlayer, id + 1);
             try
             {
-                if (Files.Read<Player>(name) is { } player)
-                    Players.Add(player.Id, player);
+                var isTheirs = Files.Read<Player>(name) is { } player && player.Id == id && Players.TryAdd(id, player);
+                if (!isTheirs)
+                    Log($"{name} is left alone: it isn't the file of the player in it");     // someone's own copy, mostly
             }
             catch (IOException error)
             {
@@ -45,7 +48,7 @@ public sealed partial class Game
         // Nobody takes the gate while writing, so a request may wait here for its own copy.
         lock (writing)
             while (copies.TryDequeue(out var copy))
-                Write(copy.Name, copy.File, copy.Unsaved);
+                Write(copy.Name, copy.File, copy.Keep);
     }
 
     void CopyChanges()
@@ -60,16 +63,18 @@ public sealed partial class Game
         }
     }
 
-    void Write(string name, byte[] file, Action unsaved)
+    void Write(string name, byte[] file, Action keep)
     {
         try
         {
             Files.Write(name, file);
+            unsaved.Remove(name);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            unsaved();
-            Log($"{name} can't be saved: {error.Message}");
+            keep();
+            if (unsaved.Add(name))
+                Log($"{name} can't be saved: {error.Message}");
         }
     }
 }

@@ -7,11 +7,21 @@ namespace Marrowgate.Shared;
 /// A connected socket that speaks frames, for either end. Frames go out whole and in order, and sending never waits:
 /// a slow peer has its own queue.
 /// </summary>
-public sealed class FrameSocket(Socket socket)
+public sealed class FrameSocket
 {
     const int ReceiveSize = 16384;
 
+    readonly Socket socket;
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+
+    /// <summary>A peer that was cut off says nothing any more. Only by asking is it ever found out, and its connection ended.</summary>
+    public FrameSocket(Socket socket)
+    {
+        this.socket = socket;
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 60);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 10);
+    }
 
     public bool Connected => socket.Connected;
 

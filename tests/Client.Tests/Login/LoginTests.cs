@@ -124,6 +124,39 @@ public sealed class LoginTests : LoginRun
     }
 
     [Fact]
+    public void A_role_that_was_refused_can_be_chosen_again()
+    {
+        const string role = "SelectServerPage/HaveRolePage/AllRoleInfo/Mask/Content/RolePref(Clone)";
+        AddAccount("yunzhou");
+        server.Game.Do(game => game.AddPlayer(game.Accounts.Find("yunzhou")!.Id, "Ada", 1));
+        LogIn("yunzhou", Password);
+        Until(() => Sees(role));
+        server.Game.Do(game => game.Accounts.Find("yunzhou")!.NewTicket());      // logged in elsewhere meanwhile
+        Tap(role);
+        Until(() => IsTold("角色登录失败"));
+        Assert.True(Skin.Need<Button>(role).Interactable);
+    }
+
+    [Fact]
+    public void A_server_that_never_answers_is_told()
+    {
+        Until(() => Sees("MainPage/OneKeyRegisterBtn"));
+        using var freed = new ManualResetEventSlim();
+        var isStuck = false;
+        _ = Task.Run(() => server.Game.Do(_ =>
+        {
+            isStuck = true;
+            freed.Wait();
+        }));
+        Until(() => isStuck);
+        Tap("MainPage/OneKeyRegisterBtn");
+        Until(() => Question != null);
+        freed.Set();
+        Answer(yes: true);
+        Until(() => Sees("MainPage"));
+    }
+
+    [Fact]
     public void A_server_that_goes_down_while_a_lord_is_created_is_told_and_found_again()
     {
         AddAccount("yunzhou");

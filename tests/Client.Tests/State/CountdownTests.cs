@@ -41,6 +41,16 @@ public sealed class CountdownTests : ClientRun
     }
 
     [Fact]
+    public void What_passed_while_the_machine_slept_counts()
+    {
+        long left = 0;
+        game.Run(Countdown.From(7200, seconds => left = seconds));
+        stage.Update(0.3f, pause: 3600);
+        Assert.InRange(left, 3599, 3600);
+        Assert.Equal(0.3f, Clock.Frame);
+    }
+
+    [Fact]
     public void Seconds_are_not_lost_between_frames()
     {
         var tick = Count("a", 100);
