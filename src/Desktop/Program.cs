@@ -75,5 +75,6 @@ static int Show(Action load)
     Settings.Open(Folders.Data);
     using var window = new MainWindow(load);
     window.Run();
+    Settings.Save();
     return 0;
 }

@@ -82,6 +82,7 @@ public abstract class ClientRun : IHost, IDisposable
         stage.Load(_ => { });
         server.Dispose();
         Log.Written -= Listen;
+        Settings.Save();        // it writes beside the test
         Directory.Delete(folder, true);
     }
 

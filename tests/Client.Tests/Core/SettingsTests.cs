@@ -10,6 +10,7 @@ public sealed class SettingsTests : ClientRun
     public void What_another_open_game_has_stored_stays()
     {
         Settings.Set("volume", 1);
+        Settings.Save();
         File.WriteAllText(Stored, """{"volume":"1","Account":"guest7"}""");
         Settings.Set("volume", 2);
         Settings.Open(folder);
@@ -21,6 +22,7 @@ public sealed class SettingsTests : ClientRun
     {
         Directory.CreateDirectory(Stored + ".new");
         Settings.Set("Account", "guest7");
+        Settings.Save();
         Directory.Delete(Stored + ".new");
         Settings.Set("volume", 2);
         Settings.Open(folder);

@@ -16,7 +16,11 @@ public sealed class RuleTests : IDisposable
         Settings.Open(folder);
     }
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public void Dispose()
+    {
+        Settings.Save();
+        Directory.Delete(folder, true);
+    }
 
     static void CityHall(int level) => Player.Instance.BuildList.Add(new() { BulidType = BuildTypeEnum.ShiZhengTing, BulidLv = level });
 
