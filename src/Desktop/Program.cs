@@ -12,8 +12,6 @@ try
         [] => PlayHere(),
         ["--connect", var address] => PlayOn(address),
         ["--server"] => LocalServer.RunAlone(Folders.Program, Folders.Data),
-        ["scene", var name] => TryOut(name),
-        ["gallery", ..] => Paint(args[1..]),
         _ => throw new FormatException("the choices are --connect HOST:PORT and --server"),
     };
 }
@@ -47,34 +45,11 @@ static int Play(Func<Setup> setup)
 {
     Resources.OpenBuiltIn(Folders.Program, everything: false);
     Resources.ReadAhead();
-    Show(() =>
+    MainWindow.Show(() =>
     {
         Ip_address.Setup = setup();
         GameScene.Load();
     });
     NetMgr.srvConn.AppClose();
-    return 0;
-}
-
-// A screen of the gallery in the window, to use it by hand.
-static int TryOut(string name)
-{
-    Resources.OpenBuiltIn(Folders.Program, everything: true);
-    var scene = GalleryScene.Choose([name])[0];
-    return Show(() => Stage.Current.Load(scene.Build));
-}
-
-static int Paint(string[] words)
-{
-    Resources.OpenBuiltIn(Folders.Program, everything: true);
-    return Gallery.Run(words);
-}
-
-static int Show(Action load)
-{
-    Settings.Open(Folders.Data);
-    using var window = new MainWindow(load);
-    window.Run();
-    Settings.Save();
     return 0;
 }

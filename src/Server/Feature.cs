@@ -13,4 +13,6 @@ public abstract class Feature(Game game)
     public virtual void Enter(Player player) { }
     /// <summary>Does what the time that has passed asks for. Runs every second and before each request.</summary>
     public virtual void Settle(Player player) { }
+    /// <summary>What it adds to a player's <see cref="Bonuses"/> just now.</summary>
+    public virtual IEnumerable<Bonus> BonusesOf(Player player) => [];
 }

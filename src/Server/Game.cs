@@ -3,57 +3,60 @@ using Marrowgate.Shared;
 namespace Marrowgate.Server;
 
 /// <summary>
-/// The game's world: its players, its rules, its time. One request is handled after another, so no feature needs a lock.
+/// Hands requests and the passing time to the features. One request is handled after another, so no feature needs a lock.
 /// </summary>
 public sealed partial class Game
 {
     readonly Lock gate = new();
     readonly Feature[] features;
-    readonly Dictionary<(int Type, int Level, BuildingEffect), double> effects;
+    readonly Dictionary<Type, Feature> featureOfType;
     readonly Requests loginRequests;
     readonly Requests gameRequests;
 
     public Game(Setup setup, Tables tables, JsonFiles files, Action<string> log)
     {
         (Setup, Tables, Files, Log) = (setup, tables, files, log);
-        Ground = new CityGround(tables);
-        effects = ReadEffects(tables);
         Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
         loginRequests = new Requests(log);
         gameRequests = new Requests(log);
         _ = new LoginRequests(this, loginRequests);
         LoadPlayers();
 
+        // In this order they create a player, send their lists and settle.
         features =
         [
             new Roles(this),
-            Treasury = new Treasury(this),
-            Lord = new Lord(this),
-            Props = new Props(this),
-            Buildings = new Buildings(this),
-            Decorations = new Decorations(this),
+            new Effects(this),
+            new Bonuses(this),
+            new CityGround(this),
+            new Treasury(this),
+            new Lord(this),
+            new Props(this),
+            new Buildings(this),
+            new Decorations(this),
             new CitySkins(this),
-            Heroes = new Heroes(this),
+            new Heroes(this),
             new Tavern(this),
             new Troops(this),
-            Army = new Army(this),
-            Barracks = new Barracks(this),
-            Hospital = new Hospital(this),
-            Academy = new Academy(this),
-            CityWorks = new CityWorks(this),
+            new Army(this),
+            new Barracks(this),
+            new Hospital(this),
+            new Academy(this),
+            new CityWorks(this),
             new BuildingSpeedUps(this),
-            Tasks = new Tasks(this),
-            Mails = new Mails(this),
-            Reports = new Reports(this),
-            Chat = new Chat(this),
-            Letters = new Letters(this),
+            new Tasks(this),
+            new Mails(this),
+            new Reports(this),
+            new Chat(this),
+            new Letters(this),
             new Sharing(this),
-            Questions = new Questions(this),
+            new Questions(this),
             new Notices(this),
-            Fame = new Fame(this),
+            new Fame(this),
             new MainScreen(this),
             new Neighbours(this),
         ];
+        featureOfType = features.ToDictionary(feature => feature.GetType());
         foreach (var feature in features)
             feature.Register(gameRequests);
     }
@@ -65,28 +68,10 @@ public sealed partial class Game
     public ServerClock Clock { get; } = new();
     public AccountList Accounts { get; }
     public Dictionary<ulong, Player> Players { get; } = [];
-    public CityGround Ground { get; }
-    public Treasury Treasury { get; }
-    public Lord Lord { get; }
-    public Props Props { get; }
-    public Buildings Buildings { get; }
-    public Decorations Decorations { get; }
-    public Heroes Heroes { get; }
-    public Army Army { get; }
-    public Barracks Barracks { get; }
-    public Hospital Hospital { get; }
-    public Academy Academy { get; }
-    public CityWorks CityWorks { get; }
-    public Tasks Tasks { get; }
-    public Mails Mails { get; }
-    public Reports Reports { get; }
-    public Chat Chat { get; }
-    public Letters Letters { get; }
-    public Questions Questions { get; }
-    public Fame Fame { get; }
+    public IReadOnlyList<Feature> Features => features;
 
-    /// <summary>What a building does at its level; 0 when it does no such thing.</summary>
-    public double Effect(Building building, BuildingEffect effect) => effects.GetValueOrDefault((building.Type, building.Level, effect));
+    /// <summary>A feature that others ask gives itself a name with this, in its own file.</summary>
+    T The<T>() where T : Feature => (T)featureOfType[typeof(T)];
 
     // ---- what comes in ----
 
@@ -128,49 +113,10 @@ public sealed partial class Game
                 player.Session = null;
     }
 
-    /// <summary>By how much a building shortens its work: its effect is a percentage.</summary>
-    public float TimeFactor(Player player, int building, BuildingEffect speed) =>
-        1 - (float)player.Buildings.Where(other => other.Type == building).Select(other => Effect(other, speed)).DefaultIfEmpty().Max() / 100;
-
-    static Dictionary<(int, int, BuildingEffect), double> ReadEffects(Tables tables)
-    {
-        var effects = new Dictionary<(int, int, BuildingEffect), double>();
-        foreach (var row in tables.BuildInfoDic)
-            foreach (var (effect, value) in ListCell.Pairs(row.effect))
-                effects[(row.Type, row.Lv, (BuildingEffect)Lenient.Int(effect))] = Lenient.Float(value);
-        return effects;
-    }
-
-    // ---- players ----
-
-    public Player AddPlayer(ulong account, string name, byte region)
-    {
-        var player = new Player { Id = nextPlayer++, AccountId = account, Name = name, Region = region, Changed = true };
-        foreach (var feature in features)
-            feature.Create(player);
-        Players.Add(player.Id, player);
-        if (Setup.RichPlayers && account != 0)
-            RichPlayer.Fill(this, player);
-        return player;
-    }
-
-    /// <summary>Sends a player all they have. From now on pushes reach them.</summary>
-    public void Enter(Player player, Session session)
-    {
-        if (player.Session is { } elsewhere && elsewhere != session)
-        {
-            Questions.SendAway(player);
-            elsewhere.Close();
-        }
-        player.Session = session;
-        Each(feature => feature.Enter(player));
-        player.Send("SCLogic_OpenMainPanel");
-    }
-
     void Settle(Player player) => Each(feature => feature.Settle(player));
 
     /// <summary>One feature that fails doesn't keep the others from their part.</summary>
-    void Each(Action<Feature> step)
+    public void Each(Action<Feature> step)
     {
         foreach (var feature in features)
         {

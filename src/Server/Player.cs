@@ -40,6 +40,21 @@ public sealed partial class Player
         Send(message);
     }
 
+    /// <summary>Starts the push of one of the player's values.</summary>
+    public ProtocolBytes Message(PlayerValue value)
+    {
+        var message = Message("SCLogic_UpdatePlayerDate");
+        message.AddInt((int)value);
+        return message;
+    }
+
+    public void Send(PlayerValue value, params ReadOnlySpan<int> numbers)
+    {
+        var message = Message(value);
+        message.AddInts(numbers);
+        Send(message);
+    }
+
     /// <summary>Says in one line why something can't be done.</summary>
     public void Tip(string text)
     {

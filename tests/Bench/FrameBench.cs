@@ -2,6 +2,7 @@ using System.Numerics;
 using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
+using Marrowgate.Gallery;
 using Microsoft.Xna.Framework.Graphics;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
 using Xna = Microsoft.Xna.Framework;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
+using Marrowgate.Gallery;
 
 namespace Marrowgate.Bench;
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Marrowgate.Engine;
+using Marrowgate.Gallery;
 using SkiaSharp;
 
 namespace Marrowgate.Desktop.Tests;

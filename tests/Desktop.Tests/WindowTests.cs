@@ -11,8 +11,8 @@ public sealed class WindowTests : IDisposable
 
     public WindowTests()
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "../../Desktop/debug/Marrowgate.Desktop.dll");
-        game = Process.Start(new ProcessStartInfo("dotnet", [program, "scene", "widgets"]) { Environment = { ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "null" } })!;
+        string program = Path.Combine(AppContext.BaseDirectory, "../../Gallery/debug/Marrowgate.Gallery.dll");
+        game = Process.Start(new ProcessStartInfo("dotnet", [program, "--window", "widgets"]) { Environment = { ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "null" } })!;
     }
 
     public void Dispose()

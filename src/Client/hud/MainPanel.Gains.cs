@@ -36,9 +36,18 @@ public sealed partial class MainPanel
 
     // ---- gains, as the server's messages count their kinds ----
 
-    public void PlayResAnimation(int GetType, int GetCount)
+    public void PlayResAnimation(PlayerValue GetType, int GetCount)
     {
-        int kind = GetType switch { 4 => 1, 5 => 2, 6 => 3, 7 => 4, 13 => 6, 14 => 5, _ => 0 };
+        int kind = GetType switch
+        {
+            PlayerValue.Food => 1,
+            PlayerValue.Wood => 2,
+            PlayerValue.Stone => 3,
+            PlayerValue.Iron => 4,
+            PlayerValue.Rubies => 5,
+            PlayerValue.Gold => 6,
+            _ => 0,
+        };
         if (kind != 0) CreateSourceActionInfo([new(kind, GetCount)]);
     }
 

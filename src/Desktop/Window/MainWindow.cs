@@ -57,6 +57,15 @@ sealed class MainWindow : Game, IHost
 
     volatile bool quits;
 
+    /// <summary>Opens the window, loads a scene in it, and returns when it has been closed.</summary>
+    public static void Show(Action load)
+    {
+        Settings.Open(Folders.Data);
+        using var window = new MainWindow(load);
+        window.Run();
+        Settings.Save();
+    }
+
     protected override void LoadContent()
     {
         if (Sdl.DrawsNowhere) throw new StartException("There is no screen to open a window on");

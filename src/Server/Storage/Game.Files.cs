@@ -17,6 +17,8 @@ public sealed partial class Game
     /// <summary>Files that can't be written now. The log hears of each once, not every second.</summary>
     readonly HashSet<string> unsaved = [];
 
+    public ulong NewPlayerId() => nextPlayer++;
+
     void LoadPlayers()
     {
         foreach (var name in Files.Names(Folder))

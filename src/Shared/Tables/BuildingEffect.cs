@@ -1,6 +1,6 @@
 namespace Marrowgate.Shared;
 
-/// <summary>The numbers that stand before the values in <see cref="BuildInfoDes.effect"/>.</summary>
+/// <summary>The numbers that stand before the values in <see cref="BuildInfoDes.effect"/>, and the kinds of a player's bonuses.</summary>
 public enum BuildingEffect
 {
     /// <summary>Soldiers that the player may have in all.</summary>
@@ -53,4 +53,15 @@ public enum BuildingEffect
     SmithyGroups = 82,
     StudySlots = 106,
     StudyExperience = 107,
+
+    // No building does these: they come as bonuses alone, in percent.
+    /// <summary>Of all four resources.</summary>
+    Production = 201,
+    BuildingSpeed = 202,
+    HealingSpeed = 203,
+    MarchSpeed = 204,
+    Load = 205,
+    GatherSpeed = 206,
+    Attack = 207,
+    Defence = 208,
 }

@@ -26,7 +26,7 @@ public abstract class CityRun : ScreenRun
         {
             var own = game.Accounts.Add("ada", "");
             own.NewTicket();
-            player = game.AddPlayer(own.Id, "Ada", 1);
+            player = game.Roles.Add(own.Id, "Ada", 1);
             Player.Instance = new() { AccountsID = own.Id, PassWord = own.Ticket, UserId = player.Id, ZoneId = 1 };
         });
         lord = player!;

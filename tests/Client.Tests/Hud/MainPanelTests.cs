@@ -138,7 +138,7 @@ public sealed class MainPanelTests : CityRun
     [InlineData(3, 1_000, 0)]
     public void The_more_is_gained_the_more_icons_fly(int kind, int amount, int icons)
     {
-        Main.PlayResAnimation(kind, amount);
+        Main.PlayResAnimation((PlayerValue)kind, amount);
         Assert.Equal(icons, Icons.Count);
     }
 
@@ -147,7 +147,7 @@ public sealed class MainPanelTests : CityRun
     {
         var (wood, iron) = (Part("ResourceTran/WoodIcon/WoodIconHead"), Part("ResourceTran/IronIcon/IronIconHead"));
         Main.PlayResAnimation([0, 1, 0, 1]);
-        Main.PlayResAnimation(13, 1);
+        Main.PlayResAnimation(PlayerValue.Gold, 1);
         Main.PlayResAnimation([0, 0, 0, 0]);
         Assert.Equal(15, Icons.Count);
         stage.Advance();

@@ -101,7 +101,7 @@ public sealed class LoginTests : LoginRun
     [Fact]
     public void A_name_that_is_taken_can_be_changed_and_who_gives_up_chooses_another_account()
     {
-        server.Game.Do(game => game.AddPlayer(game.Accounts.Add("neighbour", Password).Id, "Ada", 1));
+        server.Game.Do(game => game.Roles.Add(game.Accounts.Add("neighbour", Password).Id, "Ada", 1));
         AddAccount("yunzhou");
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");
@@ -128,7 +128,7 @@ public sealed class LoginTests : LoginRun
     {
         const string role = "SelectServerPage/HaveRolePage/AllRoleInfo/Mask/Content/RolePref(Clone)";
         AddAccount("yunzhou");
-        server.Game.Do(game => game.AddPlayer(game.Accounts.Find("yunzhou")!.Id, "Ada", 1));
+        server.Game.Do(game => game.Roles.Add(game.Accounts.Find("yunzhou")!.Id, "Ada", 1));
         LogIn("yunzhou", Password);
         Until(() => Sees(role));
         server.Game.Do(game => game.Accounts.Find("yunzhou")!.NewTicket());      // logged in elsewhere meanwhile

@@ -70,7 +70,7 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         }
         Assert.Empty(faults);
         Assert.Empty(errors);
-        Assert.Equal(95, sent.Count);
+        Assert.Equal(GameMgr.Instance.Pushes.Select(push => push.Name).Order(), sent.Order());
     }
 
     // ---- what a lord with full lists is sent on coming in ----
@@ -82,7 +82,7 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         {
             var own = game.Accounts.Add("rich", "");
             own.NewTicket();
-            var player = game.AddPlayer(own.Id, "Rich", 1);
+            var player = game.Roles.Add(own.Id, "Rich", 1);
             RichPlayer.Fill(game, player);
             (account, ticket, role) = (own.Id, own.Ticket, player.Id);
         });

@@ -66,10 +66,10 @@ public sealed class FlightTests : ScreenRun
         var events = Event_Manage.Instance;
         foreach (string name in new[] { "MainTopObj_Event", "FoodCount_Event", "FoodCount_Event" }) events.AddListener(name, Hear);
         events.RemoveListener("FoodCount_Event", Hear);
-        foreach (int value in new[] { 3, 4, 8 }) Function.Instance.EventUpdate(value);
+        foreach (var value in new[] { PlayerValue.Unused, PlayerValue.Food, PlayerValue.Resources }) Function.Instance.EventUpdate(value);
         events.RemoveListener("FoodCount_Event", Hear);
         events.RemoveListener("MainTopObj_Event", Hear);
-        Function.Instance.EventUpdate(4);
+        Function.Instance.EventUpdate(PlayerValue.Food);
         Assert.Equal(["5", "5 0 0 8"], told);
     }
 }

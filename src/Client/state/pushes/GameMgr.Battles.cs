@@ -3,6 +3,17 @@ namespace Marrowgate.Client;
 // Ways into battles and rooms. They may come at any time, also while the loading screen is up, which then goes on with them.
 public sealed partial class GameMgr
 {
+    Push[] BattlePushes =>
+    [
+        new("SCLogic_TakeInCityFight", OnReciveJoinCityFight),
+        new("SCLogic_GoAheadInCityFight", OnReciveGoAheadCityFight),
+        new("SCLogic_TFGoAhead", OnReciveTeamFightGoAhead),
+        new("SCLogic_LordPFGoAhead", LordPFGoAhead),
+        new("SCLogic_PFPanelBack", OnRecivePFBack),
+        new("SCLogic_RoomInfoBack", RoomInfoBack),
+        new("SCLogic_GetBattelHeroInfoBack", OnReciveBattelHeroInfoBack),
+    ];
+
     // ---- sieges ----
 
     void OnReciveJoinCityFight(ProtocolBytes proto)

@@ -3,6 +3,15 @@ namespace Marrowgate.Client;
 // Buildings and decorations.
 public sealed partial class GameMgr
 {
+    Push[] BuildingPushes =>
+    [
+        new("SCLogic_GetNewBuild", OnGetNewBuild),
+        new("SCLogic_UpdateBuild", OnUpdateBuild),
+        new("SCLogic_UpdateBuildPos", OnUpdateBuildPos),
+        new("SCLogic_GetNewDecBuild", OnGetNewDecBuild),
+        new("SCLogic_UpdateDecBuild", OnUpdateDecBuild),
+    ];
+
     static Build? FindBuild(int id) => Me.BuildList.Find(build => build.BulidId == id);
 
     void OnGetNewBuild(ProtocolBytes proto)

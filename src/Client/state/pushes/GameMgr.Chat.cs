@@ -3,6 +3,21 @@ namespace Marrowgate.Client;
 // Public chat, letters, contacts, broadcasts and notices. Who is on the player's block list isn't heard.
 public sealed partial class GameMgr
 {
+    Push[] ChatPushes =>
+    [
+        new("SCBroad_WorldChat", OnWorldChat),
+        new("SCPart_PublicChat", OnPublicChat),
+        new("SCLogic_ChatRecordBack", OnChatRecordBack),
+        new("SCLogic_ChatContactPerson", ChatContactPersonBack),
+        new("SCLogic_NewChatPerson", NewChatPersonBack),
+        new("SCLogic_UpdateLinkInfo", UpdateLinkInfoBack),
+        new("SCLogic_OldPrivateLetter", OldPrivateLetterBack),
+        new("SCLogic_NewPrivateLetter", NewPrivateLetterBack),
+        new("SCBroad_SystemBroad", OnSystemBroad),
+        new("SCBroad_GameNotice", OnGameNotice),
+        new("SCBroad_CancelGameNotice", OnCancelGameNotice),
+    ];
+
     const int MostPublicLines = 200;
 
     static ChatManange Chat => ChatManange.Instance;

@@ -3,6 +3,17 @@ namespace Marrowgate.Client;
 // Heroes and troops that come, change and go.
 public sealed partial class GameMgr
 {
+    Push[] HeroPushes =>
+    [
+        new("SCLogic_GetNewHero", OnGetNewHero),
+        new("SCLogic_CostHero", OnCostHero),
+        new("SCLogic_UpdateHeroDate", OnUpdateHeroDate),
+        new("SCLogic_UpdateHeroSkill", OnUpdateHeroSkill),
+        new("SCLogic_UpdateHeroEquip", OnUpdateHeroEquip),
+        new("SCLogic_GetNewTroops", OnGetNewTroops),
+        new("SCLogic_UpdateTroops", OnUpdateTroops),
+    ];
+
     static HeroSkill ReadSkill(ProtocolBytes p) => new() { Lock = p.GetInt(), ST = p.GetInt(), SNum = p.GetInt(), SLv = p.GetInt() };
     static CarryObj ReadCarryObj(ProtocolBytes p) => new() { ObjType = p.GetInt(), ObjCount = p.GetInt() };
 

@@ -3,6 +3,19 @@ namespace Marrowgate.Client;
 // What comes once, after the login: the player's values, then one whole list for each kind of record.
 public sealed partial class GameMgr
 {
+    Push[] ListPushes =>
+    [
+        new("SCLogic_GetUserInfoBack", OnGetUserInfoBack),
+        new("SCLogic_HeroDateBack", OnHeroDateBack),
+        new("SCLogic_TroopsDateBack", OnTroopsDateBack),
+        new("SCLogic_ScienceDateBack", OnScienceDateBack),
+        new("SCLogic_PropDateBack", OnPropDateBack),
+        new("SCLogic_BuildDateBack", OnBuildDateBack),
+        new("SCLogic_DecBuildInfoBack", OnDecBuildInfoBack),
+        new("SCLogic_StoreSkillDateBack", OnStoreSkillDateBack),
+        new("SCLogic_StoreSoldierDateBack", OnStoreSoldierDateBack),
+    ];
+
     void OnGetUserInfoBack(ProtocolBytes proto)
     {
         proto.GetString();

@@ -3,6 +3,19 @@ namespace Marrowgate.Client;
 // Mails, reports of gathering and of battles.
 public sealed partial class GameMgr
 {
+    Push[] MailPushes =>
+    [
+        new("SCLogic_MailDateBack", OnMailDateBack),
+        new("SCLogic_GetNewMail", OnGetNewMail),
+        new("SCLogic_UpdateMailInfo", OnUpdateMailInfo),
+        new("SCLogic_DeleteMail", OnDeleteMail),
+        new("SCLogic_GetGatherInfoBack", GetGatherMailBack),
+        new("SCLogic_FightGrandInfo", OnFightGrandInfo),
+        new("SCLogic_NewFightGrand", OnNewFightGrandInfo),
+        new("SCLogic_ReadFightGrand", OnReadFightGrand),
+        new("SCLogic_DeleteReadFightGrand", OnDeleteReadFightGrand),
+    ];
+
     // ---- mails ----
 
     static Mail ReadMail(ProtocolBytes p) => new()

@@ -3,6 +3,18 @@ namespace Marrowgate.Client;
 // The server drives the client directly: payments, screens, sounds, fights on the field.
 public sealed partial class GameMgr
 {
+    Push[] OrderPushes =>
+    [
+        new("SCLogic_Alipay", OnAlipay),
+        new("SCLogic_WechatPay", OnWechatPay),
+        new("SCLogic_JoinQQAndroid", JoinQQAndroid),
+        new("SCLogic_JoinQQIos", JoinQQIos),
+        new("SCLogic_OpenSpecifiesPanel", OpenSpecifiesPanelBack),
+        new("SCLogic_NeedAddRes", NeedAddRes),
+        new("SCLogic_PlayOneSoundEffect", OnPlayOneSoundEffec),
+        new("SCLogic_FightRoundDate", OnReciveRightRoundData),
+    ];
+
     void OnAlipay(ProtocolBytes proto)
     {
         SkipHead(proto);

@@ -3,6 +3,17 @@ namespace Marrowgate.Client;
 // Looks at other players, and what they share in chat.
 public sealed partial class GameMgr
 {
+    Push[] OtherPushes =>
+    [
+        new("SCLogic_GetOtherAllBuildInfo", OnReciveOtherPlayerAllBuildInfo),
+        new("SCLogic_UpdateActiveCount", OnReciveUpdateActiveCount),
+        new("SCLogic_GetOtherPersonalInfoBack", GetOtherPersonalInfoBack),
+        new("SCLogic_GetShareTroopsInfo", GetShareTroopsInfoBack),
+        new("SCLogic_GetShareBattleInfo", GetShareBattleInfo),
+        new("SCLogic_UpdateStagecoach", UpdateStagecoachBack),
+        new("SCLogic_FeatRedPoint", FeatRedPointBack),
+    ];
+
     public void RequestOtherPlayerCityInfo(ulong otherPlayerId) => Ask("CSLogic_GetOtherAllBuildInfo", otherPlayerId);
     public void RequestAddActive(ulong otherId) => Ask("CSLogic_AddActive", otherId);
     public void GetOtherPlayerInfo(ulong OtherId) => Ask("CSLogic_GetOtherPersonalInfo", OtherId);

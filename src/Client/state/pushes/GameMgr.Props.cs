@@ -3,6 +3,13 @@ namespace Marrowgate.Client;
 // What is put into the bag and taken out of it.
 public sealed partial class GameMgr
 {
+    Push[] PropPushes =>
+    [
+        new("SCLogic_GetNewProp", OnGetNewProp),
+        new("SCLogic_FightGetNewProp", OnFightGetNewProp),
+        new("SCLogic_CostProp", OnCostProp),
+    ];
+
     const int FirstBagId = 1000, TavernProp = 1411;
 
     void OnGetNewProp(ProtocolBytes proto)

@@ -3,6 +3,12 @@ namespace Marrowgate.Client;
 // Refusals, and questions that the server asks about what the player wants to do.
 public sealed partial class GameMgr
 {
+    Push[] QuestionPushes =>
+    [
+        new("SCLogic_ErrorTip", OnErrorTip),
+        new("SCLogic_BehaviorAffirm", OnBehaviorAffirm),
+    ];
+
     const int ForcedQuit = 10000;
 
     /// <summary>A value that goes back to the server as it came.</summary>

@@ -3,6 +3,17 @@ namespace Marrowgate.Client;
 // Soldiers in the barracks, books of skill, sciences.
 public sealed partial class GameMgr
 {
+    Push[] SoldierPushes =>
+    [
+        new("SCLogic_GetStoreSoldier", OnGetStoreSoldier),
+        new("SCLogic_CostStoreSoldier", OnCostStoreSoldier),
+        new("SCLogic_UpdateStoreSoldier", OnUpdateStoreSoldier),
+        new("SCLogic_GetNewStoreSkill", OnGetNewStoreSkill),
+        new("SCLogic_UpdateStoreSkill", OnUpdateStoreSkill),
+        new("SCLogic_GetNewScience", OnGetNewScience),
+        new("SCLogic_UpdateScience", OnUpdateScience),
+    ];
+
     static StoreSoldier ReadStoreSoldier(ProtocolBytes p) => new()
     {
         SoldierT = p.GetInt(), SoldierLv = p.GetInt(), SoldierState = p.GetInt(), SoldierCount = p.GetInt(),

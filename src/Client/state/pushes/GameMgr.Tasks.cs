@@ -6,6 +6,16 @@ namespace Marrowgate.Client;
 // The server says which tasks the player sees and how far they are; what a task is called and gives stands in the tables.
 public sealed partial class GameMgr
 {
+    Push[] TaskPushes =>
+    [
+        new("SCLogic_ReturnShowTask", OnReturnShowTask),
+        new("SCLogic_NextShowTask", OnNextShowTask),
+        new("SCLogic_GetTaskAward", OnGetTaskAwardBack),
+        new("SCLogic_DayTaskActiveValue", OnDayTaskActiveValue),
+        new("SCLogic_UpdateDayilyTaskActiveValue", OnUpdateDayilyTaskActiveValue),
+        new("SCLogic_UpdateActiveTask", OnUpdateActiveTask),
+    ];
+
     const int Main = 1, Side = 2, Daily = 3;
 
     static Task ReadTask(ProtocolBytes p) => new()

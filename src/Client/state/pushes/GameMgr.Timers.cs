@@ -3,6 +3,14 @@ namespace Marrowgate.Client;
 // Answers to "is it done?": the seconds that the server still counts, normally none.
 public sealed partial class GameMgr
 {
+    Push[] TimerPushes =>
+    [
+        new("SCLogic_BuildIsOkBack", OnBuildIsOkBack),
+        new("SCLogic_StudyScienceIsOkBack", OnStudyScienceIsOkBack),
+        new("SCLogic_RecruitSoldierIsOkBack", OnRecruitSoldierIsOkBack),
+        new("SCLogic_CureSoldierIsOkBack", OnCureSoldierIsOkBack),
+    ];
+
     void OnBuildIsOkBack(ProtocolBytes proto)
     {
         SkipHead(proto);

@@ -3,6 +3,16 @@ namespace Marrowgate.Client;
 // Red dots of the union, and the end of its screens.
 public sealed partial class GameMgr
 {
+    Push[] UnionPushes =>
+    [
+        new("SCLogic_UnionRedTipInfo", OnReciveUnionRedTip),
+        new("SCPart_UnionRedTipInfo", OnReciveUnionRedTipPart),
+        new("SCLogic_UnionSienceLvListBack", OnReciveUnionSienceList),
+        new("SCPart_UnionSienceLvListBack", OnRecivePartUnionSienceList),
+        new("SCLogic_CloseAllUnionPanel", OnReciveCloseAllUnionPanel),
+        new("SCPart_UnionIsDissolved", OnReciveUnionIsDissolved),
+    ];
+
     // One bit for each page with news; the pages take away what they have shown.
     public const int UNION_MEB_TIP = 1, UNION_EXAMINE_TIP = 2, UNION_FIGHTMSG_TIP = 4, UNION_SENCIE_TP = 8;
     public const int UNION_GIFT_TP = 16, UNION_DONATE_TP = 32, UNION_MIONR_TP = 64;

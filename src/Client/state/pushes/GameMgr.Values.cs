@@ -3,50 +3,56 @@ namespace Marrowgate.Client;
 // Single values of the player, each with a number for its kind.
 public sealed partial class GameMgr
 {
+    Push[] ValuePushes =>
+    [
+        new("SCLogic_UpdatePlayerDate", OnUpdatePlayerDate),
+        new("SCLogic_UnionIdChange", OnUnionIdChange),
+    ];
+
     void OnUpdatePlayerDate(ProtocolBytes proto)
     {
         SkipHead(proto);
-        int type = proto.GetInt();
+        var type = (PlayerValue)proto.GetInt();
         switch (type)
         {
-            case 1: Me.MainCityFacade = proto.GetInt(); break;
-            case 2: Me.CityWallFacade = proto.GetInt(); break;
-            case 4: UpdateResource(type, ref Me.FoodCount, proto); break;
-            case 5: UpdateResource(type, ref Me.WoodCount, proto); break;
-            case 6: UpdateResource(type, ref Me.StoneCount, proto); break;
-            case 7: UpdateResource(type, ref Me.IronCount, proto); break;
-            case 8: UpdateResources(proto); break;
-            case 9:
+            case PlayerValue.HallSkin: Me.MainCityFacade = proto.GetInt(); break;
+            case PlayerValue.WallSkin: Me.CityWallFacade = proto.GetInt(); break;
+            case PlayerValue.Food: UpdateResource(type, ref Me.FoodCount, proto); break;
+            case PlayerValue.Wood: UpdateResource(type, ref Me.WoodCount, proto); break;
+            case PlayerValue.Stone: UpdateResource(type, ref Me.StoneCount, proto); break;
+            case PlayerValue.Iron: UpdateResource(type, ref Me.IronCount, proto); break;
+            case PlayerValue.Resources: UpdateResources(proto); break;
+            case PlayerValue.IdleScouts:
                 Me.HasIdlePatrol = proto.GetInt();
                 Tell<CityPanel>(city => city.IsNeedHighlight());
                 Tell<MainPanel>(main => main.ShowBuildListCout());
                 break;
-            case 10:
+            case PlayerValue.Fame:
                 (Me.BoomValue, Me.TroopPower, Me.CultureValue) = (proto.GetLong(), proto.GetLong(), proto.GetLong());
                 Tell<MainPanel>(main => main.UpdateHeadDate());
                 break;
-            case 11:
+            case PlayerValue.IdleSmithy:
                 Me.HasIdleMake = proto.GetInt();
                 Tell<MainPanel>(main => main.ShowBuildListCout());
                 break;
-            case 12:
+            case PlayerValue.IdleLibrary:
                 Me.HasIdlePos = proto.GetInt();
                 Tell<MainPanel>(main => main.ShowBuildListCout());
                 break;
-            case 13:
+            case PlayerValue.Gold:
                 UpdateMoney(type, ref Me.Gold, proto);
                 Tell<WorldSpacePanel>(world => world.UpdateGoldNum());
                 break;
-            case 14:
+            case PlayerValue.Rubies:
                 UpdateMoney(type, ref Me.Rubine, proto);
                 Tell<Shop_MoneyPanel>(shop => shop.UpdateMyRubine());
                 break;
-            case 15: UpdateVip(proto); break;
-            case 16:
+            case PlayerValue.Vip: UpdateVip(proto); break;
+            case PlayerValue.Stamina:
                 Me.Vit = proto.GetInt();
                 Tell<MainPanel>(main => main.UpdateHeadDate());
                 break;
-            case 17:
+            case PlayerValue.SkillExperience:
                 Me.SkillExp = proto.GetInt();
                 Tell<PubPanel>(pub => pub.UpdatePlayerDate());
                 break;
@@ -54,7 +60,7 @@ public sealed partial class GameMgr
         Function.Instance.EventUpdate(type);
     }
 
-    static void UpdateResource(int type, ref long stored, ProtocolBytes proto)
+    static void UpdateResource(PlayerValue type, ref long stored, ProtocolBytes proto)
     {
         long value = proto.GetLong(), gain = value - stored;
         stored = value;
@@ -78,7 +84,7 @@ public sealed partial class GameMgr
         Tell<UseResPanel>(packs => packs.UpdateResSlider(true));
     }
 
-    static void UpdateMoney(int type, ref int stored, ProtocolBytes proto)
+    static void UpdateMoney(PlayerValue type, ref int stored, ProtocolBytes proto)
     {
         int value = proto.GetInt(), gain = value - stored;
         stored = value;

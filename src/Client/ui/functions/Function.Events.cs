@@ -2,22 +2,22 @@ namespace Marrowgate.Client;
 
 public sealed partial class Function
 {
-    /// <summary>Tells every open screen that a value of the player's has changed; val is its number in the server's message.</summary>
-    public void EventUpdate(int val)
+    /// <summary>Tells every open screen that a value of the player's has changed.</summary>
+    public void EventUpdate(PlayerValue val)
     {
         (string Name, object[] Values)? changed = val switch
         {
-            1 => ("MainCityFacade_Event", [Me.MainCityFacade]),
-            4 => ("FoodCount_Event", [Me.FoodCount]),
-            5 => ("WoodCount_Event", [Me.WoodCount]),
-            6 => ("StoneCount_Event", [Me.StoneCount]),
-            7 => ("IronCount_Event", [Me.IronCount]),
-            8 => ("MainTopObj_Event", [Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount]),
-            13 => ("Gold_Event", [Me.Gold]),
-            14 => ("Rubine_Event", [Me.Rubine]),
-            15 => ("VIP_Event", [Me.VIPExp, Me.VIPUpExp, Me.VIPLv, Me.MaxHeroCount]),
-            16 => ("Vit_Event", [Me.Vit]),
-            17 => ("SkillExp_Event", [Me.SkillExp]),
+            PlayerValue.HallSkin => ("MainCityFacade_Event", [Me.MainCityFacade]),
+            PlayerValue.Food => ("FoodCount_Event", [Me.FoodCount]),
+            PlayerValue.Wood => ("WoodCount_Event", [Me.WoodCount]),
+            PlayerValue.Stone => ("StoneCount_Event", [Me.StoneCount]),
+            PlayerValue.Iron => ("IronCount_Event", [Me.IronCount]),
+            PlayerValue.Resources => ("MainTopObj_Event", [Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount]),
+            PlayerValue.Gold => ("Gold_Event", [Me.Gold]),
+            PlayerValue.Rubies => ("Rubine_Event", [Me.Rubine]),
+            PlayerValue.Vip => ("VIP_Event", [Me.VIPExp, Me.VIPUpExp, Me.VIPLv, Me.MaxHeroCount]),
+            PlayerValue.Stamina => ("Vit_Event", [Me.Vit]),
+            PlayerValue.SkillExperience => ("SkillExp_Event", [Me.SkillExp]),
             _ => null,
         };
         if (changed is var (name, values)) Event_Manage.Instance.DispatchListener(name, values);

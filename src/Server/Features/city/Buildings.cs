@@ -1,0 +1,289 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed class Building
+{
+    public int Id { get; init; }
+    public int Type { get; init; }
+    public int Level { get; set; }
+    public Vector2Int Place { get; set; }
+    /// <summary>When the upgrade under way ends, and how many seconds it takes in all.</summary>
+    public DateTime? UpgradeEnd { get; set; }
+    public int UpgradeSeconds { get; set; }
+}
+
+public sealed partial class Player
+{
+    public List<Building> Buildings { get; set; } = [];
+    public int HallLevel => Buildings.Find(building => building.Type == Server.Buildings.Hall)?.Level ?? 1;
+}
+
+public sealed partial class Game { public Buildings Buildings => The<Buildings>(); }
+
+/// <summary>Buildings: raising them, finishing them, putting up new ones.</summary>
+public sealed class Buildings(Game game) : Feature(game)
+{
+    public const int Hall = 1;
+    public const int Gate = 2, Watchtower = 3;
+    const int HighestType = 23, HighestLevel = 25, Queues = 2;
+    /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
+    const int FirstId = 1001;
+
+    public override void Register(Requests on)
+    {
+        on.On("CSLogic_GetAllBuildUpTime", (player, _) => SendUpgradeTimes(player));
+        on.On("CSLogic_BuildUpTime", SendUpgradeTime);
+        on.On("CSLogic_UpBuild", Upgrade);
+        on.On("CSLogic_SpeedUpBuild", FinishForRubies);
+        on.On("CSLogic_BuildIsOk", Confirm);
+        on.On("CSLogic_CreateNewBuild", Build);
+        on.On("CSLogic_LayoutBuild", Move);
+    }
+
+    public override void Create(Player player)
+    {
+        foreach (var (type, x, y) in FirstCity.Buildings)
+            Add(player, type, 1, new(x, y));
+    }
+
+    public override void Enter(Player player)
+    {
+        var list = player.Message("SCLogic_BuildDateBack");
+        list.AddInt(player.Buildings.Count);
+        foreach (var building in player.Buildings)
+        {
+            list.AddInts(building.Id, building.Type, building.Level, 0, building.Place.X, building.Place.Y);
+            list.AddLong(SecondsLeft(building));
+        }
+        player.Send(list);
+    }
+
+    // ---- upgrades ----
+
+    void Upgrade(Player player, ProtocolBytes request)
+    {
+        if (Find(player, request) is not { } building)
+            return;
+        if (building.UpgradeEnd != null || NeedOf(building) is not { } need || !MeetsNeeds(player, need) || !HasFreeQueue(player))
+        {
+            SendState(player, building);
+            return;
+        }
+        if (!Game.Treasury.Pay(player, CostOf(need), Asking.Upgrade, building.Id))
+            return;
+        Start(building, need);
+        SendState(player, building);
+    }
+
+    void Start(Building building, BuildNeed need)
+    {
+        building.UpgradeSeconds = need.NeedTime;
+        building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
+    }
+
+    void FinishForRubies(Player player, ProtocolBytes request)
+    {
+        if (Find(player, request) is not { } building || NeedOf(building) is not { } need)
+            return;
+        var running = building.UpgradeEnd != null;
+        if (!running && !MeetsNeeds(player, need))
+            return;
+        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : need.NeedTime))
+            return;
+        building.UpgradeEnd = Game.Clock.Now;
+        Settle(player);
+    }
+
+    public bool IsUpgrading(Player player, int id) => player.Buildings.Exists(building => building.Id == id && building.UpgradeEnd != null);
+
+    public void Shorten(Player player, int id, long seconds)
+    {
+        var building = player.Buildings.Find(building => building.Id == id)!;
+        building.UpgradeEnd = building.UpgradeEnd!.Value.AddSeconds(-Math.Min(seconds, SecondsLeft(building)));
+        if (building.UpgradeEnd > Game.Clock.Now)
+            SendState(player, building);
+        else
+            Settle(player);
+    }
+
+    public override void Settle(Player player)
+    {
+        foreach (var building in player.Buildings)
+        {
+            if (building.UpgradeEnd is not { } end)
+                continue;
+            building.UpgradeEnd = Game.Clock.EndOf(end, building.UpgradeSeconds);
+            if (building.UpgradeEnd > Game.Clock.Now)
+                continue;
+            building.UpgradeEnd = null;
+            building.UpgradeSeconds = 0;
+            building.Level++;
+            player.Changed = true;
+            SendState(player, building);
+            Game.Tasks.BuildingRose(player);
+        }
+    }
+
+    /// <summary>
+    /// The client's own countdown has ended. What is done was settled before this request, however often it comes; a
+    /// client that is early gets the time left, since only a new state starts its bar again.
+    /// </summary>
+    void Confirm(Player player, ProtocolBytes request)
+    {
+        if (Find(player, request) is not { } building)
+            return;
+        var reply = player.Message("SCLogic_BuildIsOkBack");
+        reply.AddInt(building.Id);
+        reply.AddLong(SecondsLeft(building));
+        player.Send(reply);
+        SendState(player, building);
+    }
+
+    BuildNeed? NeedOf(int type, int level) => Game.Tables.buildneedDic.GetValueOrDefault($"{type}_{level}");
+    BuildNeed? NeedOf(Building building) => building.Level < HighestLevel ? NeedOf(building.Type, building.Level + 1) : null;
+
+    static Cost CostOf(BuildNeed need) => new(need.NeedFood, need.NeedWood, need.NeedStone);
+
+    static bool MeetsNeeds(Player player, BuildNeed need) =>
+        need.NeedBuildList.All(needed => player.Buildings.Any(building => building.Type == needed.X && building.Level >= needed.Y));
+
+    // ---- new buildings ----
+
+    void Build(Player player, ProtocolBytes request)
+    {
+        var (type, place) = (request.GetInt(), new Vector2Int(request.GetInt(), request.GetInt()));
+        var placed = TryBuild(player, type, place);
+        player.Send("SCLogic_CreateNewBuildBack", placed ? 1 : 0);
+    }
+
+    bool TryBuild(Player player, int type, Vector2Int place)
+    {
+        if (type is < 1 or > HighestType || player.Buildings.Count(building => building.Type == type) >= Allowed(player, type))
+            return false;
+        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place) || !HasFreeQueue(player))
+            return false;
+        if (!Game.Treasury.Pay(player, CostOf(need), Asking.Build, type))
+            return false;
+
+        var building = Add(player, type, 0, place);
+        Start(building, need);
+        var message = player.Message("SCLogic_GetNewBuild");
+        message.AddInts(building.Id, building.Type, building.Level);
+        message.AddLong(SecondsLeft(building));
+        message.AddInts(0, place.X, place.Y, building.UpgradeSeconds);
+        player.Send(message);
+        return true;
+    }
+
+    int Allowed(Player player, int type)
+    {
+        var unlocked = Game.Tables.BuildUnLockInfo;
+        return Limits.Allowed(unlocked.GetValueOrDefault(Math.Min(player.HallLevel, unlocked.Count)) ?? "").GetValueOrDefault(type);
+    }
+
+    /// <summary>Two works at a time.</summary>
+    static bool HasFreeQueue(Player player)
+    {
+        var isFree = player.Buildings.Count(building => building.UpgradeEnd != null) < Queues;
+        if (!isFree)
+            player.Tip("{建造队列已满}");
+        return isFree;
+    }
+
+    /// <summary>Moves a building (0), or a piece of decoration (1).</summary>
+    void Move(Player player, ProtocolBytes request)
+    {
+        var kind = request.GetInt();
+        var moved = kind == 0
+            ? MoveBuilding(player, Find(player, request), Cell(request))
+            : Game.Decorations.Move(player, request.GetInt(), Cell(request), Cell(request));
+        player.Send("SCLogic_LayoutBuildBack", kind, moved ? 1 : -1);
+    }
+
+    static Vector2Int Cell(ProtocolBytes request) => new(request.GetInt(), request.GetInt());
+
+    bool MoveBuilding(Player player, Building? building, Vector2Int place)
+    {
+        if (building == null || !Game.Ground.Fits(player, building.Type, place, moving: building))
+            return false;
+        building.Place = place;
+        player.Send("SCLogic_UpdateBuildPos", building.Id, place.X, place.Y);
+        return true;
+    }
+
+    /// <summary>Makes a city as it stands when its hall has reached a level.</summary>
+    public void Grow(Player player, int hallLevel)
+    {
+        foreach (var building in player.Buildings)
+            building.Level = hallLevel;
+        foreach (var type in Game.Tables.bulidDic.Keys.Where(type => type <= HighestType).Order())
+            while (player.Buildings.Count(building => building.Type == type) < Allowed(player, type) && FreePlace(player, type) is { } place)
+                Add(player, type, hallLevel, place);
+    }
+
+    /// <summary>As near to the city hall as there is room.</summary>
+    Vector2Int? FreePlace(Player player, int type)
+    {
+        var hall = player.Buildings[0].Place;
+        var places = from x in Enumerable.Range(1, Plot.Ground)
+                     from y in Enumerable.Range(0, Plot.Ground)
+                     where (x - hall.X) % 2 == 0 && (y - hall.Y) % 2 == 0
+                     orderby Math.Abs(x - hall.X) + Math.Abs(y - hall.Y)
+                     select new Vector2Int(x, y);
+        return places.Select(place => (Vector2Int?)place).FirstOrDefault(place => Game.Ground.Fits(player, type, place!.Value));
+    }
+
+    static Building Add(Player player, int type, int level, Vector2Int place)
+    {
+        var id = player.Buildings.Count == 0 ? FirstId : player.Buildings.Max(other => other.Id) + 1;
+        var building = new Building { Id = id, Type = type, Level = level, Place = place };
+        player.Buildings.Add(building);
+        return building;
+    }
+
+    // ---- what the client is told ----
+
+    static Building? Find(Player player, ProtocolBytes request)
+    {
+        var id = request.GetInt();
+        return player.Buildings.Find(building => building.Id == id);
+    }
+
+    long SecondsLeft(Building building) => Game.Clock.SecondsTo(building.UpgradeEnd);
+
+    void SendState(Player player, Building building)
+    {
+        var message = player.Message("SCLogic_UpdateBuild");
+        message.AddInts(building.Id, building.Level);
+        message.AddLong(SecondsLeft(building));
+        message.AddInts(0, building.UpgradeSeconds);
+        player.Send(message);
+    }
+
+    void SendUpgradeTime(Player player, ProtocolBytes request)
+    {
+        if (Find(player, request) is not { } building)
+            return;
+        var reply = player.Message("SCLogic_BuildUpTimeBack");
+        reply.AddInt(building.Id);
+        reply.AddLong(SecondsLeft(building));
+        reply.AddInt(building.UpgradeSeconds);
+        reply.AddFloat(1);
+        player.Send(reply);
+    }
+
+    /// <summary>The city isn't drawn before this arrives, so it is always answered.</summary>
+    void SendUpgradeTimes(Player player)
+    {
+        var reply = player.Message("SCLogic_GetAllBuildUpTimeBack");
+        reply.AddInt(player.Buildings.Count);
+        foreach (var building in player.Buildings)
+        {
+            reply.AddInt(building.Id);
+            reply.AddLong(SecondsLeft(building));
+            reply.AddInt(building.UpgradeSeconds);
+        }
+        player.Send(reply);
+    }
+}

@@ -1,0 +1,108 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Player
+{
+    /// <summary>The cells are those of the pieces that stand; the others are in stock.</summary>
+    public List<DecBuild> Decorations { get; set; } = [];
+}
+
+public sealed partial class Game { public Decorations Decorations => The<Decorations>(); }
+
+/// <summary>Decorations: buying, placing, moving, packing away.</summary>
+public sealed class Decorations(Game game) : Feature(game)
+{
+    public override void Register(Requests on)
+    {
+        on.On("CSLogic_BuyDecBuild", Buy);
+        on.On("CSLogic_AKeyPackUpDecBuild", PackUp);
+    }
+
+    public override void Create(Player player)
+    {
+        foreach (var kind in FirstCity.Decorations.GroupBy(piece => piece.Type))
+            player.Decorations.Add(new DecBuild { DecType = kind.Key, BuyCount = kind.Count(), POSList = [.. kind.Select(piece => new Vector2Int(piece.X, piece.Y))] });
+    }
+
+    public override void Enter(Player player)
+    {
+        var list = player.Message("SCLogic_DecBuildInfoBack");
+        list.AddInt(player.Decorations.Count);
+        foreach (var kind in player.Decorations)
+        {
+            list.AddInts(kind.DecType, kind.BuyCount);
+            AddCells(list, kind);
+        }
+        player.Send(list);
+    }
+
+    void Buy(Player player, ProtocolBytes request)
+    {
+        var type = request.GetInt();
+        var kind = player.Decorations.Find(other => other.DecType == type);
+        if (!Game.Tables.DecBuildNeedDic.TryGetValue(type, out var need) || kind?.BuyCount >= BuildingLimits.Most(type))
+        {
+            player.Tip("{已达到最大数量}");
+            return;
+        }
+        var cost = new Cost(need.NeedFood, need.NeedWood, need.NeedStone, need.NeedIron);
+        if (!Game.Treasury.Has(player, cost, Asking.Build, type) || !Game.Treasury.PayRubine(player, need.NeedGem))
+            return;
+        Game.Treasury.Pay(player, cost, Asking.Build, type);
+
+        if (kind == null)
+            player.Decorations.Add(kind = new DecBuild { DecType = type });
+        kind.BuyCount++;
+        var message = player.Message("SCLogic_GetNewDecBuild");
+        message.AddInts(kind.DecType, kind.BuyCount);
+        AddCells(message, kind);
+        player.Send(message);
+    }
+
+    /// <summary>Moves one piece. The cell (0, 0) is the stock, at either end.</summary>
+    public bool Move(Player player, int type, Vector2Int from, Vector2Int to)
+    {
+        if (player.Decorations.Find(other => other.DecType == type) is not { } kind)
+            return false;
+        var stock = new Vector2Int();
+        var index = kind.POSList.IndexOf(from);
+        if (from == stock ? kind.POSList.Count >= kind.BuyCount : index < 0)
+            return false;
+        if (to != stock && !Game.Ground.Fits(player, type, to, moving: (type, from)))
+            return false;
+
+        if (from == stock)
+            kind.POSList.Add(to);
+        else if (to == stock)
+            kind.POSList.RemoveAt(index);
+        else
+            kind.POSList[index] = to;
+        SendCells(player, kind);
+        return true;
+    }
+
+    void PackUp(Player player, ProtocolBytes request)
+    {
+        var type = request.GetInt();
+        if (player.Decorations.Find(other => other.DecType == type) is not { } kind)
+            return;
+        kind.POSList.Clear();
+        SendCells(player, kind);
+    }
+
+    static void SendCells(Player player, DecBuild kind)
+    {
+        var message = player.Message("SCLogic_UpdateDecBuild");
+        message.AddInt(kind.DecType);
+        AddCells(message, kind);
+        player.Send(message);
+    }
+
+    public static void AddCells(ProtocolBytes message, DecBuild kind)
+    {
+        message.AddInt(kind.POSList.Count);
+        foreach (var cell in kind.POSList)
+            message.AddInts(cell.X, cell.Y);
+    }
+}

@@ -1,0 +1,124 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Player
+{
+    public List<Hero> Heroes { get; set; } = [];
+    public List<StoreSkill> Skills { get; set; } = [];
+}
+
+public sealed partial class Game { public Heroes Heroes => The<Heroes>(); }
+
+/// <summary>Heroes and books of skill.</summary>
+public sealed class Heroes(Game game) : Feature(game)
+{
+    public override void Register(Requests on) => on.On("CSLogic_HeroLock", (player, request) =>
+    {
+        var id = request.GetInt();
+        if (player.Heroes.Find(hero => hero.HeroId == id) is not { } hero)
+            return;
+        hero.Lock = 1 - hero.Lock;
+        SendState(player, hero);
+        player.Send("SCLogic_HeroLockBack", hero.Lock);
+    });
+
+    /// <summary>Three heroes of middling fame.</summary>
+    public override void Create(Player player)
+    {
+        foreach (var info in Game.Tables.HeroInfoDic.Values.Where(info => info.rare == 3).Take(3))
+            Add(player, info);
+    }
+
+    /// <summary>New heroes. Those of two stars leave their experience instead.</summary>
+    public void Join(Player player, IReadOnlyCollection<HeroInfo> infos)
+    {
+        var heroes = infos.Where(info => info.rare > 2).Select(info => Add(player, info)).ToList();
+        var experience = infos.Where(info => info.rare <= 2).Sum(info => Growth.HeroCard(info.HeroNum, info.rare));
+        if (experience > 0)
+            Game.Lord.GainSkillExperience(player, experience);
+        if (heroes.Count == 0)
+            return;
+        var message = player.Message("SCLogic_GetNewHero");
+        message.AddInt(heroes.Count);
+        foreach (var hero in heroes)
+        {
+            AddValues(message, hero);
+            AddSkills(message, hero);
+        }
+        player.Send(message);
+    }
+
+    public static Hero Add(Player player, HeroInfo info)
+    {
+        var hero = new Hero
+        {
+            HeroId = player.Heroes.Select(other => other.HeroId).DefaultIfEmpty().Max() + 1,
+            HeroNum = info.HeroNum,
+            UpExp = 100,
+            AD = info.AttakeCount, DEF = info.DefendCount, DMG = info.DestroyCount, SP = info.SpeedCount,
+            HeroSkillList =
+            [
+                new HeroSkill { Lock = 1, ST = info.CanGetSkillType0, SNum = info.CanGetSkillNum0, SLv = 1 },
+                new HeroSkill(), new HeroSkill(),
+            ],
+        };
+        player.Heroes.Add(hero);
+        return hero;
+    }
+
+    public override void Enter(Player player)
+    {
+        SendHeroes(player);
+        player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(skill =>
+            new[] { skill.ST, skill.SNum, skill.ResearchPro, skill.UseCount, skill.MaxUseCount })]);
+    }
+
+    static void SendHeroes(Player player)
+    {
+        var list = player.Message("SCLogic_HeroDateBack");
+        list.AddInt(player.Heroes.Count);
+        foreach (var hero in player.Heroes)
+        {
+            AddValues(list, hero);
+            list.AddInts(hero.IsJJC, hero.IsStudy);
+            AddSkills(list, hero);
+            list.AddInts([hero.HeroEquipList.Count, .. hero.HeroEquipList]);
+        }
+        player.Send(list);
+    }
+
+    static void AddValues(ProtocolBytes message, Hero hero)
+    {
+        message.AddInts(hero.HeroId, hero.Lock, hero.HeroNum);
+        AddGrowth(message, hero);
+    }
+
+    static void AddGrowth(ProtocolBytes message, Hero hero)
+    {
+        message.AddInts(hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp);
+        message.AddInts(hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount, hero.AD, hero.DEF, hero.DMG, hero.SP);
+        message.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum);
+    }
+
+    public static void AddSkills(ProtocolBytes message, Hero hero)
+    {
+        message.AddInt(hero.HeroSkillList.Count);
+        foreach (var skill in hero.HeroSkillList)
+            message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
+    }
+
+    /// <summary>After something about them has changed.</summary>
+    public static void SendState(Player player, params ReadOnlySpan<Hero> heroes)
+    {
+        var message = player.Message("SCLogic_UpdateHeroDate");
+        message.AddInt(heroes.Length);
+        foreach (var hero in heroes)
+        {
+            message.AddInts(hero.HeroId, hero.Lock);
+            AddGrowth(message, hero);
+            message.AddInts(hero.IsJJC, hero.IsStudy);
+        }
+        player.Send(message);
+    }
+}

@@ -1,0 +1,154 @@
+using System.Security.Cryptography;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Game { public Roles Roles => The<Roles>(); }
+
+/// <summary>How a player comes into the game: with a role they have, or a new one.</summary>
+public sealed class Roles(Game game) : Feature(game)
+{
+    public override void Register(Requests on)
+    {
+        on.OnSession("HeatBeat", (_, _) => { });
+        on.OnSession("CSRoleLogin", Login);
+        on.OnSession("CSCreatRoleInfo", Create);
+        on.OnSession("CSLogic_GetUserInfo", (session, _) => EnterGame(session));
+    }
+
+    void Login(Session session, ProtocolBytes request)
+    {
+        request.GetShort();
+        var account = Game.Accounts.Find(request.GetULong());
+        var role = request.GetULong();
+        request.GetString();
+        if (account == null || !account.IsTicket(request.GetString())
+            || !Game.Players.TryGetValue(role, out var player) || player.AccountId != account.Id)
+        {
+            session.Send(Result(-1));
+            return;
+        }
+        session.Send(Result(0));
+        LetIn(session, account, player);
+    }
+
+    void Create(Session session, ProtocolBytes request)
+    {
+        request.GetShort();
+        var account = Game.Accounts.Find(request.GetULong());
+        var (name, region) = (request.GetString().Trim(), request.GetByte());
+        request.GetString();
+        if (account == null || !account.IsTicket(request.GetString()))
+        {
+            session.Send(Created(0, "", -2, text: "{角色登录失败}"));
+            return;
+        }
+        if (Fault(name, region) is var fault and not 0)
+        {
+            session.Send(Created(0, name, fault));
+            return;
+        }
+        var player = Add(account.Id, name, region);
+        Game.Save();
+        if (player.Changed)
+        {
+            Game.Players.Remove(player.Id);
+            session.Send(Created(0, name, -2, Game.NotSaved));
+            return;
+        }
+        session.Send(Created(player.Id, name, 0));
+        LetIn(session, account, player);
+    }
+
+    public Player Add(ulong account, string name, byte region)
+    {
+        var player = new Player { Id = Game.NewPlayerId(), AccountId = account, Name = name, Region = region, Changed = true };
+        foreach (var feature in Game.Features)
+            feature.Create(player);
+        Game.Players.Add(player.Id, player);
+        if (Game.Setup.RichPlayers && account != 0)
+            RichPlayer.Fill(Game, player);
+        return player;
+    }
+
+    /// <summary>The numbers that the client has words for.</summary>
+    int Fault(string name, byte region)
+    {
+        if (name == "")
+            return -1;
+        if (name.Length > 16 || name.Any(c => char.IsControl(c) || "{}<>|".Contains(c)))
+            return -4;
+        if (name.All(char.IsDigit))
+            return -6;
+        if (region is < 1 or > 6)
+            return -7;
+        return Game.Players.Values.Any(other => string.Equals(other.Name, name, StringComparison.OrdinalIgnoreCase)) ? -3 : 0;
+    }
+
+    void LetIn(Session session, Account account, Player player)
+    {
+        account.LastRole = player.Id;
+        Game.Accounts.Changed = true;
+        session.Player = player;
+        session.SendKey(RandomNumberGenerator.GetHexString(8));
+    }
+
+    /// <summary>
+    /// Only now has the client taken the new key. Anything sent between that key and this request would be read with
+    /// the old one.
+    /// </summary>
+    void EnterGame(Session session)
+    {
+        if (session.Player is not { } player)
+            return;
+        if (player.Session is { } elsewhere && elsewhere != session)
+        {
+            Questions.SendAway(player);
+            elsewhere.Close();
+        }
+        player.Session = session;
+        Game.Each(feature => feature.Enter(player));
+        player.Send("SCLogic_OpenMainPanel");
+    }
+
+    public override void Enter(Player player)
+    {
+        var info = player.Message("SCLogic_GetUserInfoBack");
+        info.AddULong(player.AccountId);
+        info.AddString(player.Name);
+        info.AddByte(player.Region);
+        info.AddShort(player.HeadPicture);
+        info.AddShort(player.HeadFrame);
+        info.AddShort(LoginRequests.AreaId);
+        info.AddInt(0);
+        info.AddString("");     // no union
+        info.AddInts(player.HallSkin, player.WallSkin);
+        Treasury.AddResources(player, info);
+        Game.Fame.AddTo(info, player);
+        info.AddInts(1, 1, 1);  // scouts, smithy and library have nothing to do
+        info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
+        info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);
+        player.Send(info);
+    }
+
+    static ProtocolBytes Result(int result)
+    {
+        var reply = new ProtocolBytes("SCRoleLogin");
+        reply.AddInt(result);
+        return reply;
+    }
+
+    static ProtocolBytes Created(ulong id, string name, int result, string text = "")
+    {
+        var reply = new ProtocolBytes("SCLogic_CreatePlayer");
+        reply.AddULong(id);
+        reply.AddString(name);
+        reply.AddShort(LoginRequests.AreaId);
+        reply.AddInt(result);
+        if (result == 0)
+            reply.AddULong(id);
+        if (result == -2)
+            reply.AddString(text);
+        return reply;
+    }
+}

@@ -1,0 +1,51 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Player
+{
+    /// <summary>As the client was last told.</summary>
+    public long Prosperity { get; set; }
+    public long Power { get; set; }
+    public long Culture { get; set; }
+}
+
+public sealed partial class Game { public Fame Fame => The<Fame>(); }
+
+/// <summary>What a city is worth in the eyes of others: its buildings, its soldiers and heroes, its beauty.</summary>
+public sealed class Fame(Game game) : Feature(game)
+{
+    const int EachLevel = 100, EachCell = 10, EachHeroLevel = 50;
+
+    public override void Create(Player player) => Count(player);
+
+    public override void Settle(Player player)
+    {
+        var before = (player.Prosperity, player.Power, player.Culture);
+        Count(player);
+        if (before == (player.Prosperity, player.Power, player.Culture))
+            return;
+        player.Changed = true;
+        var message = player.Message(PlayerValue.Fame);
+        AddTo(message, player);
+        player.Send(message);
+    }
+
+    void Count(Player player)
+    {
+        player.Prosperity = player.Buildings.Sum(building => (long)building.Level * EachLevel);
+        player.Power = player.Soldiers.Sum(soldiers => (long)soldiers.SoldierCount * soldiers.SoldierLv)
+            + player.Heroes.Sum(hero => (long)hero.HeroLv * EachHeroLevel + (long)hero.SoldierCount * hero.SoldierLv);
+        player.Culture = player.Decorations.Sum(kind => (long)kind.POSList.Count * Cells(kind.DecType) * EachCell);
+    }
+
+    int Cells(int type) => Game.Tables.bulidDic.TryGetValue(type, out var info) ? info.x * info.y : 1;
+
+    public void AddTo(ProtocolBytes message, Player player)
+    {
+        Count(player);
+        message.AddLong(player.Prosperity);
+        message.AddLong(player.Power);
+        message.AddLong(player.Culture);
+    }
+}

@@ -1,0 +1,149 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public readonly record struct Cost(long Food, long Wood, long Stone, long Iron = 0);
+
+/// <summary>What lacked resources: the client opens its screen again once the player has enough.</summary>
+public enum Asking { Build = 1, Upgrade = 2, Science = 3, Train = 5, Hospital = 6 }
+
+public sealed partial class Player
+{
+    public long Food { get; set; } = 5000;
+    public long Wood { get; set; } = 5000;
+    public long Stone { get; set; } = 5000;
+    public long Iron { get; set; } = 1000;
+    public DateTime ProducedAt { get; set; }
+    public int Gold { get; set; } = 1000;
+    public int Rubine { get; set; } = 500;
+}
+
+public sealed partial class Game { public Treasury Treasury => The<Treasury>(); }
+
+/// <summary>The four resources, what the city makes of them, gold and rubies.</summary>
+public sealed class Treasury(Game game) : Feature(game)
+{
+    public override void Create(Player player) => player.ProducedAt = Game.Clock.Now;
+
+    /// <summary>Carts come in this often. The client celebrates each gain, which would tire players if it were every minute.</summary>
+    const int MinutesBetweenCarts = 5;
+
+    /// <summary>
+    /// What the city has made comes in by the cartload. A building holds what it has made until the lord is there, but
+    /// no more than it has room for; and what the stores can't take is lost.
+    /// </summary>
+    public override void Settle(Player player)
+    {
+        var minutes = (long)(Game.Clock.Now - player.ProducedAt).TotalMinutes / MinutesBetweenCarts * MinutesBetweenCarts;
+        if (minutes == 0)
+            return;
+        player.ProducedAt = player.ProducedAt.AddMinutes(minutes);
+        var store = (long)Game.Effects.Sum(player, BuildingEffect.Store);
+        player.Food = Fill(player.Food, Made(player, BuildingEffect.Food, minutes), store);
+        player.Wood = Fill(player.Wood, Made(player, BuildingEffect.Wood, minutes), store);
+        player.Stone = Fill(player.Stone, Made(player, BuildingEffect.Stone, minutes), store);
+        player.Iron = Fill(player.Iron, Made(player, BuildingEffect.Iron, minutes), (long)Game.Effects.Sum(player, BuildingEffect.IronStore));
+        player.Changed = true;
+        SendResources(player);
+    }
+
+    /// <summary>More than the store holds can only have been a gift: that stays.</summary>
+    static long Fill(long stock, long made, long store) => Math.Max(stock, Math.Min(store, stock + made));
+
+    long Made(Player player, BuildingEffect resource, long minutes) => player.Buildings.Sum(building =>
+        (long)Math.Min(Game.Effects.Of(building, resource) * minutes / 60, Game.Effects.Of(building, BuildingEffect.Held)));
+
+    /// <summary>By the ids of the items that stand for them: 1 food, 2 wood, 3 stone, 4 iron, 5 gold, 6 rubies.</summary>
+    public void Gain(Player player, int kind, int count)
+    {
+        switch (kind)
+        {
+            case 1: player.Food += count; break;
+            case 2: player.Wood += count; break;
+            case 3: player.Stone += count; break;
+            case 4: player.Iron += count; break;
+            case 5: player.Gold += count; break;
+            case 6: player.Rubine += count; break;
+        }
+        if (kind <= 4)
+            SendResources(player);
+        else
+            player.Send(kind == 5 ? PlayerValue.Gold : PlayerValue.Rubies, kind == 5 ? player.Gold : player.Rubine);
+    }
+
+    /// <summary>Asks the client to show what is missing, if something is.</summary>
+    public bool Has(Player player, Cost cost, Asking asking, int id)
+    {
+        if (player.Food >= cost.Food && player.Wood >= cost.Wood && player.Stone >= cost.Stone && player.Iron >= cost.Iron)
+            return true;
+        player.Send("SCLogic_NeedAddRes", (int)cost.Food, (int)cost.Wood, (int)cost.Stone, (int)cost.Iron, (int)asking, id);
+        return false;
+    }
+
+    public bool Pay(Player player, Cost cost, Asking asking, int id)
+    {
+        if (!Has(player, cost, asking, id))
+            return false;
+        Take(player, cost);
+        return true;
+    }
+
+    /// <summary>Takes what is there of the cost, and rubies for the rest and for the time.</summary>
+    public bool FinishForRubies(Player player, Cost cost, long seconds)
+    {
+        var price = RubinePrices.Time(seconds) + RubinePrices.Food(cost.Food - player.Food) + RubinePrices.Wood(cost.Wood - player.Wood)
+            + RubinePrices.Stone(cost.Stone - player.Stone) + RubinePrices.Iron(cost.Iron - player.Iron);
+        if (player.Rubine >= price && !Game.Questions.MaySpend(player, price) || !PayRubine(player, price))
+            return false;
+        Take(player, cost);
+        return true;
+    }
+
+    public bool PayGold(Player player, int price)
+    {
+        if (player.Gold < price)
+        {
+            player.Tip("{金币不足}");
+            return false;
+        }
+        player.Gold -= price;
+        player.Send(PlayerValue.Gold, player.Gold);
+        return true;
+    }
+
+    public bool PayRubine(Player player, int price)
+    {
+        if (player.Rubine < price)
+        {
+            player.Tip("{宝石不足}");
+            return false;
+        }
+        player.Rubine -= price;
+        player.Send(PlayerValue.Rubies, player.Rubine);
+        return true;
+    }
+
+    void Take(Player player, Cost cost)
+    {
+        player.Food = Math.Max(0, player.Food - cost.Food);
+        player.Wood = Math.Max(0, player.Wood - cost.Wood);
+        player.Stone = Math.Max(0, player.Stone - cost.Stone);
+        player.Iron = Math.Max(0, player.Iron - cost.Iron);
+        SendResources(player);
+    }
+
+    void SendResources(Player player)
+    {
+        var message = player.Message(PlayerValue.Resources);
+        AddResources(player, message);
+        player.Send(message);
+    }
+
+    public static void AddResources(Player player, ProtocolBytes message)
+    {
+        message.AddLong(player.Food);
+        message.AddLong(player.Wood);
+        message.AddLong(player.Stone);
+        message.AddLong(player.Iron);
+    }
+}

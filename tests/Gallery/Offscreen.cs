@@ -1,0 +1,46 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Marrowgate.Gallery;
+
+/// <summary>Draws scenes into pictures, without a window. All calls must come from the thread that made it.</summary>
+public sealed class Offscreen : Game, IHost
+{
+    public Offscreen(Vector2 size, string dataFolder)
+    {
+        (ScreenSize, DataFolder) = (size, dataFolder);
+        Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
+        _ = new GraphicsDeviceManager(this) { GraphicsProfile = GraphicsProfile.HiDef };
+        RunOneFrame();
+        Renderer = new(GraphicsDevice);
+        Stage = new Stage(this);
+    }
+
+    public Stage Stage { get; }
+    internal Renderer Renderer { get; }
+
+    /// <summary>Builds a scene, lets it run for a while and gives its picture.</summary>
+    public byte[] Picture(GalleryScene scene)
+    {
+        Stage.Load(scene.Build);
+        for (var end = DateTime.UtcNow.AddSeconds(30); !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1)) Stage.Advance();
+        for (float time = 0; time <= scene.Seconds; time += 1 / 60f) Stage.Advance();
+        Renderer.DrawWhole(Stage);
+        return Renderer.Png();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        Renderer?.Dispose();
+        base.Dispose(disposing);
+    }
+
+    public Vector2 ScreenSize { get; set; }
+    public string Language => "en-GB";
+    public string DataFolder { get; }
+    public string ProgramFolder => Folders.Program;
+    public string Clipboard { get; set; } = "";
+    public void Quit() { }
+    public byte[] ScreenshotJpeg() => Renderer.Jpeg();
+}
