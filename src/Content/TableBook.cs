@@ -79,7 +79,8 @@ public sealed class TableBook
             {
                 xml.WriteWhitespace("\n");
                 xml.WriteStartElement("r");
-                foreach (var cell in row) xml.WriteElementString("c", cell);
+                foreach (var cell in row)
+                    xml.WriteElementString("c", cell);
                 xml.WriteEndElement();
             }
             xml.WriteEndElement();
@@ -89,6 +90,7 @@ public sealed class TableBook
 
     static void WriteIfDifferent(string path, byte[] content)
     {
-        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) File.WriteAllBytes(path, content);
+        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
+            File.WriteAllBytes(path, content);
     }
 }

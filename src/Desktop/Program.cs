@@ -31,7 +31,8 @@ static int PlayHere()
     }
     finally
     {
-        if (server.IsCompletedSuccessfully) server.Result.Dispose();
+        if (server.IsCompletedSuccessfully)
+            server.Result.Dispose();
     }
 }
 

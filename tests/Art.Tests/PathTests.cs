@@ -99,7 +99,8 @@ public class PathTests
     static IEnumerable<string> Expand(string pattern, bool ranges)
     {
         var open = pattern.IndexOf('{');
-        if (open < 0) return [pattern];
+        if (open < 0)
+            return [pattern];
         var close = pattern.IndexOf('}', open);
         return from part in pattern[(open + 1)..close].Split(',')
                from value in ranges || open > 0 && pattern[open - 1] != '/' ? Values(part) : [part]

@@ -25,8 +25,11 @@ static class FrameBench
         void Move()
         {
             frame++;
-            foreach (var node in moving) node.Position += new Vector2(frame % 20 < 10 ? 1 : -1, 0);
-            if (frame % 10 == 0) foreach (var text in counting) text.Content = $"{frame}";
+            foreach (var node in moving)
+                node.Position += new Vector2(frame % 20 < 10 ? 1 : -1, 0);
+            if (frame % 10 == 0)
+                foreach (var text in counting)
+                    text.Content = $"{frame}";
         }
         var bare = new BareCalls(screen.Renderer);
         Compare("frame with ten things moving", Move);
@@ -58,7 +61,8 @@ static class FrameBench
             for (int i = 0; i < frames; i++)
             {
                 screen.Stage.Advance();
-                if (screen.Renderer.Draw(screen.Stage)) drawn++;
+                if (screen.Renderer.Draw(screen.Stage))
+                    drawn++;
             }
         }
         Rest(100);
@@ -95,7 +99,8 @@ static class FrameBench
         {
             renderer.Device.SetRenderTarget(renderer.Picture);
             batch.Begin();
-            foreach (var (texture, to, from, colour) in calls) batch.Draw(texture, to, from, colour);
+            foreach (var (texture, to, from, colour) in calls)
+                batch.Draw(texture, to, from, colour);
             batch.End();
             renderer.Device.SetRenderTarget(null);
         }

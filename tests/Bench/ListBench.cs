@@ -25,7 +25,8 @@ static class ListBench
         var scroll = SampleScreen.AddList(place, rows);
         return () =>
         {
-            foreach (var node in screen.Stage.Root.Children) node.Active = node == place;
+            foreach (var node in screen.Stage.Root.Children)
+                node.Active = node == place;
             for (int i = 0; i < Frames; i++)
             {
                 scroll.Offset = new(0, i % 60 < 30 ? i % 60 : 60 - i % 60);

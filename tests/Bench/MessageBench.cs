@@ -12,7 +12,8 @@ public static class MessageBench
         foreach (var fields in new[] { 0, 10, 1000 })
         {
             var message = new ProtocolBytes("SCLogic_UpdateBuild");
-            for (var i = 0; i < fields; i++) message.AddInt(i);
+            for (var i = 0; i < fields; i++)
+                message.AddInt(i);
             var frame = Frame.Write(message, "");
             var rounds = Messages / (1 + fields / 10);
             var (cipher, all) = Timing.Best(() => Decrypt(frame, rounds), () => Receive(frame, rounds));
@@ -24,7 +25,8 @@ public static class MessageBench
     static void Decrypt(byte[] frame, int times)
     {
         var cipher = DES.GetInstance();
-        for (var i = 0; i < times; i++) cipher.DesDecrypt(frame.AsSpan(4), "");
+        for (var i = 0; i < times; i++)
+            cipher.DesDecrypt(frame.AsSpan(4), "");
     }
 
     static void Receive(byte[] frame, int times)

@@ -15,7 +15,8 @@ var groups = new (string Name, Action Run)[]
 if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
 foreach (var (name, run) in groups)
-    if (args.Length == 0 || args.Any(name.Contains)) run();
+    if (args.Length == 0 || args.Any(name.Contains))
+        run();
 return 0;
 
 static class Report

@@ -26,7 +26,8 @@ static class SampleScreen
         view.Add<Mask>();
         var list = new Node("Content", view) { Size = view.Size, Pivot = new(0.5f, 1), Position = new(0, view.Height / 2) };
         list.Add<Column>().Gap = new(0, 4);
-        for (int i = 0; i < rows; i++) AddRow(list, i);
+        for (int i = 0; i < rows; i++)
+            AddRow(list, i);
         var scroll = view.Add<Scroll>();
         scroll.Content = list;
         return scroll;

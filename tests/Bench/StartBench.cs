@@ -18,10 +18,13 @@ static class StartBench
         {
             using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(StartBench).Assembly.Location, Child]) { RedirectStandardOutput = true })!;
             string last = child.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1];
-            if (double.TryParse(last, System.Globalization.CultureInfo.InvariantCulture, out double seconds)) best = Math.Min(best, seconds);
+            if (double.TryParse(last, System.Globalization.CultureInfo.InvariantCulture, out double seconds))
+                best = Math.Min(best, seconds);
         }
-        if (best < double.MaxValue) Report.Line("start to first frame", best, "s");
-        else Console.Error.WriteLine("start to first frame: the window could not be opened");
+        if (best < double.MaxValue)
+            Report.Line("start to first frame", best, "s");
+        else
+            Console.Error.WriteLine("start to first frame: the window could not be opened");
     }
 
     public static int RunChild()

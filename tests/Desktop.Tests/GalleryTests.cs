@@ -45,8 +45,14 @@ public sealed class GalleryTests(GalleryTests.Studio studio) : IClassFixture<Gal
             var done = new TaskCompletionSource<T>();
             work.Add(() =>
             {
-                try { done.SetResult(action()); }
-                catch (Exception error) { done.SetException(error); }
+                try
+                {
+                    done.SetResult(action());
+                }
+                catch (Exception error)
+                {
+                    done.SetException(error);
+                }
             });
             return done.Task.GetAwaiter().GetResult();
         }
@@ -54,10 +60,20 @@ public sealed class GalleryTests(GalleryTests.Studio studio) : IClassFixture<Gal
         public (byte[] Png, List<string> Errors) Draw(GalleryScene scene) => Run(() =>
         {
             var errors = new List<string>();
-            void Listen(Log.Level level, string text) { if (level != Log.Level.Note) errors.Add(text); }
+            void Listen(Log.Level level, string text)
+            {
+                if (level != Log.Level.Note)
+                    errors.Add(text);
+            }
             Log.Written += Listen;
-            try { return (screen.Picture(scene), errors); }
-            finally { Log.Written -= Listen; }
+            try
+            {
+                return (screen.Picture(scene), errors);
+            }
+            finally
+            {
+                Log.Written -= Listen;
+            }
         });
 
         public void Dispose()

@@ -27,7 +27,8 @@ public sealed class SoundTests
         reader.Restart();
         var again = new short[length + 100];
         int read = 0;
-        for (int part; (part = reader.Read(again.AsSpan(read, Math.Min(777, again.Length - read)))) > 0;) read += part;
+        for (int part; (part = reader.Read(again.AsSpan(read, Math.Min(777, again.Length - read)))) > 0;)
+            read += part;
         Assert.Equal(length, read);
         Assert.Equal(first, again);
     }

@@ -17,7 +17,8 @@ public sealed class WindowTests : IDisposable
 
     public void Dispose()
     {
-        if (!game.HasExited) game.Kill();
+        if (!game.HasExited)
+            game.Kill();
         game.Dispose();
         screen.Dispose();
         Directory.Delete(data, true);

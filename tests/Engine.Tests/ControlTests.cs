@@ -99,8 +99,10 @@ public class ControlTests
     {
         var input = Field();
         foreach (string word in keys.Split(' '))
-            if (Enum.TryParse(word.TrimStart('+'), out Key key)) stage.Press(key, shift: word[0] == '+');
-            else stage.Type(word);
+            if (Enum.TryParse(word.TrimStart('+'), out Key key))
+                stage.Press(key, shift: word[0] == '+');
+            else
+                stage.Type(word);
         stage.Advance();
         Assert.Equal(expected, input.Content);
     }

@@ -23,7 +23,8 @@ public sealed class DrawListTests : IDisposable
         for (bool again = true; again; again = Pages.Busy)
         {
             Pages.WaitForAll();
-            if (list.Update(stage)) screen.Draw(list);
+            if (list.Update(stage))
+                screen.Draw(list);
         }
     }
 
@@ -37,7 +38,8 @@ public sealed class DrawListTests : IDisposable
         var kept = new PaperScreen(Width, Height);
         for (int step = 0; step < 60; step++)
         {
-            for (int change = dice.Next(1, 4); change > 0; change--) Change(dice, nodes);
+            for (int change = dice.Next(1, 4); change > 0; change--)
+                Change(dice, nodes);
             stage.Advance();
             Draw(list, kept);
             var anew = new PaperScreen(Width, Height);
@@ -56,19 +58,42 @@ public sealed class DrawListTests : IDisposable
             case 0 or 1 or 2 when nodes.Count < 30:
                 var colour = new Colour((byte)dice.Next(256), (byte)dice.Next(256), (byte)dice.Next(256), dice.Next(3) == 0 ? (byte)128 : (byte)255);
                 nodes.Add(Picture(dice.Next(2) == 0 ? stage.Root : node, dice.Next(3) == 0 ? "ring" : "solid", place.X / 8, place.Y / 8, dice.Next(1, 20) * 8, dice.Next(1, 14) * 8, colour));
-                if (dice.Next(4) == 0) nodes[^1].Add<Mask>();
+                if (dice.Next(4) == 0)
+                    nodes[^1].Add<Mask>();
                 break;
-            case 3 or 4: node.Position = place; break;
-            case 5: node.Active = !node.Active; break;
-            case 6: node.Index = dice.Next(4); break;
-            case 7: node.Alpha = dice.Next(3) / 2f; break;
-            case 8: node.Size = new(dice.Next(1, 20) * 32, dice.Next(1, 14) * 32); break;
-            case 9: node.Scale = new(dice.Next(3) - 1, 1); break;
-            case 10 when node.Parent == stage.Root: node.Raise(dice.Next(3)); break;
-            case 10: node.Lower(); break;
-            case 11 when dice.Next(3) == 0: node.Destroy(); break;
-            case 12: node.Add<Image>().Sprite = "ring"; break;
-            case 13 when node.Get<Image>() is { } image: image.Remove(); break;
+            case 3 or 4:
+                node.Position = place;
+                break;
+            case 5:
+                node.Active = !node.Active;
+                break;
+            case 6:
+                node.Index = dice.Next(4);
+                break;
+            case 7:
+                node.Alpha = dice.Next(3) / 2f;
+                break;
+            case 8:
+                node.Size = new(dice.Next(1, 20) * 32, dice.Next(1, 14) * 32);
+                break;
+            case 9:
+                node.Scale = new(dice.Next(3) - 1, 1);
+                break;
+            case 10 when node.Parent == stage.Root:
+                node.Raise(dice.Next(3));
+                break;
+            case 10:
+                node.Lower();
+                break;
+            case 11 when dice.Next(3) == 0:
+                node.Destroy();
+                break;
+            case 12:
+                node.Add<Image>().Sprite = "ring";
+                break;
+            case 13 when node.Get<Image>() is { } image:
+                image.Remove();
+                break;
         }
     }
 
@@ -80,7 +105,8 @@ public sealed class DrawListTests : IDisposable
         Draw(list, new(Width, Height));
         Assert.False(list.Update(stage));
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Assert.False(list.Update(stage));
+        for (int i = 0; i < 100; i++)
+            Assert.False(list.Update(stage));
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
@@ -88,7 +114,8 @@ public sealed class DrawListTests : IDisposable
     public void Frames_and_texts_of_a_list_are_two_batches_but_what_overlaps_keeps_its_order()
     {
         Picture(stage.Root, "solid", 0, 0, Width, Height, Colour.Black);
-        for (int i = 0; i < 4; i++) Picture(stage.Root, "ring", 0, i * 40 - 60, 100, 32, Colour.White).Add<Text>().Content = "12";
+        for (int i = 0; i < 4; i++)
+            Picture(stage.Root, "ring", 0, i * 40 - 60, 100, 32, Colour.White).Add<Text>().Content = "12";
         Assert.Equal(3, Batches());             // the ground, the frames, the texts
         Picture(stage.Root, "ring", 0, 0, 100, 100, Colour.White);
         Assert.Equal(4, Batches());
@@ -106,7 +133,8 @@ public sealed class DrawListTests : IDisposable
     [Fact]
     public void What_a_solid_picture_hides_is_not_drawn()
     {
-        for (int i = 0; i < 20; i++) Picture(stage.Root, "ring", 0, 0, 100, 100, Colour.White);
+        for (int i = 0; i < 20; i++)
+            Picture(stage.Root, "ring", 0, 0, 100, 100, Colour.White);
         Picture(stage.Root, "solid", 0, 0, Width, Height, Colour.White);
         var list = new DrawList();
         Draw(list, new(Width, Height));
@@ -137,7 +165,11 @@ public sealed class DrawListTests : IDisposable
     public void A_broken_picture_is_told_once_and_the_rest_is_drawn()
     {
         var errors = new System.Collections.Concurrent.ConcurrentBag<string>();      // pictures are read on other threads
-        void Listen(Log.Level level, string text) { if (level != Log.Level.Note) errors.Add(text); }
+        void Listen(Log.Level level, string text)
+        {
+            if (level != Log.Level.Note)
+                errors.Add(text);
+        }
         Log.Written += Listen;
         Picture(stage.Root, "solid", 0, 0, 64, 64, Colour.White);
         var screen = new PaperScreen(Width, Height);

@@ -18,7 +18,8 @@ public sealed class FigureTests : IDisposable
 
     void Wait(float seconds)
     {
-        for (float time = 0; time < seconds; time += 0.02f) stage.Advance(0.02f);
+        for (float time = 0; time < seconds; time += 0.02f)
+            stage.Advance(0.02f);
     }
 
     [Theory]

@@ -11,7 +11,8 @@ public class LayoutTests
     {
         var node = new Node("List", stage.Root) { Size = new(200, 100) };
         node.Add(list);
-        for (int i = 0; i < 3; i++) new Node($"{i}", node) { Size = new(40, 20) };
+        for (int i = 0; i < 3; i++)
+            new Node($"{i}", node) { Size = new(40, 20) };
         _ = node.Size;                                  // was right before, too
         change(node.Children[1]);
         var corner = new Vector2(node.Box.Min.X, node.Box.Max.Y);
@@ -78,7 +79,8 @@ public class LayoutTests
             {
                 Change(nodes[dice.Next(nodes.Count)], dice, nodes);
                 nodes.RemoveAll(node => !node.Alive);
-                if (step % 8 > 0) continue;
+                if (step % 8 > 0)
+                    continue;
                 var copy = root.Copy(stage.Root);
                 Compare(root, copy, seed);
                 copy.Destroy();
@@ -93,29 +95,48 @@ public class LayoutTests
         {
             case 0 or 1 or 2:
                 nodes.Add(new Node($"{nodes.Count}", node) { Size = new(dice.Next(1, 10) * 10, dice.Next(1, 10) * 10) });
-                if (dice.Next(3) == 0) nodes[^1].Stretch(new(0, 1), new(1, 1), default, new(0, -20));
+                if (dice.Next(3) == 0)
+                    nodes[^1].Stretch(new(0, 1), new(1, 1), default, new(0, -20));
                 break;
             case 3 when node.Arranger is null:
                 Arrangement list = dice.Next(3) switch { 0 => new Column(), 1 => new Row(), _ => new Grid { Cell = new(30) } };
                 (list.Grows, list.Scaled) = (dice.Next(3) > 0, dice.Next(2) == 0);
                 node.Add(list);
                 break;
-            case 4 when node.Arranger is null: (node.Add<Text>().GrowsHigh, node.Get<Text>()!.GrowsWide) = (true, dice.Next(2) == 0); break;
-            case 5 when node.Get<Text>() is { } text: text.Content += "升级"; break;
-            case 6 when !isRoot: node.Active = !node.Active; break;
-            case 7: node.Size += new Vector2(dice.Next(2), dice.Next(2)) * 10; break;
-            case 8: node.Scale = new(dice.Next(1, 3), 1); break;
-            case 9 when !isRoot: node.Index = dice.Next(4); break;
-            case 10 when !isRoot && dice.Next(3) == 0: node.Destroy(); break;
-            case 11 when !isRoot && nodes[dice.Next(nodes.Count)] is var to && !node.Holds(to): node.MoveTo(to); break;
+            case 4 when node.Arranger is null:
+                (node.Add<Text>().GrowsHigh, node.Get<Text>()!.GrowsWide) = (true, dice.Next(2) == 0);
+                break;
+            case 5 when node.Get<Text>() is { } text:
+                text.Content += "升级";
+                break;
+            case 6 when !isRoot:
+                node.Active = !node.Active;
+                break;
+            case 7:
+                node.Size += new Vector2(dice.Next(2), dice.Next(2)) * 10;
+                break;
+            case 8:
+                node.Scale = new(dice.Next(1, 3), 1);
+                break;
+            case 9 when !isRoot:
+                node.Index = dice.Next(4);
+                break;
+            case 10 when !isRoot && dice.Next(3) == 0:
+                node.Destroy();
+                break;
+            case 11 when !isRoot && nodes[dice.Next(nodes.Count)] is var to && !node.Holds(to):
+                node.MoveTo(to);
+                break;
         }
     }
 
     static void Compare(Node node, Node copy, int seed)
     {
-        if (!node.Active) return;
+        if (!node.Active)
+            return;
         Assert.True(Vector2.Distance(node.Size, copy.Size) + Vector2.Distance(node.Position, copy.Position) < 0.1f, $"{node} in {node.Parent}, seed {seed}");
-        foreach (var (child, same) in node.Children.Zip(copy.Children)) Compare(child, same, seed);
+        foreach (var (child, same) in node.Children.Zip(copy.Children))
+            Compare(child, same, seed);
     }
 
     [Fact]

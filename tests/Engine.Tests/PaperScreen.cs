@@ -19,7 +19,8 @@ sealed class PaperScreen(int width, int height)
     public void Draw(DrawList list)
     {
         foreach (var batch in list.Batches)
-            foreach (var quad in list.Quads.AsSpan(batch.First, batch.Count)) Draw(batch.Ink.Sheet, quad);
+            foreach (var quad in list.Quads.AsSpan(batch.First, batch.Count))
+                Draw(batch.Ink.Sheet, quad);
     }
 
     void Draw(Sheet sheet, Quad quad)
@@ -28,11 +29,13 @@ sealed class PaperScreen(int width, int height)
         for (int y = Math.Max(0, quad.Bounds.Top); y < Math.Min(height, quad.Bounds.Bottom); y++)
         {
             float down = (y + 0.5f - quad.A.Y) / (quad.D.Y - quad.A.Y);
-            if (down is < 0 or >= 1) continue;
+            if (down is < 0 or >= 1)
+                continue;
             for (int x = Math.Max(0, quad.Bounds.Left); x < Math.Min(width, quad.Bounds.Right); x++)
             {
                 float right = (x + 0.5f - quad.A.X) / (quad.B.X - quad.A.X);
-                if (right is < 0 or >= 1) continue;
+                if (right is < 0 or >= 1)
+                    continue;
                 int u = (int)((quad.A.U + (quad.B.U - quad.A.U) * right) * sheet.Width), v = (int)((quad.A.V + (quad.D.V - quad.A.V) * down) * sheet.Height);
                 ref uint pixel = ref Pixels[y * width + x];
                 pixel = Over(Times(pixels[v * sheet.Width + u], quad.A.Colour), pixel);
@@ -42,9 +45,11 @@ sealed class PaperScreen(int width, int height)
 
     static uint[] Take(Sheet sheet)
     {
-        if (sheet.Texture is not Copy copy) sheet.Texture = copy = new(new uint[sheet.Width * sheet.Height]);
+        if (sheet.Texture is not Copy copy)
+            sheet.Texture = copy = new(new uint[sheet.Width * sheet.Height]);
         var fresh = sheet.Fresh;
-        if (fresh.Empty) return copy.Pixels;
+        if (fresh.Empty)
+            return copy.Pixels;
         var part = new uint[fresh.Width * fresh.Height];
         sheet.Take(part);
         for (int y = 0; y < fresh.Height; y++)
@@ -55,7 +60,8 @@ sealed class PaperScreen(int width, int height)
     static uint Times(uint a, uint b)
     {
         uint result = 0;
-        for (int shift = 0; shift < 32; shift += 8) result |= (a >> shift & 255) * (b >> shift & 255) / 255 << shift;
+        for (int shift = 0; shift < 32; shift += 8)
+            result |= (a >> shift & 255) * (b >> shift & 255) / 255 << shift;
         return result;
     }
 

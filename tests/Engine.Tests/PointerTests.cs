@@ -65,7 +65,8 @@ public class PointerTests
     {
         var at = from.ToScreen(Vector2.Zero);
         stage.Press(at);
-        foreach (var step in steps) stage.Move(at += step);
+        foreach (var step in steps)
+            stage.Move(at += step);
         stage.Release();
         stage.Advance();
         return string.Join(", ", Told);
@@ -146,13 +147,20 @@ public class PointerTests
         var mask = new Node("Mask", canvas) { Size = new(1280, cover.Contains("mask") ? 10 : 720), Position = new(0, cover.Contains("mask") ? 300 : 0) };
         mask.Add<Mask>();
         var over = Picture("Cover", mask, Vector2.Zero, new(1280, 1280));
-        if (cover.StartsWith("catches")) over.Get<Image>()!.TakesPointer = true;
-        if (cover.Contains("transparent")) over.Alpha = 0;
-        if (cover.Contains("hidden")) over.Active = false;
-        if (cover.Contains("flat")) over.Scale = new(1, 0);
-        if (cover.StartsWith("button")) over.Add<Button>();
-        if (cover.Contains("can't")) over.Get<Button>()!.Interactable = false;
-        if (cover.Contains("switched off")) over.Get<Button>()!.Enabled = false;
+        if (cover.StartsWith("catches"))
+            over.Get<Image>()!.TakesPointer = true;
+        if (cover.Contains("transparent"))
+            over.Alpha = 0;
+        if (cover.Contains("hidden"))
+            over.Active = false;
+        if (cover.Contains("flat"))
+            over.Scale = new(1, 0);
+        if (cover.StartsWith("button"))
+            over.Add<Button>();
+        if (cover.Contains("can't"))
+            over.Get<Button>()!.Interactable = false;
+        if (cover.Contains("switched off"))
+            over.Get<Button>()!.Enabled = false;
         Drag(card);
         Assert.Equal(reaches, Told.Contains("Card click"));
     }

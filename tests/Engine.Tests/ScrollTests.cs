@@ -21,7 +21,8 @@ public class ScrollTests
 
     void Run(float seconds)
     {
-        for (float time = 0; time < seconds; time += 1 / 60f) stage.Advance();
+        for (float time = 0; time < seconds; time += 1 / 60f)
+            stage.Advance();
     }
 
     void Drag(Vector2 by, int steps, bool release = true)
@@ -33,7 +34,8 @@ public class ScrollTests
             stage.Move(at += by / steps);
             stage.Advance();
         }
-        if (release) stage.Release();
+        if (release)
+            stage.Release();
         stage.Advance();
     }
 

@@ -124,7 +124,8 @@ public sealed class SkinTests : IDisposable
     [InlineData("<Node><Text></Node>", "content/skins/Test.xml: ")]
     public void A_missing_or_broken_skin_gives_one_line(string? xml, string told)
     {
-        if (xml is not null) skins["Panel/Test"] = xml;
+        if (xml is not null)
+            skins["Panel/Test"] = xml;
         Assert.Null(Skins.Create("Test", stage.Root));
         Assert.Null(Skins.Create("Test", stage.Root));
         Assert.StartsWith(told, Assert.Single(errors));
@@ -198,7 +199,10 @@ public sealed class SkinTests : IDisposable
             stage.Advance();
             Assert.Equal(("en", "de"), (first.Need<Text>("").Content, second.Need<Text>("").Content));
         }
-        finally { Stage.Translate = null; }
+        finally
+        {
+            Stage.Translate = null;
+        }
     }
 
     /// <summary>Whoever changes a fragment or a look sees here that the game's own sheet still loads.</summary>

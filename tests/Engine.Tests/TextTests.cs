@@ -23,7 +23,8 @@ public sealed class TextTests : IDisposable
         for (int i = 0; i < text.Content.Length; i++)
         {
             float top = text.CaretAt(i).Top.Y;
-            if (top != last) lines.Add("");
+            if (top != last)
+                lines.Add("");
             lines[^1] += text.Content[i];
             last = top;
         }
@@ -145,7 +146,8 @@ public sealed class TextTests : IDisposable
         text.Node.Width = 61;
         boxes = text.Links[0].Boxes;
         Assert.Equal(2, boxes.Count);
-        foreach (var (min, max) in boxes) Click((min + max) / 2);
+        foreach (var (min, max) in boxes)
+            Click((min + max) / 2);
         Click(text.Node.Box.Min + new Vector2(2, 2));
         Assert.Equal(["12_40", "12_40"], heard);
 

@@ -13,9 +13,12 @@ public class TreeTests
         Node? last = null;
         foreach (string part in tree.Replace("(", " ( ").Replace(")", " ) ").Replace(",", " ").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (part == "(") at = last!;
-            else if (part == ")") at = at.Parent!;
-            else last = new Node(part.TrimStart('-'), at) { Active = part[0] != '-' };
+            if (part == "(")
+                at = last!;
+            else if (part == ")")
+                at = at.Parent!;
+            else
+                last = new Node(part.TrimStart('-'), at) { Active = part[0] != '-' };
         }
         return stage.Root;
     }
@@ -40,7 +43,8 @@ public class TreeTests
         foreach (var child in list.Children)
         {
             seen.Add(child.Name);
-            if (child.Active) child.Destroy();
+            if (child.Active)
+                child.Destroy();
         }
         Assert.Equal(["Line", "1", "2", "3"], seen);
         Assert.True(row == null && text == null);

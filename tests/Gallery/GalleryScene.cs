@@ -14,10 +14,12 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     public static List<GalleryScene> Choose(List<string> words)
     {
         var all = All.ToList();
-        if (words.Count == 0) return all;
+        if (words.Count == 0)
+            return all;
         var chosen = all.FindAll(scene => words.Exists(scene.Fits));
         chosen.AddRange(words.Where(word => !all.Exists(scene => scene.Fits(word)) && Skins.Has(word)).Select(Bare));
-        if (chosen.Count > 0) return chosen;
+        if (chosen.Count > 0)
+            return chosen;
         throw new FormatException($"no screen is called like that. There are {string.Join(", ", all.Select(scene => scene.Name))}, and the skins by their names");
     }
 

@@ -24,8 +24,10 @@ public sealed class Offscreen : Game, IHost
     public byte[] Picture(GalleryScene scene)
     {
         Stage.Load(scene.Build);
-        for (var end = DateTime.UtcNow.AddSeconds(30); !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1)) Stage.Advance();
-        for (float time = 0; time <= scene.Seconds; time += 1 / 60f) Stage.Advance();
+        for (var end = DateTime.UtcNow.AddSeconds(30); !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1))
+            Stage.Advance();
+        for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
+            Stage.Advance();
         Renderer.DrawWhole(Stage);
         return Renderer.Png();
     }

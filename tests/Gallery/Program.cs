@@ -44,10 +44,14 @@ static class Program
         try
         {
             using var screen = new Offscreen(size, data.FullName);
-            foreach (var scene in chosen) Write(screen, scene, Path.Combine(folder, scene.Name + ".png"));
+            foreach (var scene in chosen)
+                Write(screen, scene, Path.Combine(folder, scene.Name + ".png"));
             return 0;
         }
-        finally { data.Delete(true); }
+        finally
+        {
+            data.Delete(true);
+        }
     }
 
     static void Write(Offscreen screen, GalleryScene scene, string file)
@@ -66,17 +70,21 @@ static class Program
             string next = i + 1 < args.Length ? args[i + 1] : "";
             if (args[i] == "--language")
             {
-                if (!int.TryParse(next, out language) || language is < 1 or > 5) return null;
+                if (!int.TryParse(next, out language) || language is < 1 or > 5)
+                    return null;
                 i++;
             }
             else if (args[i] == "--size")
             {
-                if (next.Split('x') is not [var width, var height] || !ushort.TryParse(width, out ushort w) || !ushort.TryParse(height, out ushort h) || w * h == 0) return null;
+                if (next.Split('x') is not [var width, var height] || !ushort.TryParse(width, out ushort w) || !ushort.TryParse(height, out ushort h) || w * h == 0)
+                    return null;
                 (size, i) = (new(w, h), i + 1);
             }
-            else words.Add(args[i]);
+            else
+                words.Add(args[i]);
         }
-        if (words.Count == 0 || words[0].StartsWith('-')) return null;
+        if (words.Count == 0 || words[0].StartsWith('-'))
+            return null;
         return (words[0], words[1..], language, size);
     }
 }

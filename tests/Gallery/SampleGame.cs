@@ -18,7 +18,8 @@ sealed class SampleGame : Component
             var own = game.Accounts.Add($"{game.Accounts.All.Count}", "");
             own.NewTicket();
             var player = game.Roles.Add(own.Id, $"{own.Id}", 1);
-            if (rich) RichPlayer.Fill(game, player);
+            if (rich)
+                RichPlayer.Fill(game, player);
             Client.Player.Instance = new() { AccountsID = own.Id, PassWord = own.Ticket, UserId = player.Id, ZoneId = 1 };
         });
 
@@ -37,7 +38,8 @@ sealed class SampleGame : Component
 
     static IEnumerator<Wait> Begin(Action open)
     {
-        while (CityPanel.instance is not { IsDrawn: true }) yield return Wait.Frame;
+        while (CityPanel.instance is not { IsDrawn: true })
+            yield return Wait.Frame;
         open();
         yield return Wait.For(Task.Delay(150));     // for what the server answers
         IsReady = true;

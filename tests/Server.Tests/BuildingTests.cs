@@ -17,8 +17,10 @@ public class BuildingTests : ServerTests
         Assert.InRange(State(game).Left, 1, 2);
 
         server.Game.Skip(TimeSpan.FromSeconds(3));
-        for (var i = 0; i < 4; i++) game.Send("CSLogic_BuildIsOk", 0ul, hall.Id);
-        for (var i = 0; i < 5; i++) Assert.Equal((hall.Id, 2, 0L), State(game));
+        for (var i = 0; i < 4; i++)
+            game.Send("CSLogic_BuildIsOk", 0ul, hall.Id);
+        for (var i = 0; i < 5; i++)
+            Assert.Equal((hall.Id, 2, 0L), State(game));
     }
 
     static (int Id, int Level, long Left) State(TestClient game)

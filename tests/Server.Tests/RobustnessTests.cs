@@ -31,7 +31,8 @@ public class RobustnessTests : ServerTests
         ada.Send("CSLogic_Juggle", 0ul);
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
-        lock (log) Assert.Single(log, line => line.Contains("CSLogic_Juggle"));
+        lock (log)
+            Assert.Single(log, line => line.Contains("CSLogic_Juggle"));
     }
 
     [Fact]
@@ -53,7 +54,8 @@ public class RobustnessTests : ServerTests
         server.Game.Do(_ => (Player().Food, Player().Changed) = (77, true));
         server.Game.Save();
         server.Game.Save();
-        lock (log) Assert.Single(log, line => line.Contains("can't be saved"));
+        lock (log)
+            Assert.Single(log, line => line.Contains("can't be saved"));
         Directory.Delete(file + ".new");
         server.Game.Save();
 
@@ -101,7 +103,8 @@ public class RobustnessTests : ServerTests
         server.Game.Skip(TimeSpan.FromHours(2));
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
-        lock (log) Assert.Contains(log, line => line.StartsWith("Fame failed"));
+        lock (log)
+            Assert.Contains(log, line => line.StartsWith("Fame failed"));
     }
 
     [Fact]

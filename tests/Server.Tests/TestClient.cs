@@ -41,11 +41,16 @@ public sealed class TestClient : IDisposable
         var message = new ProtocolBytes(name);
         foreach (var field in fields)
         {
-            if (field is string text) message.AddString(text);
-            if (field is byte one) message.AddByte(one);
-            if (field is short two) message.AddShort(two);
-            if (field is int four) message.AddInt(four);
-            if (field is ulong eight) message.AddULong(eight);
+            if (field is string text)
+                message.AddString(text);
+            if (field is byte one)
+                message.AddByte(one);
+            if (field is short two)
+                message.AddShort(two);
+            if (field is int four)
+                message.AddInt(four);
+            if (field is ulong eight)
+                message.AddULong(eight);
         }
         SendRaw(Frame.Write(message, key));
     }
@@ -58,7 +63,8 @@ public sealed class TestClient : IDisposable
         while (heard.TryTake(out var message, TimeSpan.FromSeconds(10)))
         {
             message.ResetOffset();
-            if (message.GetString() == name) return message;
+            if (message.GetString() == name)
+                return message;
         }
         throw new TimeoutException($"{name} did not come");
     }
@@ -75,7 +81,8 @@ public sealed class TestClient : IDisposable
     public List<ProtocolBytes> HearAll(string until)
     {
         var messages = new List<ProtocolBytes>();
-        while ((messages.Count == 0 || messages[^1].GetName() != until) && heard.TryTake(out var message, TimeSpan.FromSeconds(10))) messages.Add(message);
+        while ((messages.Count == 0 || messages[^1].GetName() != until) && heard.TryTake(out var message, TimeSpan.FromSeconds(10)))
+            messages.Add(message);
         return messages;
     }
 

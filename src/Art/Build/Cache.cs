@@ -13,8 +13,10 @@ public sealed class Cache(string folder)
     public string? Find(string key)
     {
         var file = Path.Combine(folder, key);
-        if (!File.Exists(file)) return null;
-        if (File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddDays(-1)) File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+        if (!File.Exists(file))
+            return null;
+        if (File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddDays(-1))
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
         return file;
     }
 
@@ -22,8 +24,10 @@ public sealed class Cache(string folder)
 
     public void Clean()
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(file => file.LastWriteTimeUtc < DateTime.UtcNow - Kept)) file.Delete();
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(file => file.LastWriteTimeUtc < DateTime.UtcNow - Kept))
+            file.Delete();
     }
 
     /// <summary>All or nothing, also when two builds write the same file at once.</summary>
@@ -33,9 +37,13 @@ public sealed class Cache(string folder)
         var draft = $"{path}.{Guid.NewGuid():N}";
         try
         {
-            using (var stream = File.Create(draft)) write(stream);
+            using (var stream = File.Create(draft))
+                write(stream);
             File.Move(draft, path, overwrite: true);
         }
-        finally { File.Delete(draft); }
+        finally
+        {
+            File.Delete(draft);
+        }
     }
 }

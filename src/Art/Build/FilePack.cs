@@ -11,7 +11,8 @@ public sealed record FilePack(string Name, string Hash, IReadOnlyCollection<stri
     public static FilePack Of(string name, IReadOnlyCollection<string> paths, Action<ZipArchive> fill)
     {
         using var content = new MemoryStream();
-        using (var zip = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true)) fill(zip);
+        using (var zip = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true))
+            fill(zip);
         var file = content.ToArray();
         return new(name, Sources.Short(SHA256.HashData(file)), paths, file);
     }
@@ -37,7 +38,8 @@ public static class TextPack
         var texts = ContentFiles.In(root, folder, "*").Where(file => belongs(file.Path)).ToDictionary(file => AssetPath(folder, file.Path), file => file.File);
         return FilePack.Of(name, texts.Keys, zip =>
         {
-            foreach (var (path, file) in texts) BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(File.ReadAllText(file).TrimEnd())));
+            foreach (var (path, file) in texts)
+                BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(File.ReadAllText(file).TrimEnd())));
             BundleFile.Add(zip, Engine.BundleIndex.EntryName, new Engine.BundleIndex { Texts = texts.Keys.ToDictionary(path => path) }.Write);
         });
     }
@@ -45,7 +47,8 @@ public static class TextPack
     /// <summary>A skin beside the others is a panel; one in a folder is a template with a path of its own.</summary>
     static string AssetPath(string folder, string path)
     {
-        if (path.StartsWith("builtin/")) path = path["builtin/".Length..];
+        if (path.StartsWith("builtin/"))
+            path = path["builtin/".Length..];
         return folder == "skins" && !path.Contains('/') ? $"Panel/{path}" : path;
     }
 }
@@ -56,7 +59,8 @@ public static class ContentFiles
     public static IEnumerable<(string Path, string File)> In(string root, string folder, string pattern)
     {
         var from = Path.Combine(root, "content", folder);
-        if (!Directory.Exists(from)) return [];
+        if (!Directory.Exists(from))
+            return [];
         return Directory.EnumerateFiles(from, pattern, SearchOption.AllDirectories)
             .Where(file => !Path.GetFileName(file).StartsWith('.'))
             .Order(StringComparer.Ordinal)

@@ -78,7 +78,8 @@ public sealed class HandMade(string root)
 
         static string HashOf(List<KeyValuePair<string, string>> files)
         {
-            if (files.Count == 0) return "";
+            if (files.Count == 0)
+                return "";
             using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
             foreach (var (path, file) in files)
             {

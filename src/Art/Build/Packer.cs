@@ -19,8 +19,11 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         var named = bundles.Select(bundle => (Bundle: bundle, Key: $"{keys[bundle.Folder]}-{bundle.Name.Replace('/', '-')}")).ToList();
         Paint([.. named.Where(bundle => cache.Find(bundle.Key) is null)]);
         var handMade = new HandMade(root);
-        foreach (var (bundle, key) in named) Put(bundle.Name, key, cache.Find(key)!, handMade);
-        foreach (var pack in TextPack.All(root).Append(handMade.Rest())) if (pack is not null) Enter(pack.Name, pack.Hash, pack.Paths, stream => stream.Write(pack.File));
+        foreach (var (bundle, key) in named)
+            Put(bundle.Name, key, cache.Find(key)!, handMade);
+        foreach (var pack in TextPack.All(root).Append(handMade.Rest()))
+            if (pack is not null)
+                Enter(pack.Name, pack.Hash, pack.Paths, stream => stream.Write(pack.File));
         PutManifest();
         WriteLists();
         cache.Clean();
@@ -44,7 +47,11 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         var better = handMade.Take(index);
         Enter(name, key + better.Hash, [.. index.Pictures.Keys, .. index.Figures.Keys, .. index.Sounds.Keys], stream =>
         {
-            if (better.Hash != "") { better.Merge(file, stream); return; }
+            if (better.Hash != "")
+            {
+                better.Merge(file, stream);
+                return;
+            }
             using var source = File.OpenRead(file);
             source.CopyTo(stream);
         });
@@ -59,16 +66,20 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
     void Enter(string name, string hash, IEnumerable<string> paths, Action<Stream> write)
     {
         _hashes.Add(name, hash);
-        if (name != AssetManifest.BundleName) _manifest.Dependencies.Add(name, []);
-        foreach (var path in paths) _manifest.Places.Add(path.ToLowerInvariant(), name);
+        if (name != AssetManifest.BundleName)
+            _manifest.Dependencies.Add(name, []);
+        foreach (var path in paths)
+            _manifest.Places.Add(path.ToLowerInvariant(), name);
         var file = Path.Combine(output, name);
-        if (_old.GetValueOrDefault(name) == hash && File.Exists(file)) return;
+        if (_old.GetValueOrDefault(name) == hash && File.Exists(file))
+            return;
         Cache.Write(file, write);
     }
 
     void WriteLists()
     {
-        foreach (var gone in _old.Keys.Except(_hashes.Keys)) File.Delete(Path.Combine(output, gone));
+        foreach (var gone in _old.Keys.Except(_hashes.Keys))
+            File.Delete(Path.Combine(output, gone));
         WriteLines("Size.txt", _hashes.Keys.Select(name => $"{name}|{new FileInfo(Path.Combine(output, name)).Length}"));
         WriteLines("builtin.txt", bundles.Where(bundle => bundle.BuiltIn).Select(bundle => bundle.Name).Append(TextPack.EarlySkins).Where(_hashes.ContainsKey));
         WriteLines("AB.txt", _hashes.Select(bundle => $"{bundle.Key}|{bundle.Value}"));
@@ -77,7 +88,8 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
     void WriteLines(string name, IEnumerable<string> lines) => Cache.Write(Path.Combine(output, name), stream =>
     {
         using var writer = new StreamWriter(stream);
-        foreach (var line in lines) writer.Write(line + "\n");
+        foreach (var line in lines)
+            writer.Write(line + "\n");
     });
 
     static Dictionary<string, string> ReadOld(string list) =>

@@ -10,8 +10,10 @@ public static class Progress
     {
         lock (Turn)
         {
-            if (Terminal is null) Console.WriteLine(line);
-            else Terminal.Write($"\r\e[K{line}");
+            if (Terminal is null)
+                Console.WriteLine(line);
+            else
+                Terminal.Write($"\r\e[K{line}");
         }
     }
 
@@ -19,7 +21,13 @@ public static class Progress
 
     static StreamWriter? Open()
     {
-        try { return new(new FileStream("/dev/tty", FileMode.Open, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true }; }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
+        try
+        {
+            return new(new FileStream("/dev/tty", FileMode.Open, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 }

@@ -15,17 +15,22 @@ public static partial class Buildings
         s.Stairs(Wall.Side, 7.8f, 4, 1.6f, terrace);
         s.At(0, 0, terrace, () =>
         {
-            if (g > 1) s.Plinth(new(1, 1.2f, 7, 7), 0.4f);
+            if (g > 1)
+                s.Plinth(new(1, 1.2f, 7, 7), 0.4f);
             float z = g > 1 ? 0.4f : 0;
             var hall = new Plot(1.7f, 2, 6.3f, 6.2f);
             s.Facade(hall, z, 2.1f, look, 5, 4);
             s.Pillars(hall.In(-0.42f), z, 2.05f, 1.35f, g == 1 ? Wood : Vermilion, 0.11f);
-            if (g == 1) { s.GrandRoof(hall.In(-0.7f), z + 2.05f, 2.2f, look); }
+            if (g == 1)
+            {
+                s.GrandRoof(hall.In(-0.7f), z + 2.05f, 2.2f, look);
+            }
             else
             {
                 var upper = hall.In(0.8f, 0.7f);
                 s.Skirt(hall.In(-0.7f), z + 2.05f, upper, z + 2.85f, look, 0.42f);
-                if (g == 2) s.Hall(upper, z + 2.6f, 1.5f, 1.9f, look, 3, 3, Roof.Grand, false, 0.55f);
+                if (g == 2)
+                    s.Hall(upper, z + 2.6f, 1.5f, 1.9f, look, 3, 3, Roof.Grand, false, 0.55f);
                 else
                 {
                     var top = upper.In(0.62f, 0.5f);
@@ -34,10 +39,14 @@ public static partial class Buildings
                     s.Hall(top, z + 4.5f, 1.3f, 1.6f, look, 2, 2, Roof.Grand, false, 0.5f);
                 }
             }
-            foreach (float x in new[] { 0.55f, 7.2f }) s.Banner(x, 0.55f, 2.6f + 0.3f * g, look.Cloth);
+            foreach (float x in new[] { 0.55f, 7.2f })
+                s.Banner(x, 0.55f, 2.6f + 0.3f * g, look.Cloth);
             s.Banner(7.3f, 7, 2.6f + 0.3f * g, look.Cloth);
-            if (g == 3) foreach (float x in new[] { 2.4f, 5.6f }) Lion(s, x, 0.6f);
-            foreach (float x in new[] { 1.6f, 6.4f }) s.LanternPost(x, 0.6f, 1.1f);
+            if (g == 3)
+                foreach (float x in new[] { 2.4f, 5.6f })
+                    Lion(s, x, 0.6f);
+            foreach (float x in new[] { 1.6f, 6.4f })
+                s.LanternPost(x, 0.6f, 1.1f);
         });
     }
 
@@ -64,8 +73,15 @@ public static partial class Buildings
             s.Rail(tower, h * 0.3f, 0.12f, look.Posts, 0.06f);
             s.Rail(tower, h - 0.12f, 0.3f, look.Posts, 0.16f);
             Sphere(s, tower.Cx, tower.Cy, h + 1.2f, 1.0f + 0.1f * g);
-            if (g > 1) s.Banner(0.5f, 0.6f, 2.2f, look.Cloth);
-            if (g > 2) { Person(s, 1.2f, 1.2f, Indigo); Person(s, 1.5f, 1.9f, ParchmentLight); s.LanternPost(0.6f, 2.6f, 1); s.Banner(5.5f, 4.2f, 2.4f, look.Cloth); }
+            if (g > 1)
+                s.Banner(0.5f, 0.6f, 2.2f, look.Cloth);
+            if (g > 2)
+            {
+                Person(s, 1.2f, 1.2f, Indigo);
+                Person(s, 1.5f, 1.9f, ParchmentLight);
+                s.LanternPost(0.6f, 2.6f, 1);
+                s.Banner(5.5f, 4.2f, 2.4f, look.Cloth);
+            }
         });
     }
 
@@ -90,7 +106,8 @@ public static partial class Buildings
         var body = new Plot(1.05f, 1.05f, 3.95f, 3.95f);
         s.Pagoda(body, 0.4f, 1 + g, look, 1.1f, 0.3f);
         s.Door(body, Wall.Front, body.Width / 2, 0.4f, 0.6f, 0.85f, look);
-        foreach (float x in new[] { 0.7f, 4.3f }) s.LanternPost(x, 0.7f, 1.2f);
+        foreach (float x in new[] { 0.7f, 4.3f })
+            s.LanternPost(x, 0.7f, 1.2f);
     }
 
     static void UnionCentre(Solid s, int g)
@@ -101,19 +118,22 @@ public static partial class Buildings
         s.Stairs(Wall.Front, 3, 0.45f, 1.5f, 0.5f);
         float z = 0.55f;
         Drum(s, 1.45f, z, 1.5f, look);
-        for (int i = 0; i < 12; i++) s.Cylinder(3 + 1.85f * MathF.Cos(i * 0.5236f), 3 + 1.85f * MathF.Sin(i * 0.5236f), z, z + 1.45f, 0.1f, 0.1f, look.Posts, null, 7);
+        for (int i = 0; i < 12; i++)
+            s.Cylinder(3 + 1.85f * MathF.Cos(i * 0.5236f), 3 + 1.85f * MathF.Sin(i * 0.5236f), z, z + 1.45f, 0.1f, 0.1f, look.Posts, null, 7);
         for (int tier = 0; tier < g; tier++)
         {
             float r = 2.25f - 0.55f * tier;
             bool last = tier == g - 1;
             s.RoundRoof(3, 3, r, z + 1.4f, last ? 1.5f : 0.85f, look, null, last ? 0.04f : r - 0.75f);
             z += last ? 1.4f + 1.5f : 1.55f;
-            if (!last) Drum(s, r - 0.72f, z - 0.05f, 0.9f, look);
+            if (!last)
+                Drum(s, r - 0.72f, z - 0.05f, 0.9f, look);
             z -= last ? 0 : 0.55f;
         }
         s.Finial(3, 3, z, look, 1.2f);
         Vector3[] cloths = [Vermilion, Jade, Brass, Indigo];
-        foreach (var (x, y, c) in new[] { (0.75f, 1.0f, 0), (4.7f, 0.55f, 1), (5.5f, 2.6f, 2), (5.3f, 4.6f, 3) }) s.Banner(x, y, 2.3f, cloths[c], 0.2f);
+        foreach (var (x, y, c) in new[] { (0.75f, 1.0f, 0), (4.7f, 0.55f, 1), (5.5f, 2.6f, 2), (5.3f, 4.6f, 3) })
+            s.Banner(x, y, 2.3f, cloths[c], 0.2f);
     }
 
     static void Drum(Solid s, float r, float z, float height, Look look) =>
@@ -133,12 +153,20 @@ public static partial class Buildings
             var wing = new Plot(3, 0.9f, 4.2f, 2.9f);
             s.Hall(back, 0, 1.6f, 1.2f, look, 4, 1, Roof.Hip);
             s.Hall(wing, 0, 1.2f, 0.85f, look, 1, 2, Roof.GableAlongY, false, 0.3f);
-            for (int i = 0; i < 3; i++) s.Bush(0.7f + i * 0.62f, 1.0f, 0.24f, i == 1 ? Snow : VermilionLight, i);
+            for (int i = 0; i < 3; i++)
+                s.Bush(0.7f + i * 0.62f, 1.0f, 0.24f, i == 1 ? Snow : VermilionLight, i);
             s.At(back.Cx - 0.2f, back.Cy, 2.35f, () => Gourd(s, 0, 0, 0.62f + 0.08f * g));
-            foreach (float x in new[] { 0.7f, 1.7f }) s.Post(x, 2.0f, 0, 0.9f, 0.04f, look.Posts);
-            for (int i = 0; i < 2; i++) s.Box(0.6f, 1.9f, 0.4f + i * 0.4f, 1.8f, 2.15f, 0.46f + i * 0.4f, Mix(Brass, Parchment, 0.5f), Mix(Grass, GrassLight, 0.6f));
-            if (g > 1) { s.Jar(2.5f, 0.75f, 0.2f, Jade); s.Jar(2.5f, 1.25f, 0.2f, ParchmentLight); }
-            if (g > 2) s.Banner(0.4f, 0.4f, 2.3f, Jade);
+            foreach (float x in new[] { 0.7f, 1.7f })
+                s.Post(x, 2.0f, 0, 0.9f, 0.04f, look.Posts);
+            for (int i = 0; i < 2; i++)
+                s.Box(0.6f, 1.9f, 0.4f + i * 0.4f, 1.8f, 2.15f, 0.46f + i * 0.4f, Mix(Brass, Parchment, 0.5f), Mix(Grass, GrassLight, 0.6f));
+            if (g > 1)
+            {
+                s.Jar(2.5f, 0.75f, 0.2f, Jade);
+                s.Jar(2.5f, 1.25f, 0.2f, ParchmentLight);
+            }
+            if (g > 2)
+                s.Banner(0.4f, 0.4f, 2.3f, Jade);
         });
     }
 
@@ -162,14 +190,18 @@ public static partial class Buildings
             var high = low.In(0.25f);
             s.FenceRail(high.In(-0.3f), 1.8f, 0.36f, look);
             s.Hall(high, 1.75f, 1.45f, 1.4f + 0.15f * g, look, 3, 2, Roof.Grand, false);
-            for (int i = 0; i < 2 + g; i++) s.Lantern(0.7f + i * 3.7f / (1 + g), 1.05f, 1.25f, 0.17f);
-            for (int i = 0; i < 1 + g; i++) s.Lantern(4.65f, 1.4f + i * 2.9f / g, 1.25f, 0.17f);
+            for (int i = 0; i < 2 + g; i++)
+                s.Lantern(0.7f + i * 3.7f / (1 + g), 1.05f, 1.25f, 0.17f);
+            for (int i = 0; i < 1 + g; i++)
+                s.Lantern(4.65f, 1.4f + i * 2.9f / g, 1.25f, 0.17f);
             s.Jar(0.75f, 0.8f, 0.34f, Mix(WoodLight, Vermilion, 0.3f));
             s.Jar(1.45f, 0.62f, 0.26f, Mix(WoodLight, Brass, 0.3f));
-            if (g > 1) s.Jar(4.2f, 0.75f, 0.34f, Jade);
+            if (g > 1)
+                s.Jar(4.2f, 0.75f, 0.34f, Jade);
             s.Bar(new(0.45f, 1.7f, 0), new(0.45f, 1.7f, 4.1f + 0.3f * g), 0.07f, Stuffs.Timber(Wood), 6);
             s.Bar(new(0.1f, 1.35f, 3.95f + 0.3f * g), new(0.8f, 2.05f, 3.95f + 0.3f * g), 0.05f, Stuffs.Timber(Wood), 5);
-            for (int i = 0; i < 2 + g; i++) s.Lantern(0.2f, 1.45f, 3.6f + 0.3f * g - i * 0.62f, 0.2f);
+            for (int i = 0; i < 2 + g; i++)
+                s.Lantern(0.2f, 1.45f, 3.6f + 0.3f * g - i * 0.62f, 0.2f);
             s.Banner(3.3f, 0.6f, 2.5f + 0.3f * g, Mix(Brass, BrassLight, 0.3f), 0, 0.7f);
         });
     }
@@ -187,13 +219,19 @@ public static partial class Buildings
         var house = new Plot(0.7f, 2.1f, 3.3f, 3.4f);
         s.Hall(house, 0, 1.5f, 1.0f, look, 3, 1, Roof.GableAlongX);
         var gate = Stuffs.Timber(g == 1 ? WoodLight : Vermilion);
-        foreach (float x in new[] { 0.6f, 2.3f }) s.Bar(new(x, 0.5f, 0), new(x, 0.5f, 2.0f), 0.1f, gate, 7);
+        foreach (float x in new[] { 0.6f, 2.3f })
+            s.Bar(new(x, 0.5f, 0), new(x, 0.5f, 2.0f), 0.1f, gate, 7);
         s.Bar(t => new(0.2f + 2.5f * t, 0.5f, 2.05f + 0.25f * MathF.Pow(MathF.Abs(2 * t - 1), 3)), 0.13f, 0.13f, 10, look.Tiles, 6);
         s.Bar(new(0.45f, 0.5f, 1.65f), new(2.45f, 0.5f, 1.65f), 0.07f, gate, 5);
         s.OnWall(new(0, 0.5f, 3, 1), Wall.Front, 1.45f, 1.5f, 0.55f, 0.42f, Indigo, 0.1f);
         s.Horse(3.2f, 1.0f, Mix(WoodLight, Vermilion, 0.2f), 2.6f, 0.95f);
         s.Flag(3.5f, 3.6f, 0, 2.6f + 0.5f * g, look.Cloth, 1.1f);
-        if (g > 1) { s.Crate(0.4f, 1.1f); s.Crate(0.9f, 1.3f, 0.4f); }
-        if (g > 2) s.LanternPost(2.7f, 0.4f, 1.3f);
+        if (g > 1)
+        {
+            s.Crate(0.4f, 1.1f);
+            s.Crate(0.9f, 1.3f, 0.4f);
+        }
+        if (g > 2)
+            s.LanternPost(2.7f, 0.4f, 1.3f);
     }
 }

@@ -13,7 +13,8 @@ public static partial class Buildings
     static void Orchids(Solid s, int g) => Bed(s, Jade, (x, y, i) =>
     {
         Blades(s, x, y, 0.42f, i);
-        foreach (var k in new[] { 0, 1, 2 }) s.Ball(new(x + 0.1f * k - 0.08f, y - 0.05f, 0.42f + 0.07f * k), new(0.065f), Mix(Rarity[3], Snow, 0.45f), 6);
+        foreach (var k in new[] { 0, 1, 2 })
+            s.Ball(new(x + 0.1f * k - 0.08f, y - 0.05f, 0.42f + 0.07f * k), new(0.065f), Mix(Rarity[3], Snow, 0.45f), 6);
     });
 
     static void Azaleas(Solid s, int g) => Bed(s, Vermilion, (x, y, i) => s.Bush(x, y, 0.3f, Mix(Rarity[3], VermilionLight, 0.65f), i));
@@ -70,7 +71,8 @@ public static partial class Buildings
 
     static void Star(Solid s, float x, float y, float z, Vector3 petals, Vector3 heart)
     {
-        for (var k = 0; k < 5; k++) s.Ball(new(x + 0.09f * MathF.Cos(k * 1.257f), y + 0.09f * MathF.Sin(k * 1.257f), z), new(0.07f, 0.07f, 0.045f), petals, 6);
+        for (var k = 0; k < 5; k++)
+            s.Ball(new(x + 0.09f * MathF.Cos(k * 1.257f), y + 0.09f * MathF.Sin(k * 1.257f), z), new(0.07f, 0.07f, 0.045f), petals, 6);
         s.Ball(new(x, y, z + 0.05f), new(0.05f), heart, 6);
     }
 }

@@ -14,7 +14,8 @@ public static partial class Buildings
     static void SnowHall(Solid s, int g)
     {
         CityHall(s, g, Look.Of(2, Mix(Snow, IndigoLight, 0.2f), Indigo) with { Trim = Snow, Timber = Mix(IndigoDark, Wood, 0.4f) });
-        foreach (var (x, y, size) in new[] { (0.9f, 6.6f, 1.25f), (6.9f, 0.8f, 1.05f) }) SnowyPine(s, x, y, size);
+        foreach (var (x, y, size) in new[] { (0.9f, 6.6f, 1.25f), (6.9f, 0.8f, 1.05f) })
+            SnowyPine(s, x, y, size);
     }
 
     static void SnowyPine(Solid s, float x, float y, float size)
@@ -37,7 +38,8 @@ public static partial class Buildings
             s.Lantern(at, 0.35f, terrace + 2.0f - sag, 0.2f);
             s.Lantern(7.65f, at, terrace + 2.0f - sag, 0.2f);
         }
-        foreach (var (x, y) in new[] { (0.35f, 0.35f), (7.65f, 0.35f), (7.65f, 7.6f) }) s.Bar(new(x, y, terrace), new(x, y, terrace + 2.6f), 0.06f, Stuffs.Timber(VermilionDark), 5);
+        foreach (var (x, y) in new[] { (0.35f, 0.35f), (7.65f, 0.35f), (7.65f, 7.6f) })
+            s.Bar(new(x, y, terrace), new(x, y, terrace + 2.6f), 0.06f, Stuffs.Timber(VermilionDark), 5);
         s.Bar(t => new(0.35f + 7.3f * t, 0.35f, terrace + 2.35f - 0.35f * MathF.Sin(t * MathF.PI)), 0.025f, 0.025f, 14, Stuffs.Timber(Wood), 4);
         s.Bar(t => new(7.65f, 0.35f + 7.25f * t, terrace + 2.35f - 0.35f * MathF.Sin(t * MathF.PI)), 0.025f, 0.025f, 14, Stuffs.Timber(Wood), 4);
     }

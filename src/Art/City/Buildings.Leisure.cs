@@ -17,7 +17,8 @@ public static partial class Buildings
             s.Hall(vault, 0, 1.75f, 1.5f, look, 3, 3);
             s.Rail(vault, 0, 0.5f, Stuffs.Blocks(Mix(Parchment, Hex(0x8F8B80), 0.6f)), 0.12f);
             s.At(vault.Cx, vault.Cy, 3.6f, () => s.Within(ToViewer, () => GreatCoin(s, 0.62f)));
-            foreach (var x in new[] { 1.5f, 3.5f }) Lion(s, x, 0.7f);
+            foreach (var x in new[] { 1.5f, 3.5f })
+                Lion(s, x, 0.7f);
             s.Crate(4.15f, 0.5f, 0.45f);
             s.LanternPost(0.6f, 0.6f, 1.3f);
         });
@@ -32,11 +33,13 @@ public static partial class Buildings
         {
             var hall = new Plot(0.75f, 2.2f, 4.25f, 4.4f);
             s.Hall(hall, 0, 1.7f, 1.3f, look, 3, 1, Roof.GableAlongX, true, 0.35f);
-            foreach (var x in new[] { hall.X0 - 0.22f, hall.X1 }) SteppedWall(s, x, hall.Y0 - 0.25f, hall.Y1 + 0.15f, look);
+            foreach (var x in new[] { hall.X0 - 0.22f, hall.X1 })
+                SteppedWall(s, x, hall.Y0 - 0.25f, hall.Y1 + 0.15f, look);
             Censer(s, 2.5f, 1.1f);
             s.LanternPost(1.3f, 0.6f, 1.2f);
             s.LanternPost(3.7f, 0.6f, 1.2f);
-            foreach (var x in new[] { 0.6f, 4.4f }) Spire(s, x, 1.35f, 0.75f, 2);
+            foreach (var x in new[] { 0.6f, 4.4f })
+                Spire(s, x, 1.35f, 0.75f, 2);
         });
     }
 
@@ -53,10 +56,12 @@ public static partial class Buildings
     static void Censer(Solid s, float x, float y)
     {
         var bronze = Stuffs.Metal(Mix(Brass, JadeDark, 0.35f));
-        foreach (var (dx, dy) in new[] { (-0.2f, -0.12f), (0.2f, -0.12f), (0f, 0.22f) }) s.Bar(new(x + dx, y + dy, 0), new(x + dx * 0.8f, y + dy * 0.8f, 0.4f), 0.06f, bronze, 6);
+        foreach (var (dx, dy) in new[] { (-0.2f, -0.12f), (0.2f, -0.12f), (0f, 0.22f) })
+            s.Bar(new(x + dx, y + dy, 0), new(x + dx * 0.8f, y + dy * 0.8f, 0.4f), 0.06f, bronze, 6);
         s.Lathe(x, y, t => 0.36f * (0.62f + 0.5f * MathF.Sin(t * 2.6f)), t => 0.32f + 0.42f * t, 14, 8, bronze);
         s.Cylinder(x, y, 0.7f, 0.76f, 0.36f, 0.36f, bronze, Mix(Earth, Snow, 0.4f), 14);
-        for (var i = 0; i < 3; i++) s.Ball(new(x + i * 0.1f, y + i * 0.06f, 1.0f + i * 0.3f), new(0.1f + i * 0.04f), new Stuff((_, _) => Mix(Parchment, Snow, 0.5f), 0.02f, 0, false), 8, 0.25f, i);
+        for (var i = 0; i < 3; i++)
+            s.Ball(new(x + i * 0.1f, y + i * 0.06f, 1.0f + i * 0.3f), new(0.1f + i * 0.04f), new Stuff((_, _) => Mix(Parchment, Snow, 0.5f), 0.02f, 0, false), 8, 0.25f, i);
     }
 
     static void OperaHouse(Solid s, int g)
@@ -73,8 +78,11 @@ public static partial class Buildings
             s.Pillars(stage, 0.8f, 1.7f, 1.5f, Vermilion, 0.12f);
             s.Rail(stage, 2.28f, 0.24f, look.Ridge, 0.1f);
             s.GrandRoof(stage.In(-0.65f), 2.5f, 1.9f, look, 0.7f);
-            foreach (var y in new[] { 0.5f, 1.15f }) for (var i = 0; i < 3; i++) s.Box(1.3f + i * 1.25f, y, 0, 2.2f + i * 1.25f, y + 0.22f, 0.22f, Stuffs.Planks(WoodLight));
-            for (var i = 0; i < 5; i++) s.Lantern(1.55f + i * 0.74f, 1.75f, 2.1f, 0.16f);
+            foreach (var y in new[] { 0.5f, 1.15f })
+                for (var i = 0; i < 3; i++)
+                    s.Box(1.3f + i * 1.25f, y, 0, 2.2f + i * 1.25f, y + 0.22f, 0.22f, Stuffs.Planks(WoodLight));
+            for (var i = 0; i < 5; i++)
+                s.Lantern(1.55f + i * 0.74f, 1.75f, 2.1f, 0.16f);
             s.Banner(0.6f, 0.6f, 2.8f, Vermilion);
             s.Banner(5.1f, 0.6f, 2.8f, Vermilion);
         });
@@ -135,6 +143,7 @@ public static partial class Buildings
         s.Box(0.9f, 1.4f, 2.2f, 2.1f, 1.6f, 2.4f, Stuffs.Timber(Vermilion));
         s.OnWall(new(1, 1.38f, 2, 1.62f), Wall.Front, 0.5f, 1.7f, 0.8f, 0.44f, new Stuff((_, uv) => uv.X is < 0.07f or > 0.73f || uv.Y is < 0.06f or > 0.38f ? BrassLight : uv.X % 0.24f > 0.1f && uv.Y is > 0.14f and < 0.3f ? Gold : Indigo), 0.06f);
         s.GableRoof(new(0.85f, 1.1f, 2.15f, 1.9f), 2.45f, 0.55f, look, true, 0.22f, 0.05f);
-        foreach (var x in new[] { 0.05f, 2.15f }) s.GableRoof(new(x, 1.15f, x + 0.8f, 1.85f), 1.7f, 0.45f, look, true, 0.1f, 0.05f);
+        foreach (var x in new[] { 0.05f, 2.15f })
+            s.GableRoof(new(x, 1.15f, x + 0.8f, 1.85f), 1.7f, 0.45f, look, true, 0.1f, 0.05f);
     }
 }

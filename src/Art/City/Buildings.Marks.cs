@@ -19,7 +19,8 @@ public static partial class Buildings
             s.Ball(new(0, 0, 0.22f), new(0.72f, 0.8f, 0.34f), new Stuff((p, _) => (MathF.Abs(p.X * 3 % 1) < 0.12f || MathF.Abs(p.Y * 3 % 1) < 0.12f) ? PaleStone * 0.72f : PaleStone * 0.95f), 16);
             s.Bar(t => new(0, -0.65f - 0.35f * t, 0.18f + 0.3f * t), 0.15f, 0.13f, 4, stone, 8);
             s.Ball(new(0, -1.05f, 0.55f), new(0.17f, 0.2f, 0.15f), stone, 10);
-            foreach (var (x, y) in new[] { (-0.55f, -0.55f), (0.55f, -0.55f), (-0.55f, 0.55f), (0.55f, 0.55f) }) s.Ball(new(x, y, 0.08f), new(0.2f, 0.2f, 0.12f), stone, 8);
+            foreach (var (x, y) in new[] { (-0.55f, -0.55f), (0.55f, -0.55f), (-0.55f, 0.55f), (0.55f, 0.55f) })
+                s.Ball(new(x, y, 0.08f), new(0.2f, 0.2f, 0.12f), stone, 8);
             Slab(s, -0.48f, 0.48f, 0.42f, 2.1f, 0.16f);
             s.Ball(new(0, 0, 2.55f), new(0.5f, 0.17f, 0.24f), Stuffs.Metal(Mix(Brass, BrassLight, 0.3f)), 12, 0.2f, 4);
         });
@@ -36,7 +37,8 @@ public static partial class Buildings
     static void NoticeBoard(Solid s, int g)
     {
         var look = Look.Of(2, GreyRoof, Vermilion);
-        foreach (var x in new[] { 0.28f, 1.72f }) s.Bar(new(x, 1, 0), new(x, 1, 1.75f), 0.085f, Stuffs.Timber(VermilionDark), 7);
+        foreach (var x in new[] { 0.28f, 1.72f })
+            s.Bar(new(x, 1, 0), new(x, 1, 1.75f), 0.085f, Stuffs.Timber(VermilionDark), 7);
         s.Box(0.28f, 0.94f, 0.55f, 1.72f, 1.06f, 1.5f, Stuffs.Planks(WoodLight));
         (float X, float Z, float Width, float Height, Vector3 Colour)[] papers = [(0.42f, 0.72f, 0.4f, 0.62f, ParchmentLight), (0.9f, 0.95f, 0.34f, 0.42f, Snow), (1.3f, 0.68f, 0.3f, 0.68f, Parchment), (0.92f, 0.62f, 0.3f, 0.26f, VermilionLight)];
         foreach (var (x, z, width, height, colour) in papers)
@@ -54,10 +56,15 @@ public static partial class Buildings
         {
             s.Ball(new(0, 0.2f, 0.4f), new(0.36f, 0.42f, 0.42f), stone, 12);
             s.Ball(new(0, -0.1f, 0.62f), new(0.33f, 0.3f, 0.45f), stone, 12);
-            for (var i = 0; i < 9; i++) s.Ball(new(0.36f * MathF.Cos(i * 0.7f), -0.08f + 0.1f * MathF.Sin(i * 2), 1.12f + 0.36f * MathF.Sin(i * 0.7f)), new(0.14f), PaleStone * 0.86f, 7);
+            for (var i = 0; i < 9; i++)
+                s.Ball(new(0.36f * MathF.Cos(i * 0.7f), -0.08f + 0.1f * MathF.Sin(i * 2), 1.12f + 0.36f * MathF.Sin(i * 0.7f)), new(0.14f), PaleStone * 0.86f, 7);
             s.Ball(new(0, -0.18f, 1.12f), new(0.31f, 0.3f, 0.29f), stone, 12);
             s.Ball(new(0, -0.45f, 1.02f), new(0.17f, 0.14f, 0.13f), stone, 8);
-            foreach (var x in new[] { -1, 1 }) { s.Bar(new(x * 0.2f, -0.28f, 0.6f), new(x * 0.22f, -0.36f, 0.05f), 0.1f, stone, 7); s.Ball(new(x * 0.12f, -0.44f, 1.2f), new(0.04f), Ink, 5); }
+            foreach (var x in new[] { -1, 1 })
+            {
+                s.Bar(new(x * 0.2f, -0.28f, 0.6f), new(x * 0.22f, -0.36f, 0.05f), 0.1f, stone, 7);
+                s.Ball(new(x * 0.12f, -0.44f, 1.2f), new(0.04f), Ink, 5);
+            }
             s.Ball(new(0.24f, -0.44f, 0.12f), new(0.15f), Stuffs.Metal(Brass), 8);
         });
     }

@@ -29,7 +29,8 @@ public static partial class Buildings
     static void Lawn(Solid s, int g)
     {
         Tile(s, new Stuff((p, _) => GroundMap.Grassland(Mix(Grass, GrassLight, 0.75f), p)));
-        foreach (var (x, y, c) in new[] { (0.25f, 0.3f, Snow), (0.7f, 0.2f, Gold), (0.55f, 0.75f, VermilionLight) }) s.Ball(new(x, y, 0.08f), new(0.055f), c, 5);
+        foreach (var (x, y, c) in new[] { (0.25f, 0.3f, Snow), (0.7f, 0.2f, Gold), (0.55f, 0.75f, VermilionLight) })
+            s.Ball(new(x, y, 0.08f), new(0.055f), c, 5);
     }
 
     static void BambooFence(Solid s, int g)
@@ -42,7 +43,8 @@ public static partial class Buildings
                 var p = Vector2.Lerp(corners[side], corners[(side + 1) % 4], i / 5f);
                 s.Bar(new(p, 0), new(p, 0.5f + 0.08f * (i % 2)), 0.045f, cane, 5);
             }
-        for (var side = 0; side < 4; side++) s.Bar(new(corners[side], 0.36f), new(corners[(side + 1) % 4], 0.36f), 0.035f, cane, 4);
+        for (var side = 0; side < 4; side++)
+            s.Bar(new(corners[side], 0.36f), new(corners[(side + 1) % 4], 0.36f), 0.035f, cane, 4);
         s.Bush(0.35f, 0.6f, 0.22f, Snow, 3);
         s.Bush(0.65f, 0.38f, 0.2f, VermilionLight, 5);
     }
@@ -66,6 +68,7 @@ public static partial class Buildings
     {
         var leaves = new Stuff((p, _) => Mix(Grass * 0.85f, GrassLight, Chance.At((int)(p.X * 10 + 900), (int)(p.Y * 10 + 900), (int)(p.Z * 10))));
         s.Box(0, 0, 0, 1, 1, 0.58f, leaves);
-        for (var i = 0; i < 9; i++) s.Ball(new(0.17f + i % 3 * 0.33f, 0.17f + i / 3 * 0.33f, 0.56f), new(0.2f, 0.2f, 0.12f), leaves, 8, 0.2f, i);
+        for (var i = 0; i < 9; i++)
+            s.Ball(new(0.17f + i % 3 * 0.33f, 0.17f + i / 3 * 0.33f, 0.56f), new(0.2f, 0.2f, 0.12f), leaves, 8, 0.2f, i);
     }
 }

@@ -21,7 +21,8 @@ public static partial class Buildings
 
     static void Crown(Solid s, Stuff leaves, params (float X, float Y, float Z, float R, float Flat)[] balls)
     {
-        for (var i = 0; i < balls.Length; i++) s.Ball(new(1 + balls[i].X, 1 + balls[i].Y, balls[i].Z), new(balls[i].R, balls[i].R, balls[i].R * balls[i].Flat), leaves, 14, 0.16f, i);
+        for (var i = 0; i < balls.Length; i++)
+            s.Ball(new(1 + balls[i].X, 1 + balls[i].Y, balls[i].Z), new(balls[i].R, balls[i].R, balls[i].R * balls[i].Flat), leaves, 14, 0.16f, i);
     }
 
     /// <summary>Clouds of needles on a bent trunk.</summary>
@@ -59,7 +60,8 @@ public static partial class Buildings
             float a = i * 2.4f, reach = 0.6f + 0.25f * Chance.At(i, 2), top = 1.45f + 0.85f * Chance.At(i, 3);
             Vector3 tip = new(1 + reach * MathF.Cos(a), 1 + reach * MathF.Sin(a), top);
             s.Bar(t => Vector3.Lerp(new(1, 1, 1.05f), tip, t) + new Vector3(0, 0, 0.14f * MathF.Sin(t * MathF.PI)), 0.07f, 0.03f, 5, wood, 5);
-            for (var k = 0; k < 6; k++) s.Ball(Vector3.Lerp(new(1, 1, 1.15f), tip, 0.4f + 0.12f * k) + new Vector3(0.13f * (Chance.At(i, k, 5) - 0.5f), 0.13f * (Chance.At(i, k, 6) - 0.5f), 0.1f), new(0.095f), k % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : VermilionLight, 6);
+            for (var k = 0; k < 6; k++)
+                s.Ball(Vector3.Lerp(new(1, 1, 1.15f), tip, 0.4f + 0.12f * k) + new Vector3(0.13f * (Chance.At(i, k, 5) - 0.5f), 0.13f * (Chance.At(i, k, 6) - 0.5f), 0.1f), new(0.095f), k % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : VermilionLight, 6);
         }
     }
 

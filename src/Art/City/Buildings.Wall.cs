@@ -33,8 +33,10 @@ public static partial class Buildings
             foreach (var edge in new[] { 0, depth - 0.2f })
             {
                 float from = length * (i + 0.2f) / teeth, to = length * (i + 0.8f) / teeth;
-                if (alongX) s.Box(p.X0 + from, p.Y0 + edge, height, p.X0 + to, p.Y0 + edge + 0.2f, height + 0.34f, look.Tooth);
-                else s.Box(p.X0 + edge, p.Y0 + from, height, p.X0 + edge + 0.2f, p.Y0 + to, height + 0.34f, look.Tooth);
+                if (alongX)
+                    s.Box(p.X0 + from, p.Y0 + edge, height, p.X0 + to, p.Y0 + edge + 0.2f, height + 0.34f, look.Tooth);
+                else
+                    s.Box(p.X0 + edge, p.Y0 + from, height, p.X0 + edge + 0.2f, p.Y0 + to, height + 0.34f, look.Tooth);
             }
     }
 

@@ -49,7 +49,11 @@ public static partial class Buildings
         foreach (var y in new[] { 1.85f, 2.25f })
         {
             s.Bar(t => new(0.4f + 3.2f * t, y, 0.5f + 0.6f * MathF.Sin(t * MathF.PI)), 0.045f, 0.045f, 14, Stuffs.Timber(VermilionDark), 4);
-            for (var i = 0; i < 6; i++) { var t = i / 5f; s.Bar(new(0.4f + 3.2f * t, y, 0.2f + 0.6f * MathF.Sin(t * MathF.PI)), new(0.4f + 3.2f * t, y, 0.55f + 0.6f * MathF.Sin(t * MathF.PI)), 0.045f, Stuffs.Timber(VermilionDark), 4); }
+            for (var i = 0; i < 6; i++)
+            {
+                var t = i / 5f;
+                s.Bar(new(0.4f + 3.2f * t, y, 0.2f + 0.6f * MathF.Sin(t * MathF.PI)), new(0.4f + 3.2f * t, y, 0.55f + 0.6f * MathF.Sin(t * MathF.PI)), 0.045f, Stuffs.Timber(VermilionDark), 4);
+            }
         }
         s.Tree(3.2f, 3.4f, 1.05f, 9, Mix(VermilionLight, Snow, 0.5f));
     }
@@ -74,7 +78,8 @@ public static partial class Buildings
     {
         s.Cylinder(1, 1, 0, 0.5f, 0.52f, 0.48f, Stuffs.Blocks(PaleStone * 0.92f, 0.2f, 0.25f), PaleStone, 18);
         s.Cylinder(1, 1, 0.5f, 0.52f, 0.36f, 0.36f, Lacquer, Ink, 16);
-        foreach (var x in new[] { 0.38f, 1.62f }) s.Bar(new(x, 1, 0), new(x, 1, 1.5f), 0.07f, Stuffs.Timber(Wood), 6);
+        foreach (var x in new[] { 0.38f, 1.62f })
+            s.Bar(new(x, 1, 0), new(x, 1, 1.5f), 0.07f, Stuffs.Timber(Wood), 6);
         s.Bar(new(0.3f, 1, 1.25f), new(1.7f, 1, 1.25f), 0.08f, Stuffs.Timber(WoodLight), 7);
         s.Bar(new(1, 1, 1.2f), new(1, 1, 0.8f), 0.02f, ParchmentLight, 4);
         s.Lathe(1, 1, t => 0.1f + 0.05f * t, t => 0.58f + 0.24f * t, 9, 2, Stuffs.Timber(WoodLight));
@@ -87,7 +92,8 @@ public static partial class Buildings
     {
         var rock = Mix(Hex(0x9A9A96), Parchment, 0.25f);
         (float X, float Y, float R, float Tall)[] rocks = [(1.7f, 1.9f, 0.72f, 2.3f), (1.0f, 1.6f, 0.52f, 1.7f), (2.3f, 1.5f, 0.48f, 1.35f), (1.5f, 1.15f, 0.42f, 1.0f), (2.1f, 2.4f, 0.45f, 1.5f), (0.7f, 1.0f, 0.32f, 0.8f)];
-        for (var i = 0; i < rocks.Length; i++) s.Boulder(rocks[i].X, rocks[i].Y, rocks[i].R, rock * (0.92f + 0.05f * i), i + 3, rocks[i].Tall);
+        for (var i = 0; i < rocks.Length; i++)
+            s.Boulder(rocks[i].X, rocks[i].Y, rocks[i].R, rock * (0.92f + 0.05f * i), i + 3, rocks[i].Tall);
         s.Sheet((u, t) => new(1.9f + 0.7f * t * MathF.Cos(u * MathF.Tau), 0.7f + 0.42f * t * MathF.Sin(u * MathF.Tau), 0.05f), 20, 3, Stuffs.Water(Water));
         s.Bar(t => new(1.75f + 0.1f * t, 1.25f - 0.5f * t, 1.1f * (1 - t * t)), 0.1f, 0.16f, 6, new Stuff((_, _) => Mix(Snow, IndigoLight, 0.25f), 0.08f, 0.2f, false), 6);
         s.Pine(0.75f, 2.2f, 0.95f, 5);

@@ -28,13 +28,17 @@ public static class CityWall
         from look in Enumerable.Range(0, Buildings.WallLooks.Length)
         from piece in Pieces
         select Still.Window($"CityPanel/CityWall/Skin{look}/{piece.Name}", () => { var s = new Solid(); piece.Build(s, Buildings.WallLooks[look]); return s; },
-            CityMap.Origin, piece.Left, piece.Top, piece.Width, piece.Height) with { Scale = piece.Width > 200 ? 1 : 1.5f };
+            CityMap.Origin, piece.Left, piece.Top, piece.Width, piece.Height) with
+        { Scale = piece.Width > 200 ? 1 : 1.5f };
 
     /// <summary>All of it around the city's cells.</summary>
     public static void Build(Solid s, Buildings.WallLook look)
     {
-        foreach (var piece in Pieces.Where(piece => piece.Name != "1")) piece.Build(s, look);
-        foreach (var x in new[] { Outside + Thick / 2, Ground.Cells - Outside - Thick / 2 }) foreach (var y in new[] { Outside + Thick / 2, Ground.Cells - Outside - Thick / 2 }) Tower(s, look, x, y);
+        foreach (var piece in Pieces.Where(piece => piece.Name != "1"))
+            piece.Build(s, look);
+        foreach (var x in new[] { Outside + Thick / 2, Ground.Cells - Outside - Thick / 2 })
+            foreach (var y in new[] { Outside + Thick / 2, Ground.Cells - Outside - Thick / 2 })
+                Tower(s, look, x, y);
     }
 
     static void Tower(Solid s, Buildings.WallLook look, float x, float y) =>
@@ -50,7 +54,8 @@ public static class CityWall
     static void AlongY(Solid s, Buildings.WallLook look, float x)
     {
         Buildings.Rampart(s, new(x, 0, x + Thick, Ground.Cells), Height, look);
-        foreach (var at in new[] { 0.25f, 0.5f, 0.75f }) Tower(s, look, x + Thick / 2, Ground.Cells * at);
+        foreach (var at in new[] { 0.25f, 0.5f, 0.75f })
+            Tower(s, look, x + Thick / 2, Ground.Cells * at);
     }
 
     static void Gate(Solid s, Buildings.WallLook look, float y) =>

@@ -77,17 +77,21 @@ public sealed class Ground
         for (var i = 0; i < 130; i++)
         {
             var (x, y, r) = (2 + 61 * Chance.At(i, 31), 2 + 61 * Chance.At(i, 32), 0.8f + 1.6f * Chance.At(i, 33));
-            if (_land.SoilAt(x, y) != Soil.Grass) continue;
+            if (_land.SoilAt(x, y) != Soil.Grass)
+                continue;
             using var spot = Brush.Oval(x, y, r, r * (0.6f + 0.4f * Chance.At(i, 34)));
             _land.Fill(spot, i % 3 == 0 ? Mix(EarthLight, Meadow, 0.45f) : Mix(GrassLight, Meadow, 0.4f), Soil.Grass, 0.7f, 0.5f);
         }
         for (var i = 0; i < 900; i++)
         {
             var (x, y) = (0.6f + 63.8f * Chance.At(i, 41), 0.6f + 63.8f * Chance.At(i, 42));
-            if (_land.SoilAt(x, y) != Soil.Grass || Chance.Cloud(x * 0.3f + 9, y * 0.3f + 9, 4) < 0.4f) continue;
+            if (_land.SoilAt(x, y) != Soil.Grass || Chance.Cloud(x * 0.3f + 9, y * 0.3f + 9, 4) < 0.4f)
+                continue;
             var kind = Chance.At(i, 43);
-            if (kind < 0.55f) _world.Bush(x, y, 0.13f + 0.12f * Chance.At(i, 44), kind < 0.12f ? Snow : kind < 0.2f ? Gold : kind < 0.26f ? VermilionLight : null, i);
-            else if (kind < 0.75f) _world.Boulder(x, y, 0.08f + 0.1f * Chance.At(i, 45), null, i);
+            if (kind < 0.55f)
+                _world.Bush(x, y, 0.13f + 0.12f * Chance.At(i, 44), kind < 0.12f ? Snow : kind < 0.2f ? Gold : kind < 0.26f ? VermilionLight : null, i);
+            else if (kind < 0.75f)
+                _world.Boulder(x, y, 0.08f + 0.1f * Chance.At(i, 45), null, i);
         }
     }
 
@@ -98,7 +102,8 @@ public sealed class Ground
         for (var i = -6; i < 13; i++)
             for (var j = -6; j < 13; j++)
             {
-                if (Chance.At(i, j, 3) < 0.42f) continue;
+                if (Chance.At(i, j, 3) < 0.42f)
+                    continue;
                 var (x, y) = (i * 9.5f + 2, j * 9.5f + 2);
                 var p = new Plot(x + Chance.At(i, j, 4), y + Chance.At(i, j, 5), x + 8 + Chance.At(i, j, 6), y + 8);
                 _land.Rect(p, Mix(Earth, Meadow, 0.35f), Soil.Dust, 0, 1, 0.4f);
@@ -111,7 +116,8 @@ public sealed class Ground
     {
         Bridge(new(Middle, MoatInside + 0.3f), new(Middle, MoatOutside - 0.6f), 2.6f);
         Bridge(new(Middle, Cells - MoatInside - 0.3f), new(Middle, Cells - MoatOutside + 0.6f), 2.6f);
-        foreach (var (x, y, turn) in new[] { (12f, -5.0f, 0f), (49, -5.1f, 0), (70.0f, 15, 1.57f), (69.9f, 44, 1.57f), (-5.1f, 40, 1.57f), (20, 70.1f, 0) }) Boat(x, y, turn);
+        foreach (var (x, y, turn) in new[] { (12f, -5.0f, 0f), (49, -5.1f, 0), (70.0f, 15, 1.57f), (69.9f, 44, 1.57f), (-5.1f, 40, 1.57f), (20, 70.1f, 0) })
+            Boat(x, y, turn);
     }
 
     void Bridge(Vector2 a, Vector2 b, float width)
@@ -123,7 +129,8 @@ public sealed class Ground
         foreach (var u in new[] { 0, 1 })
         {
             _world.Bar(t => At(u, t, 0.35f), 0.07f, 0.07f, 10, Stuffs.Timber(Vermilion));
-            for (var i = 0; i <= 5; i++) _world.Bar(At(u, i / 5f), At(u, i / 5f, 0.42f), 0.07f, Stuffs.Timber(VermilionDark), 5);
+            for (var i = 0; i <= 5; i++)
+                _world.Bar(At(u, i / 5f), At(u, i / 5f, 0.42f), 0.07f, Stuffs.Timber(VermilionDark), 5);
         }
     }
 
@@ -146,9 +153,14 @@ public sealed class Ground
         for (var at = 9.5f; at < 50; at += 2.4f)
             foreach (var side in new[] { Middle - 2.2f, Middle + 2.2f })
                 foreach (var (x, y) in new[] { (side, -at), (side, Cells + at) })
-                    if (Free(x, y, 0.3f, false)) { _world.Tree(x, y, 1.05f, (int)(at * 7 + side)); Take(x - 1, y - 1, x + 1, y + 1); }
+                    if (Free(x, y, 0.3f, false))
+                    {
+                        _world.Tree(x, y, 1.05f, (int)(at * 7 + side));
+                        Take(x - 1, y - 1, x + 1, y + 1);
+                    }
         _world.Cart(Middle - 0.4f, -12, Brass);
-        for (var i = 0; i < 6; i++) _world.Person(Middle - 0.8f + i % 3 * 0.7f, -9 - i * 1.9f, i % 2 == 0 ? Vermilion : ParchmentLight);
+        for (var i = 0; i < 6; i++)
+            _world.Person(Middle - 0.8f + i % 3 * 0.7f, -9 - i * 1.9f, i % 2 == 0 ? Vermilion : ParchmentLight);
     }
 
     void Groves()
@@ -156,9 +168,14 @@ public sealed class Ground
         for (var i = 0; i < 15000; i++)
         {
             var (x, y) = (-58 + 181 * Chance.At(i, 21), -58 + 181 * Chance.At(i, 22));
-            if (Chance.Cloud(x * 0.11f + 60, y * 0.11f + 60, 12) < 0.56f + 0.12f * Chance.At(i, 5)) continue;
-            if (x is > -9 and < Cells + 9 && y is > -9 and < Cells + 9 || !Free(x, y, 0.5f, true)) continue;
-            if (i % 3 == 0) _world.Pine(x, y, 1.25f, i); else _world.Tree(x, y, 0.9f + 0.5f * Chance.At(i, 3), i);
+            if (Chance.Cloud(x * 0.11f + 60, y * 0.11f + 60, 12) < 0.56f + 0.12f * Chance.At(i, 5))
+                continue;
+            if (x is > -9 and < Cells + 9 && y is > -9 and < Cells + 9 || !Free(x, y, 0.5f, true))
+                continue;
+            if (i % 3 == 0)
+                _world.Pine(x, y, 1.25f, i);
+            else
+                _world.Tree(x, y, 0.9f + 0.5f * Chance.At(i, 3), i);
             Take(x - 0.4f, y - 0.4f, x + 0.4f, y + 0.4f);
         }
     }
@@ -168,12 +185,17 @@ public sealed class Ground
 
     void Take(float x0, float y0, float x1, float y1)
     {
-        for (var i = Cell(x0); i < Cell(x1); i++) for (var j = Cell(y0); j < Cell(y1); j++) _taken[i, j] = true;
+        for (var i = Cell(x0); i < Cell(x1); i++)
+            for (var j = Cell(y0); j < Cell(y1); j++)
+                _taken[i, j] = true;
     }
 
     bool Free(float x, float y, float around, bool onGrass)
     {
-        for (var i = Cell(x - around); i < Cell(x + around); i++) for (var j = Cell(y - around); j < Cell(y + around); j++) if (_taken[i, j]) return false;
+        for (var i = Cell(x - around); i < Cell(x + around); i++)
+            for (var j = Cell(y - around); j < Cell(y + around); j++)
+                if (_taken[i, j])
+                    return false;
         return !onGrass || _land.SoilAt(x - around, y) == Soil.Grass && _land.SoilAt(x + around, y) == Soil.Grass && _land.SoilAt(x, y - around) == Soil.Grass && _land.SoilAt(x, y + around) == Soil.Grass;
     }
 }

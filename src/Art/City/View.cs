@@ -42,13 +42,18 @@ static class View
         for (var i = 0; i < 1500; i++)
         {
             var (x, y) = (from + span * Chance.At(i, 1), from + span * Chance.At(i, 2));
-            if (land.SoilAt(x, y) != Soil.Grass || x > -0.8f && x < size + 0.8f && y > -0.8f && y < size + 0.8f) continue;
-            if (i % 3 == 0) scene.Bush(x, y, 0.12f + 0.14f * Chance.At(i, 3), i % 4 == 0 ? Snow : i % 5 == 0 ? Gold : null, i);
+            if (land.SoilAt(x, y) != Soil.Grass || x > -0.8f && x < size + 0.8f && y > -0.8f && y < size + 0.8f)
+                continue;
+            if (i % 3 == 0)
+                scene.Bush(x, y, 0.12f + 0.14f * Chance.At(i, 3), i % 4 == 0 ? Snow : i % 5 == 0 ? Gold : null, i);
             var behind = x < -1.2f && y > before + 1.5f || y > size + 1.2f && x < beside - 1.5f;
-            if (!behind || trees.Exists(tree => Vector2.Distance(tree, new(x, y)) < 1.5f)) continue;
+            if (!behind || trees.Exists(tree => Vector2.Distance(tree, new(x, y)) < 1.5f))
+                continue;
             trees.Add(new(x, y));
-            if (i % 3 == 0) scene.Pine(x, y, 1.2f + 0.4f * Chance.At(i, 4), i);
-            else scene.Tree(x, y, 1 + 0.4f * Chance.At(i, 4), i, i % 7 == 0 ? Mix(VermilionLight, Snow, 0.5f) : null);
+            if (i % 3 == 0)
+                scene.Pine(x, y, 1.2f + 0.4f * Chance.At(i, 4), i);
+            else
+                scene.Tree(x, y, 1 + 0.4f * Chance.At(i, 4), i, i % 7 == 0 ? Mix(VermilionLight, Snow, 0.5f) : null);
         }
         land.Lay(scene);
     }

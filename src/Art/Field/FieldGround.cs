@@ -21,7 +21,8 @@ public sealed class FieldGround
         ground.Clearings();
         ground.Waters();
         ground.Roads();
-        foreach (var item in ground._items) ground.Raise(item);
+        foreach (var item in ground._items)
+            ground.Raise(item);
         ground.Scatter();
         ground._land.Lay(ground._world);
         return ground._world;
@@ -57,7 +58,8 @@ public sealed class FieldGround
             var (gate, to) = (new Vector2(0, -11), village.Middle);
             var side = new Vector2(to.Y, -to.X);
             var ways = from first in Bends from second in Bends select new[] { gate, Vector2.Lerp(gate, to, 0.33f) + side * first, Vector2.Lerp(gate, to, 0.66f) + side * second, to };
-            if (ways.FirstOrDefault(way => !Blocked(way)) is { } free) _land.Road(1.2f, Track, Soil.Dust, free);
+            if (ways.FirstOrDefault(way => !Blocked(way)) is { } free)
+                _land.Road(1.2f, Track, Soil.Dust, free);
         }
     }
 
@@ -70,7 +72,8 @@ public sealed class FieldGround
         for (var at = 12f; at < measure.Length - 9; at += 2)
         {
             measure.GetPosition(at, out var p);
-            if (_items.Any(item => item.Site is not (Site.City or Site.Rebels) && Inside(item.Plot.In(item.Terrain is null ? 3 : -1), new(p.X, p.Y)))) return true;
+            if (_items.Any(item => item.Site is not (Site.City or Site.Rebels) && Inside(item.Plot.In(item.Terrain is null ? 3 : -1), new(p.X, p.Y))))
+                return true;
         }
         return false;
     }
@@ -90,10 +93,12 @@ public sealed class FieldGround
             _land.Road(2.6f, River * 0.93f, Soil.Water, course);
         }
         for (var i = 2; i < course.Length - 1; i++)
-            if (Vector2.Distance(course[i - 1], course[i]) > 2.2f * Unit) Bridge((course[i - 1] + course[i]) / 2, course[i] - course[i - 1]);
+            if (Vector2.Distance(course[i - 1], course[i]) > 2.2f * Unit)
+                Bridge((course[i - 1] + course[i]) / 2, course[i] - course[i - 1]);
         var lakes = _items.Where(item => item.Terrain == Terrain.Water && item.Plot.Width > Unit).ToList();
         foreach (var (grow, colour, soil) in new[] { (-0.9f, Mix(Meadow, EarthLight, 0.6f), Soil.Dust), (0f, River, Soil.Water), (2.6f, River * 0.93f, Soil.Water) })
-            foreach (var lake in lakes) _land.Rect(lake.Plot.In(grow), colour, soil, 0, 1, 6 - grow);
+            foreach (var lake in lakes)
+                _land.Rect(lake.Plot.In(grow), colour, soil, 0, 1, 6 - grow);
     }
 
     void Bridge(Vector2 middle, Vector2 flow)
@@ -105,7 +110,8 @@ public sealed class FieldGround
         foreach (var u in new[] { 0, 1 })
         {
             _world.Bar(t => At(u, t, 0.6f), 0.11f, 0.11f, 12, Stuffs.Timber(Vermilion));
-            for (var i = 0; i <= 7; i++) _world.Bar(At(u, i / 7f, -0.2f), At(u, i / 7f, 0.75f), 0.11f, Stuffs.Timber(VermilionDark), 5);
+            for (var i = 0; i <= 7; i++)
+                _world.Bar(At(u, i / 7f, -0.2f), At(u, i / 7f, 0.75f), 0.11f, Stuffs.Timber(VermilionDark), 5);
         }
     }
 
@@ -122,10 +128,18 @@ public sealed class FieldGround
         var seed = (int)(item.Plot.X0 * 7 + item.Plot.Y0);
         switch (item)
         {
-            case { Terrain: Terrain.Mountain }: Mountain(item.Plot, seed); break;
-            case { Terrain: Terrain.Wood }: Wood(item.Plot, seed); break;
-            case { Site: Site.Village }: Village(item.Plot); break;
-            case { Site: Site.Portal }: StoneRing(item.Middle); break;
+            case { Terrain: Terrain.Mountain }:
+                Mountain(item.Plot, seed);
+                break;
+            case { Terrain: Terrain.Wood }:
+                Wood(item.Plot, seed);
+                break;
+            case { Site: Site.Village }:
+                Village(item.Plot);
+                break;
+            case { Site: Site.Portal }:
+                StoneRing(item.Middle);
+                break;
         }
     }
 
@@ -139,7 +153,8 @@ public sealed class FieldGround
         {
             var (a, far) = (Chance.At(i, seed, 1) * MathF.Tau, 0.4f + 0.24f * Chance.At(i, seed, 2));
             var at = new Vector2(p.Cx + p.Width * far * MathF.Cos(a), p.Cy + p.Depth * far * MathF.Sin(a));
-            if (Chance.Cloud(at.X * 0.09f + 70, at.Y * 0.09f + 70, seed) > 0.56f) _world.Pine(at.X, at.Y, 1.2f + 0.6f * Chance.At(i, 5), i);
+            if (Chance.Cloud(at.X * 0.09f + 70, at.Y * 0.09f + 70, seed) > 0.56f)
+                _world.Pine(at.X, at.Y, 1.2f + 0.6f * Chance.At(i, 5), i);
         }
     }
 
@@ -152,20 +167,25 @@ public sealed class FieldGround
                 var i = (int)(x * 13 + y * 7);
                 var inside = new Vector2(MathF.Abs(x - p.Cx) / p.Width, MathF.Abs(y - p.Cy) / p.Depth) * 2;
                 var shape = MathF.Pow(MathF.Pow(inside.X, 3) + MathF.Pow(inside.Y, 3), 1 / 3f) + 0.75f * (Chance.Cloud(x * 0.17f + 60, y * 0.17f + 60, seed + 3) - 0.5f);
-                if (shape > 0.98f) continue;
+                if (shape > 0.98f)
+                    continue;
                 var (tx, ty) = (x + 1.1f * (Chance.At(i, 3) - 0.5f), y + 1.1f * (Chance.At(i, 4) - 0.5f));
-                if (Chance.Cloud(x * 0.11f + 60, y * 0.11f + 60, seed) > 0.5f) _world.Pine(tx, ty, 1.3f + 0.6f * Chance.At(i, 5), i);
-                else _world.Tree(tx, ty, 1.15f + 0.6f * Chance.At(i, 6), i);
+                if (Chance.Cloud(x * 0.11f + 60, y * 0.11f + 60, seed) > 0.5f)
+                    _world.Pine(tx, ty, 1.3f + 0.6f * Chance.At(i, 5), i);
+                else
+                    _world.Tree(tx, ty, 1.15f + 0.6f * Chance.At(i, 6), i);
             }
     }
 
     void Village(Plot p)
     {
         _land.Rect(p.In(1.5f), Track, Soil.Dust, 0, 1, 3);
-        foreach (var (dx, dy, grade) in new[] { (-4.6f, 4.2f, 1), (0.2f, 5, 2), (4.9f, 3.7f, 3), (-4.9f, -0.8f, 3), (4.8f, -1.6f, 1), (-3.2f, -5, 2) }) Sites.Put(_world, 10, grade, p.Cx + dx, p.Cy + dy, 1.25f);
+        foreach (var (dx, dy, grade) in new[] { (-4.6f, 4.2f, 1), (0.2f, 5, 2), (4.9f, 3.7f, 3), (-4.9f, -0.8f, 3), (4.8f, -1.6f, 1), (-3.2f, -5, 2) })
+            Sites.Put(_world, 10, grade, p.Cx + dx, p.Cy + dy, 1.25f);
         Sites.Put(_world, 504, 1, p.Cx + 0.2f, p.Cy + 0.2f, 1.1f);
         _land.Rect(new(p.Cx + 1, p.Cy - 7.2f, p.Cx + 7, p.Cy - 3.6f), Mix(Brass, Meadow, 0.4f), Soil.Furrows, 0, 1, 0.4f);
-        foreach (var (dx, dy) in new[] { (7.2f, 7), (-7.3f, 6.8f), (-7.4f, -6.6f), (7.6f, 0.4f) }) _world.Tree(p.Cx + dx, p.Cy + dy, 1.4f, (int)(dx * 3 + dy));
+        foreach (var (dx, dy) in new[] { (7.2f, 7), (-7.3f, 6.8f), (-7.4f, -6.6f), (7.6f, 0.4f) })
+            _world.Tree(p.Cx + dx, p.Cy + dy, 1.4f, (int)(dx * 3 + dy));
     }
 
     /// <summary>Old stones around a light: who steps in comes out of the other one.</summary>
@@ -185,11 +205,16 @@ public sealed class FieldGround
         for (var i = 0; i < 2600; i++)
         {
             var at = new Vector2(MathF.Round((Chance.At(i, 1) * 2 - 1) * 43) * Unit, MathF.Round((Chance.At(i, 2) * 2 - 1) * 43) * Unit) + new Vector2(Chance.At(i, 3) - 0.5f, Chance.At(i, 4) - 0.5f);
-            if (_land.SoilAt(at.X, at.Y) != Soil.Grass || _items.Any(item => Inside(item.Plot.In(-0.8f), at))) continue;
+            if (_land.SoilAt(at.X, at.Y) != Soil.Grass || _items.Any(item => Inside(item.Plot.In(-0.8f), at)))
+                continue;
             var kind = Chance.At(i, 5);
-            if (kind < 0.45f) _world.Bush(at.X, at.Y, 0.35f + 0.3f * Chance.At(i, 6), kind < 0.12f ? Gold : null, i);
-            else if (kind < 0.65f) _world.Boulder(at.X, at.Y, 0.25f + 0.3f * Chance.At(i, 7), null, i);
-            else for (var k = 0; k < 1 + i % 3; k++) _world.Tree(at.X + 1.1f * k - 1, at.Y + 0.9f * (k % 2), 1 + 0.3f * Chance.At(i, k), i + k);
+            if (kind < 0.45f)
+                _world.Bush(at.X, at.Y, 0.35f + 0.3f * Chance.At(i, 6), kind < 0.12f ? Gold : null, i);
+            else if (kind < 0.65f)
+                _world.Boulder(at.X, at.Y, 0.25f + 0.3f * Chance.At(i, 7), null, i);
+            else
+                for (var k = 0; k < 1 + i % 3; k++)
+                    _world.Tree(at.X + 1.1f * k - 1, at.Y + 0.9f * (k % 2), 1 + 0.3f * Chance.At(i, k), i + k);
         }
     }
 }

@@ -21,14 +21,18 @@ public static class Sites
         var plot = new Plot(-r, -r, r, r);
         s.Box(-r - 1.4f, -r - 1.4f, 0, r + 1.4f, r + 1.4f, 0.05f, Stuffs.Water(Water));
         s.Box(-r - 0.2f, -r - 0.2f, 0.05f, r + 0.2f, r + 0.2f, 0.12f, Stuffs.Paving(Mix(Parchment, EarthLight, 0.4f)));
-        foreach (var side in new[] { plot with { Y0 = plot.Y1 - 0.9f }, plot with { X1 = plot.X0 + 0.9f }, plot with { Y1 = plot.Y0 + 0.9f }, plot with { X0 = plot.X1 - 0.9f } }) Buildings.Rampart(s, side, 1.7f, wall);
-        foreach (var x in new[] { -r, r }) foreach (var y in new[] { -r, r }) Put(s, 3, 2, x * 0.95f, y * 0.95f, 1.2f);
+        foreach (var side in new[] { plot with { Y0 = plot.Y1 - 0.9f }, plot with { X1 = plot.X0 + 0.9f }, plot with { Y1 = plot.Y0 + 0.9f }, plot with { X0 = plot.X1 - 0.9f } })
+            Buildings.Rampart(s, side, 1.7f, wall);
+        foreach (var x in new[] { -r, r })
+            foreach (var y in new[] { -r, r })
+                Put(s, 3, 2, x * 0.95f, y * 0.95f, 1.2f);
         Put(s, 2, 3, 0, -r + 0.2f, 1.15f);
         Put(s, hall, 3, 0.4f, 0.6f, 0.86f);
         Put(s, 23, 2, -5.2f, 5, 0.72f);
         Put(s, 13, 2, 5.3f, 4.9f, 0.6f);
         Put(s, 18, 3, -5.1f, -0.2f, 0.66f);
-        foreach (var (x, y, grade) in new[] { (-5.4f, -4.8f, 1), (-2.6f, -5.6f, 2), (2.9f, -5.4f, 1), (5.6f, -4.9f, 2), (5.7f, 0.2f, 3), (0.2f, 6.2f, 1), (-5.6f, -2.6f, 3) }) Put(s, 10, grade, x, y, 0.85f);
+        foreach (var (x, y, grade) in new[] { (-5.4f, -4.8f, 1), (-2.6f, -5.6f, 2), (2.9f, -5.4f, 1), (5.6f, -4.9f, 2), (5.7f, 0.2f, 3), (0.2f, 6.2f, 1), (-5.6f, -2.6f, 3) })
+            Put(s, 10, grade, x, y, 0.85f);
         return s;
     }
 
@@ -46,7 +50,8 @@ public static class Sites
         s.Cylinder(0, 0, 0, 0.05f, 4.5f, 4.4f, Mix(EarthLight, Wood, 0.2f), Mix(EarthLight, Parchment, 0.2f), 30);
         for (var i = 0; i < 46; i++)
         {
-            if (i is >= 33 and < 38) continue;
+            if (i is >= 33 and < 38)
+                continue;
             float a = i / 46f * MathF.Tau, h = 1 + 0.35f * Chance.At(i, 3), x = 4.1f * MathF.Cos(a), y = 4.1f * MathF.Sin(a);
             s.Cylinder(x, y, 0, h, 0.17f, 0.15f, Stuffs.Timber(WoodLight * 0.9f), null, 6);
             s.Lathe(x, y, t => 0.15f * (1 - t), t => h + 0.35f * t, 6, 1, Stuffs.Timber(Parchment * 0.85f));
@@ -70,7 +75,8 @@ public static class Sites
 
     public static void Fire(Solid s, float x, float y)
     {
-        for (var i = 0; i < 5; i++) s.Bar(new(x + 0.4f * MathF.Cos(i * 1.26f), y + 0.4f * MathF.Sin(i * 1.26f), 0), new(x, y, 0.4f), 0.08f, Stuffs.Timber(Wood), 5);
+        for (var i = 0; i < 5; i++)
+            s.Bar(new(x + 0.4f * MathF.Cos(i * 1.26f), y + 0.4f * MathF.Sin(i * 1.26f), 0), new(x, y, 0.4f), 0.08f, Stuffs.Timber(Wood), 5);
         s.Lathe(x, y, t => 0.3f * (1 - t) * (0.6f + t * 1.2f), t => 0.2f + 0.9f * t, 7, 5, Stuffs.Light(Hex(0xF0A040)));
     }
 
@@ -81,14 +87,19 @@ public static class Sites
         var s = new Solid();
         var plot = new Plot(-r, -r, r, r);
         s.Box(-r - 0.3f, -r - 0.3f, 0, r + 0.3f, r + 0.3f, 0.05f, Mix(EarthLight, Wood, 0.15f));
-        foreach (var side in new[] { plot with { Y0 = plot.Y1 - 0.5f }, plot with { X1 = plot.X0 + 0.5f }, plot with { Y1 = plot.Y0 + 0.5f }, plot with { X0 = plot.X1 - 0.5f } }) Palisade(s, side);
-        foreach (var x in new[] { -r, r }) foreach (var y in new[] { -r, r }) Lookout(s, x * 0.95f, y * 0.95f);
+        foreach (var side in new[] { plot with { Y0 = plot.Y1 - 0.5f }, plot with { X1 = plot.X0 + 0.5f }, plot with { Y1 = plot.Y0 + 0.5f }, plot with { X0 = plot.X1 - 0.5f } })
+            Palisade(s, side);
+        foreach (var x in new[] { -r, r })
+            foreach (var y in new[] { -r, r })
+                Lookout(s, x * 0.95f, y * 0.95f);
         var gate = new Plot(-1.3f, -r - 0.3f, 1.3f, -r + 0.8f);
         s.Box(gate.X0, gate.Y0, 0, gate.X1, gate.Y1, 2.6f, Stuffs.Planks(Wood));
         s.OnWall(gate, Wall.Front, 1.3f, 0, 1.5f, 1.8f, Ink, 0.04f);
-        foreach (var k in new[] { -1, 1 }) s.Bar(t => new(k * (0.4f + t), gate.Y0 - 0.1f, 2.5f + 1.1f * t * t), 0.2f, 0.04f, 6, Stuffs.Timber(ParchmentLight), 7);
+        foreach (var k in new[] { -1, 1 })
+            s.Bar(t => new(k * (0.4f + t), gate.Y0 - 0.1f, 2.5f + 1.1f * t * t), 0.2f, 0.04f, 6, Stuffs.Timber(ParchmentLight), 7);
         s.Ball(new(0, gate.Y0 - 0.1f, 2.6f), new(0.42f, 0.3f, 0.42f), Stuffs.Timber(ParchmentLight), 9);
-        foreach (var (x, y, size) in new[] { (0.3f, 1.3f, 2.3f), (-3.1f, 2.6f, 1.3f), (3.2f, 2.9f, 1.35f), (-3.1f, -1.6f, 1.2f), (3.3f, -1.3f, 1.25f) }) Yurt(s, x, y, size);
+        foreach (var (x, y, size) in new[] { (0.3f, 1.3f, 2.3f), (-3.1f, 2.6f, 1.3f), (3.2f, 2.9f, 1.35f), (-3.1f, -1.6f, 1.2f), (3.3f, -1.3f, 1.25f) })
+            Yurt(s, x, y, size);
         Fire(s, 0.1f, -2.7f);
         s.Flag(0.3f, 1.3f, 3, 3.2f, Mix(IndigoDark, Ink, 0.2f), 2.2f);
         return s;
@@ -135,7 +146,8 @@ public static class Sites
         s.Sheet((u, t) => new(-w + 2 * w * u, -d * MathF.Cos(t * MathF.PI), h + 0.85f * MathF.Sin(t * MathF.PI)), 1, 12, new Stuff((_, uv) => uv.X is < 0.06f or > 0.94f || MathF.Abs(uv.X - 0.5f) < 0.05f ? BrassLight : Vermilion, 0, 0.4f));
         s.Sheet((u, t) => new(w, -d * MathF.Cos(u * MathF.PI) * t, h + 0.85f * MathF.Sin(u * MathF.PI) * t), 12, 2, VermilionDark);
         s.Box(-0.3f, -d - 0.12f, h - 0.35f, 0.3f, -d, h + 0.25f, Stuffs.Metal(Gold));
-        for (var i = 0; i < 16; i++) s.Cylinder(-2.2f + 4.4f * Chance.At(i, 4), -2 + 0.8f * Chance.At(i, 5), 0, 0.12f, 0.2f, 0.2f, Stuffs.Metal(Gold), null, 8);
+        for (var i = 0; i < 16; i++)
+            s.Cylinder(-2.2f + 4.4f * Chance.At(i, 4), -2 + 0.8f * Chance.At(i, 5), 0, 0.12f, 0.2f, 0.2f, Stuffs.Metal(Gold), null, 8);
         return s;
     }
 }

@@ -42,10 +42,12 @@ public static class CityLife
             for (int i = 0; i < 5 + size; i++)
             {
                 float chance = Chance.At(i, 21), life = Ease.Part(t, 0.15f + 0.3f * chance, 0.65f + 0.35f * chance), k = Chance.At(i, 22) * 2 - 1;
-                if (life is <= 0 or >= 1) continue;
+                if (life is <= 0 or >= 1)
+                    continue;
                 var p = i % 2 == 0 ? Spot(size, k, -1) : Spot(size, 1, k);
                 float r = (5 + 5 * Chance.At(i, 23)) * Ease.Hump(MathF.Sqrt(life));
-                b.Spark(p.X, p.Y - wall * 0.5f - (wall * 0.5f + 32) * Ease.Out(life), r + 1.4f, BrassDark, 0.7f); b.Spark(p.X, p.Y - wall * 0.5f - (wall * 0.5f + 32) * Ease.Out(life), r, i % 3 == 0 ? Snow : Gold);
+                b.Spark(p.X, p.Y - wall * 0.5f - (wall * 0.5f + 32) * Ease.Out(life), r + 1.4f, BrassDark, 0.7f);
+                b.Spark(p.X, p.Y - wall * 0.5f - (wall * 0.5f + 32) * Ease.Out(life), r, i % 3 == 0 ? Snow : Gold);
             }
         }, b =>
         {
@@ -68,7 +70,8 @@ public static class CityLife
     /// <summary>A band of light that stands on the ground line from a to c; its upper edge is the brightest.</summary>
     static void Curtain(Brush b, Vector2 a, Vector2 c, float top, float full, float strength)
     {
-        if (strength <= 0) return;
+        if (strength <= 0)
+            return;
         float low = MathF.Max(0, top - full * 0.8f), middle = (a.X + c.X) / 2, ground = (a.Y + c.Y) / 2;
         var up = Vector2.Normalize(new((a.Y - c.Y) / (c.X - a.X), -1)) * -1;
         float reach = MathF.Abs(up.Y) * (top - low);
@@ -86,7 +89,8 @@ public static class CityLife
         void Worker(float x, float y, float z, float shift, float turn) => s.Within(Matrix4x4.CreateScale(0.85f) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, z), () => Townsfolk.Hammering(s, (t + shift) % 1));
         Worker(-half * 0.5f, -half - 0.4f, floor, 0, 0.5f);
         Worker(half + 0.4f, half * 0.45f, floor, 0.5f, 4.2f);
-        if (size > 5) Worker(half * 0.55f, -half - 1.1f, 0, 0.25f, 2.4f);
+        if (size > 5)
+            Worker(half * 0.55f, -half - 1.1f, 0, 0.25f, 2.4f);
         return Stage.Thing(s, 1, 0, 0.4f);
     });
 
@@ -126,12 +130,14 @@ public static class CityLife
         for (int i = 0; i < 5; i++)
         {
             float life = (t + Chance.At(i, 41)) % 1, side = Chance.At(i, 42) * 2 - 1;
-            if (life < 0.6f) b.Fill(Brush.Oval(side * 14 * life, -28 * Ease.Out(life / 0.6f), 1.6f, 1.6f), Gold, 1 - life / 0.6f);
+            if (life < 0.6f)
+                b.Fill(Brush.Oval(side * 14 * life, -28 * Ease.Out(life / 0.6f), 1.6f, 1.6f), Gold, 1 - life / 0.6f);
         }
     }, b =>
     {
         float flicker = 0.86f + 0.08f * Ease.Wave(t, 0, 2) + 0.06f * Ease.Wave(t, 0.3f, 3);
-        b.Glow(0, 0, 23 * flicker, Hex(0xF0A040), 0.5f * flicker); b.Glow(0, 0, 9 * flicker, Hex(0xF0A040), 0.8f);
+        b.Glow(0, 0, 23 * flicker, Hex(0xF0A040), 0.5f * flicker);
+        b.Glow(0, 0, 9 * flicker, Hex(0xF0A040), 0.8f);
     }));
 
     static Figure Banner() => new Figure("banner", "always, before civic buildings and in every army").Endless("1", 10, 10, t => Stage.Soldier(army =>
@@ -155,7 +161,8 @@ public static class CityLife
             figure.Add($"{direction}_1", 4, true, [0, 1], t => Stage.Thing(Townsfolk.Porter(null, t * 2), 1.1f, turn));
             figure.Endless($"{direction}_2", 10, 8, t => Stage.Thing(Townsfolk.Porter(t), 1.1f, turn));
         }
-        foreach (var (name, way) in new[] { ("1", "2_2"), ("2", "3_2") }) figure.Clips.Add(figure.Clips.Single(c => c.Name == way) with { Name = name });
+        foreach (var (name, way) in new[] { ("1", "2_2"), ("2", "3_2") })
+            figure.Clips.Add(figure.Clips.Single(c => c.Name == way) with { Name = name });
         return figure;
     }
 

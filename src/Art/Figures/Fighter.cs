@@ -41,10 +41,18 @@ public static partial class Fighter
         {
             switch (arm)
             {
-                case Arm.Infantry: Body(s, kit, pose, Spearman); break;
-                case Arm.Archer: Body(s, kit, pose, Bowman); break;
-                case Arm.Cavalry: Rider(s, kit, pose); break;
-                default: Engine(s, kit, pose); break;
+                case Arm.Infantry:
+                    Body(s, kit, pose, Spearman);
+                    break;
+                case Arm.Archer:
+                    Body(s, kit, pose, Bowman);
+                    break;
+                case Arm.Cavalry:
+                    Rider(s, kit, pose);
+                    break;
+                default:
+                    Engine(s, kit, pose);
+                    break;
             }
         });
         return s;
@@ -68,11 +76,18 @@ public static partial class Fighter
                 Leg(s, k, 0.13f, p.LegLeft, p.KneeLeft);
                 Leg(s, k, -0.13f, p.LegRight, p.KneeRight);
             }
-            else foreach (float y in new[] { 0.24f, -0.24f }) { s.Bar(new(0, y * 0.6f, 0.62f), new(0.18f, y, 0.42f), 0.11f, k.Armour, 8); s.Bar(new(0.18f, y, 0.42f), new(0.08f, y, 0.12f), 0.085f, Boot, 8); s.Ball(new(0.14f, y, 0.1f), new(0.13f, 0.07f, 0.07f), Boot, 8); }
+            else
+                foreach (float y in new[] { 0.24f, -0.24f })
+                {
+                    s.Bar(new(0, y * 0.6f, 0.62f), new(0.18f, y, 0.42f), 0.11f, k.Armour, 8);
+                    s.Bar(new(0.18f, y, 0.42f), new(0.08f, y, 0.12f), 0.085f, Boot, 8);
+                    s.Ball(new(0.14f, y, 0.1f), new(0.13f, 0.07f, 0.07f), Boot, 8);
+                }
             s.Within(Move(0, 0, -0.6f) * Matrix4x4.CreateRotationZ(p.Twist * MathF.Tau) * Swing(-p.Lean) * Move(0, 0, 0.6f), () =>
             {
                 Torso(s, k);
-                if (hand == Bowman) Quiver(s, k);
+                if (hand == Bowman)
+                    Quiver(s, k);
                 s.Within(Swing(0.05f) * Move(0, 0, 1.2f), () => Head(s, k));
                 Limb(s, k, p, 1, hand);
                 Limb(s, k, p, -1, hand);
@@ -98,7 +113,8 @@ public static partial class Fighter
         s.Sheet((u, t) => Ring(u, 0.20f + 0.05f * MathF.Sin(t * 2.6f), 0.235f + 0.09f * MathF.Sin(t * 2.4f), 0.70f + 0.50f * t), 16, 8, k.Armour);
         s.Sheet((u, t) => Ring(u, 0.25f * (1 - t), 0.31f * (1 - t), 1.2f + 0.03f * t), 16, 2, Stuffs.Timber(k.Cloth));
         s.Bar(u => Ring(u, 0.225f, 0.255f, 0.72f), 0.045f, 0.045f, 16, k.Tier > 3 ? k.Gilt : Stuffs.Timber(Wood), 6);
-        if (k.Tier > 3) s.Ball(new(0.24f, 0, 0.98f), new(0.05f, 0.1f, 0.1f), k.Gilt, 10);
+        if (k.Tier > 3)
+            s.Ball(new(0.24f, 0, 0.98f), new(0.05f, 0.1f, 0.1f), k.Gilt, 10);
         if (k.Tier > 2)
             s.Sheet((u, t) => new(-0.24f - 0.10f * t - 0.03f * MathF.Sin(u * 9), (u - 0.5f) * (0.5f + 0.2f * t), 1.17f - (k.Tier == 3 ? 0.5f : 0.8f) * t), 8, 5, Stuffs.Timber(Mix(k.Cloth, k.Tier == 5 ? VermilionLight : Ink, 0.2f)));
     }
@@ -108,8 +124,10 @@ public static partial class Fighter
     static void Head(Solid s, Outfit k)
     {
         s.Ball(new(0.02f, 0, 0.2f), new(0.225f, 0.215f, 0.235f), Skin, 14);
-        foreach (float y in new[] { 0.085f, -0.085f }) s.Ball(new(0.225f, y, 0.2f), new(0.022f, 0.03f, 0.042f), Ink, 6);
-        if (k.Tier is 2 or 4) s.Bar(new(0.235f, -0.09f, 0.1f), new(0.235f, 0.09f, 0.1f), 0.022f, Lacquer, 5);
+        foreach (float y in new[] { 0.085f, -0.085f })
+            s.Ball(new(0.225f, y, 0.2f), new(0.022f, 0.03f, 0.042f), Ink, 6);
+        if (k.Tier is 2 or 4)
+            s.Bar(new(0.235f, -0.09f, 0.1f), new(0.235f, 0.09f, 0.1f), 0.022f, Lacquer, 5);
         if (k.Tier == 1)
         {
             s.Ball(new(-0.035f, 0, 0.27f), new(0.232f, 0.232f, 0.2f), Stuffs.Timber(Lacquer), 12);
@@ -121,9 +139,14 @@ public static partial class Fighter
         s.Sheet((u, t) => Ring(u, 0.262f * MathF.Cos(t * 1.5f), 0.262f * MathF.Cos(t * 1.5f), 0.32f + 0.21f * MathF.Sin(t * 1.5f)), 16, 6, shell);
         s.Bar(u => Ring(u, 0.266f, 0.266f, 0.325f), 0.032f, 0.032f, 18, k.Gilt, 6);
         s.Sheet((u, t) => { var r = Ring(0.24f + u * 0.52f, 0.25f + 0.05f * t, 0.25f + 0.05f * t, 0.32f - 0.3f * t); return r; }, 12, 2, k.Armour);
-        if (k.Tier >= 3) s.Cylinder(0, 0, 0.5f, 0.62f, 0.04f, 0.025f, k.Gilt, null, 7);
-        if (k.Tier >= 4) for (int i = 0; i < 4; i++) s.Ball(new(-0.05f - i * 0.085f, 0, 0.68f + 0.05f * i - i * i * 0.035f), new(0.085f + 0.015f * i, 0.07f, 0.085f), Stuffs.Timber(Mix(Vermilion, VermilionLight, 0.5f)), 8);
-        if (k.Tier == 5) foreach (int y in new[] { -1, 1 }) s.Bar(t => new(0.12f - 0.1f * t, y * (0.2f + 0.15f * t), 0.38f + 0.14f * t), 0.055f, 0.02f, 4, k.Gilt, 6);
+        if (k.Tier >= 3)
+            s.Cylinder(0, 0, 0.5f, 0.62f, 0.04f, 0.025f, k.Gilt, null, 7);
+        if (k.Tier >= 4)
+            for (int i = 0; i < 4; i++)
+                s.Ball(new(-0.05f - i * 0.085f, 0, 0.68f + 0.05f * i - i * i * 0.035f), new(0.085f + 0.015f * i, 0.07f, 0.085f), Stuffs.Timber(Mix(Vermilion, VermilionLight, 0.5f)), 8);
+        if (k.Tier == 5)
+            foreach (int y in new[] { -1, 1 })
+                s.Bar(t => new(0.12f - 0.1f * t, y * (0.2f + 0.15f * t), 0.38f + 0.14f * t), 0.055f, 0.02f, 4, k.Gilt, 6);
     }
 
     /// <summary>An arm with what its hand holds; side +1 is the left.</summary>
@@ -134,7 +157,8 @@ public static partial class Fighter
         {
             s.Bar(Vector3.Zero, new(0, 0, -0.25f), 0.085f, Stuffs.Timber(k.Cloth), 8);
             s.Ball(new(0, side * 0.02f, -0.01f), new(0.13f, 0.125f, 0.14f), k.Tier > 1 ? k.Armour : Stuffs.Timber(k.Cloth), 10);
-            if (k.Tier > 3) s.Ball(new(0, side * 0.05f, 0.06f), new(0.12f, 0.1f, 0.07f), k.Gilt, 8);
+            if (k.Tier > 3)
+                s.Ball(new(0, side * 0.05f, 0.06f), new(0.12f, 0.1f, 0.07f), k.Gilt, 8);
             s.Within(Swing(elbow) * Move(0, 0, -0.25f), () =>
             {
                 s.Bar(new(0, 0, 0.01f), new(0, 0, -0.2f), 0.075f, k.Tier > 2 ? k.Steel : Stuffs.Timber(k.Cloth * 0.85f), 8);

@@ -28,13 +28,15 @@ public static class Fights
         for (int i = 0; i < 6; i++)
         {
             float flight = (t + 0.09f - i % 3 * 0.06f - i / 3 * 0.1f) / 0.62f;
-            if (flight < 0.02f) continue;
+            if (flight < 0.02f)
+                continue;
             var start = across * ((i % 3 - 1) * 15 + i / 3 * 7) - way * (i / 3 * 12);
             float fall = MathF.Min(1, flight), landed = Ease.Part(flight, 1, 1.35f);
             Vector2 At(float s) => start + way * (104 * s) - new Vector2(0, 34 * (1 - s) + 26 * 4 * s * (1 - s));
             Vector2 p = At(fall), d = p - At(fall - 0.02f);
             b.Faded(1 - landed * 0.7f, () => b.Arrow(p.X, p.Y, 17, MathF.Atan2(d.X, -d.Y) / MathF.Tau, flight < 1 ? 16 : 0));
-            if (landed > 0) b.Puffs(new[] { -1, 0, 1 }.Select(k => new Vector3(p.X + k * 5 * (0.6f + landed), p.Y + 1 - 3 * landed, (3.6f + 1.5f * landed) * (1 - landed * landed))), Dust);
+            if (landed > 0)
+                b.Puffs(new[] { -1, 0, 1 }.Select(k => new Vector3(p.X + k * 5 * (0.6f + landed), p.Y + 1 - 3 * landed, (3.6f + 1.5f * landed) * (1 - landed * landed))), Dust);
         }
     }
 
@@ -44,14 +46,16 @@ public static class Fights
         Slash(b, Ease.Part(t, -0.12f, 0.6f), 1);
         Slash(b, Ease.Part(t, 0.28f, 1), -1);
         float flash = Ease.Part(t, 0.4f, 0.85f);
-        if (t > 0.4f) b.Spark(2, -36, 20 * (1 - flash), Gold, 1, 0.06f);
+        if (t > 0.4f)
+            b.Spark(2, -36, 20 * (1 - flash), Gold, 1, 0.06f);
     }));
 
     /// <summary>A cut through the air: its head runs ahead, its tail catches up.</summary>
     static void Slash(Brush b, float t, int side)
     {
         float head = Ease.Out(MathF.Min(1, t * 1.8f)), tail = Ease.Both(Ease.Part(t, 0.25f, 1));
-        if (head - tail < 0.04f) return;
+        if (head - tail < 0.04f)
+            return;
         float X(float s) => side * (-40 + 78 * s + 10 * MathF.Sin(s * MathF.PI));
         float Y(float s) => -74 + 66 * s - 12 * MathF.Sin(s * MathF.PI);
         float m = Ease.Mix(tail, head, 0.6f), q = Ease.Mix(tail, head, 0.3f), wide = 15 * (head - tail) + 2;
@@ -92,7 +96,8 @@ public static class Fights
         foreach (var (x, delay, size) in new[] { (-17f, 0f, 6.5f), (14f, 0.14f, 8.5f), (-3f, 0.28f, 6f) })
         {
             float life = Ease.Part(t, delay, delay + 0.72f), rise = Ease.Out(life);
-            if (life is <= 0 or >= 1) continue;
+            if (life is <= 0 or >= 1)
+                continue;
             b.Faded(1 - Ease.In(life), () => b.Placed(x + 3 * Ease.Wave(life), -12 - 52 * rise, size / 8 * MathF.Min(1, Ease.Back(MathF.Min(1, life * 3))), () => Plus(b)));
         }
     }));
@@ -100,13 +105,15 @@ public static class Fights
     static void Plus(Brush b)
     {
         using var plus = Brush.Polygon(-3, -9, 3, -9, 3, -3, 9, -3, 9, 3, 3, 3, 3, 9, -3, 9, -3, 3, -9, 3, -9, -3, -3, -3);
-        b.Outline(plus, 3.4f, JadeDark); b.Lit(plus, Mix(JadeLight, Snow, 0.55f), Jade);
+        b.Outline(plus, 3.4f, JadeDark);
+        b.Lit(plus, Mix(JadeLight, Snow, 0.55f), Jade);
     }
 
     static Figure Kill() => new Figure("kill", "a troop is wiped out").Fleeting("1", 15, 12, t => Stage.Flat(-62, -92, 62, 48, b =>
     {
         float drop = Ease.In(Ease.Part(t, 0, 0.22f)), gone = Ease.Part(t, 0.72f, 1), squash = 0.16f * Ease.Ring(Ease.Part(t, 0.22f, 0.62f), 1.5f);
-        if (t >= 0.22f) Cloud(b, Ease.Part(t, 0.14f, 0.9f), 44, 6, 0.8f);
+        if (t >= 0.22f)
+            Cloud(b, Ease.Part(t, 0.14f, 0.9f), 44, 6, 0.8f);
         b.Faded(MathF.Min(1, 0.3f + drop) * (1 - gone), () =>
         {
             b.Canvas.Translate(0, -32 - 12 * gone);
@@ -121,10 +128,13 @@ public static class Fights
         b.Piece(seal, Vermilion, 2.2f);
         b.Outline(Brush.Oval(0, 0, 21, 21), 1.4f, BrassLight, 0.9f);
         using var head = Brush.Shape(0, -15, 10, -12, 13.5f, -3, 11, 4, 7, 6, 6.5f, 13, -6.5f, 13, -7, 6, -11, 4, -13.5f, -3, -10, -12);
-        b.Lit(head, Snow, Mix(Parchment, Earth, 0.4f)); b.Outline(head, 1.8f);
-        foreach (int s in new[] { -1, 1 }) b.Fill(Brush.Oval(s * 5.2f, -1.4f, 3.6f, 4), Ink);
+        b.Lit(head, Snow, Mix(Parchment, Earth, 0.4f));
+        b.Outline(head, 1.8f);
+        foreach (int s in new[] { -1, 1 })
+            b.Fill(Brush.Oval(s * 5.2f, -1.4f, 3.6f, 4), Ink);
         b.Fill(Brush.Polygon(0, 3, 1.8f, 6.4f, -1.8f, 6.4f), Ink);
-        foreach (float x in new[] { -2.4f, 2.4f }) b.Fill(Brush.Polygon(x - 0.6f, 8.6f, x + 0.6f, 8.6f, x + 0.6f, 13, x - 0.6f, 13), Ink);
+        foreach (float x in new[] { -2.4f, 2.4f })
+            b.Fill(Brush.Polygon(x - 0.6f, 8.6f, x + 0.6f, 8.6f, x + 0.6f, 13, x - 0.6f, 13), Ink);
     }
 
     // ---------- markers ----------
@@ -139,11 +149,17 @@ public static class Fights
             b.Placed(0, -42, pulse, () =>
             {
                 using var disc = Brush.Oval(0, 0, 28, 28);
-                b.Fill(Brush.Polygon(-9, 22, 9, 22, 0, 40), Ink); b.Fill(Brush.Polygon(-6, 22, 6, 22, 0, 35), Brass);
-                b.Outline(disc, 7, Ink); b.Outline(disc, 4, Mix(Brass, BrassLight, 0.5f)); b.Lit(disc, Vermilion, Mix(VermilionDark, Ink, 0.35f));
-                foreach (int s in new[] { -1, 1 }) b.Sword(s * (11 + 3 * open), 13, 38, -s * (0.112f - 0.075f * open));
+                b.Fill(Brush.Polygon(-9, 22, 9, 22, 0, 40), Ink);
+                b.Fill(Brush.Polygon(-6, 22, 6, 22, 0, 35), Brass);
+                b.Outline(disc, 7, Ink);
+                b.Outline(disc, 4, Mix(Brass, BrassLight, 0.5f));
+                b.Lit(disc, Vermilion, Mix(VermilionDark, Ink, 0.35f));
+                foreach (int s in new[] { -1, 1 })
+                    b.Sword(s * (11 + 3 * open), 13, 38, -s * (0.112f - 0.075f * open));
             });
-            if (t > 0.6f && shock < 1) for (int i = 0; i < 5; i++) b.Placed(0, -48, 1, () => b.Ray(-0.2f + i * 0.1f, 8 + 20 * Ease.Out(shock), 16 + 22 * Ease.Out(shock), 4.5f * (1 - shock), Snow));
+            if (t > 0.6f && shock < 1)
+                for (int i = 0; i < 5; i++)
+                    b.Placed(0, -48, 1, () => b.Ray(-0.2f + i * 0.1f, 8 + 20 * Ease.Out(shock), 16 + 22 * Ease.Out(shock), 4.5f * (1 - shock), Snow));
         }, b => b.Glow(0, -48, 26, Gold, t > 0.58f ? 0.9f * (1 - shock) * (1 - shock) : 0));
     });
 
@@ -154,7 +170,8 @@ public static class Fights
         b.Faded((1 - gone) * MathF.Min(1, t * 5), () => b.Placed(0, -26 * (1 - fall) - 5 - 3 * Ease.Hump(Ease.Part(t, 0.45f, 0.75f)), 1, () =>
         {
             using var arrow = Brush.Polygon(-6, -34, 6, -34, 6, -17, 14, -17, 0, 0, -14, -17, -6, -17);
-            b.Outline(arrow, 4, JadeDark); b.Lit(arrow, Mix(JadeLight, Snow, 0.6f), Jade);
+            b.Outline(arrow, 4, JadeDark);
+            b.Lit(arrow, Mix(JadeLight, Snow, 0.6f), Jade);
         }));
     }));
 
@@ -169,15 +186,21 @@ public static class Fights
     static void Closing(Brush b, float t, Vector3 c, Vector3 edge)
     {
         float close = Ease.Back(Ease.Part(t, 0, 0.6f), 1.3f), r = 72 - 30 * close, alpha = MathF.Min(1, 0.35f + t * 4) * (1 - Ease.Part(t, 0.7f, 1));
-        b.Ring(0, 0, r, 6.5f, edge, alpha * 0.8f); b.Ring(0, 0, r, 3.6f, c, alpha);
+        b.Ring(0, 0, r, 6.5f, edge, alpha * 0.8f);
+        b.Ring(0, 0, r, 3.6f, c, alpha);
         b.Ring(0, 0, 42 * Ease.Out(Ease.Part(t, 0.45f, 1)), 2.5f * (1 - t), Snow, alpha);
         for (int i = 0; i < 4; i++)
         {
             float turn = 0.125f + i / 4f;
-            Vector2 P(float dt, float k) { var d = Marks.Toward(turn + dt, r * k); return new(d.X, d.Y * Marks.Flat); }
+            Vector2 P(float dt, float k)
+            {
+                var d = Marks.Toward(turn + dt, r * k);
+                return new(d.X, d.Y * Marks.Flat);
+            }
             Vector2 tip = P(0, 0.5f), left = P(-0.042f, 1.2f), notch = P(0, 1.02f), right = P(0.042f, 1.2f);
             using var wedge = Brush.Polygon(tip.X, tip.Y, left.X, left.Y, notch.X, notch.Y, right.X, right.Y);
-            b.Outline(wedge, 3, edge, alpha); b.Fill(wedge, Mix(c, Snow, 0.35f), alpha);
+            b.Outline(wedge, 3, edge, alpha);
+            b.Fill(wedge, Mix(c, Snow, 0.35f), alpha);
         }
     }
 }

@@ -17,8 +17,11 @@ public static class People
         return new Figure("Role", "NewGuidanceManager: 1 while a line is spoken, else 0")
             .Add("0", 7, true, [0, 0, 0, 1, 2, 2, 2, 1, 0, 0, 0, 1, 2, 2, 3, 4, 0, 0, 0, 1, 2, 2, 2, 1], t => (int)MathF.Round(t * 5) switch
             {
-                0 => ClerkCel(new(), 0, 0), 1 => ClerkCel(new(Tilt: 0.4f), 1, 0), 2 => ClerkCel(new(Tilt: 0.8f), 2, 0),
-                3 => ClerkCel(new(Blink: 1, Tilt: 0.8f), 2, 0), _ => ClerkCel(new(Blink: 0.5f, Tilt: 0.4f), 1, 0),
+                0 => ClerkCel(new(), 0, 0),
+                1 => ClerkCel(new(Tilt: 0.4f), 1, 0),
+                2 => ClerkCel(new(Tilt: 0.8f), 2, 0),
+                3 => ClerkCel(new(Blink: 1, Tilt: 0.8f), 2, 0),
+                _ => ClerkCel(new(Blink: 0.5f, Tilt: 0.4f), 1, 0),
             })
             .Endless("1", 9, 8, t =>
             {
@@ -52,8 +55,11 @@ public static class People
         using var upper = Brush.Stroke(8, 50, 42, shoulder.X, shoulder.Y, Ease.Mix(shoulder.X, elbow.X, 0.5f) + MathF.Sign(shoulder.X) * 4, Ease.Mix(shoulder.Y, elbow.Y, 0.5f), elbow.X, elbow.Y);
         using var fore = Brush.Stroke(40, 46, 50, elbow.X, elbow.Y, Ease.Mix(elbow.X, wrist.X, 0.5f), Ease.Mix(elbow.Y, wrist.Y, 0.5f) + 5, wrist.X, wrist.Y);
         using var elbowRound = Brush.Oval(elbow.X, elbow.Y, 21, 21);
-        foreach (var part in new[] { upper, elbowRound, fore }) b.Outline(part, 4);
-        b.Lit(upper, Mix(cloth, ParchmentLight, 0.16f), Mix(cloth, Ink, 0.2f)); b.Fill(elbowRound, Mix(cloth, Ink, 0.12f)); b.Lit(fore, Mix(cloth, ParchmentLight, 0.18f), Mix(cloth, Ink, 0.3f));
+        foreach (var part in new[] { upper, elbowRound, fore })
+            b.Outline(part, 4);
+        b.Lit(upper, Mix(cloth, ParchmentLight, 0.16f), Mix(cloth, Ink, 0.2f));
+        b.Fill(elbowRound, Mix(cloth, Ink, 0.12f));
+        b.Lit(fore, Mix(cloth, ParchmentLight, 0.18f), Mix(cloth, Ink, 0.3f));
         b.Inside(fore, () => b.Outline(Brush.Polygon(end.X - along.Y * 40, end.Y + along.X * 40, end.X + along.Y * 40, end.Y - along.X * 40), 13, cuff));
         b.Fill(Brush.Stroke(0.5f, 3.4f, 0.5f, elbow.X + along.X * 6, elbow.Y + along.Y * 6 - 12, elbow.X + along.X * 22, elbow.Y + along.Y * 22 - 4, elbow.X + along.X * 36, elbow.Y + along.Y * 36 + 2), Mix(cloth, Ink, 0.5f), 0.5f);
     }
@@ -65,10 +71,13 @@ public static class People
         {
             using var cover = Brush.Polygon(-34, -30, 30, -30, 30, 32, -34, 32);
             using var pages = Brush.Polygon(-30, -26, 34, -26, 34, 36, -30, 36);
-            b.Piece(pages, ParchmentLight, 1.8f); b.Piece(cover, Indigo, 1.8f);
+            b.Piece(pages, ParchmentLight, 1.8f);
+            b.Piece(cover, Indigo, 1.8f);
             using var label = Brush.Polygon(8, -22, 22, -22, 22, 8, 8, 8);
-            b.Fill(label, Parchment); b.Outline(label, 1);
-            for (int i = 0; i < 4; i++) b.Fill(Brush.Polygon(-34, -22 + i * 15, -26, -22 + i * 15, -26, -20 + i * 15, -34, -20 + i * 15), Parchment);
+            b.Fill(label, Parchment);
+            b.Outline(label, 1);
+            for (int i = 0; i < 4; i++)
+                b.Fill(Brush.Polygon(-34, -22 + i * 15, -26, -22 + i * 15, -26, -20 + i * 15, -34, -20 + i * 15), Parchment);
         }, 0.025f);
         Hand(b, hero, 42, 190, -0.2f);
     }
@@ -79,7 +88,8 @@ public static class People
         Sleeve(b, hero.Cloth, ParchmentLight, new(-62, 104), new(-98, 200 - 8 * gesture), wrist);
         b.Placed(wrist.X + 7, wrist.Y - 6, 1, () =>
         {
-            b.Fill(Brush.Stroke(5.4f, 5.4f, 5, 0, 26, 0, -36), Ink); b.Fill(Brush.Stroke(3.2f, 3.2f, 3, 0, 25, 0, -35), Mix(WoodLight, Vermilion, 0.3f));
+            b.Fill(Brush.Stroke(5.4f, 5.4f, 5, 0, 26, 0, -36), Ink);
+            b.Fill(Brush.Stroke(3.2f, 3.2f, 3, 0, 25, 0, -35), Mix(WoodLight, Vermilion, 0.3f));
             using var tip = Brush.Shape(-4.5f, -35, 0, -37, 4.5f, -35, 4, -45, 0, -56, -4, -45);
             b.Piece(tip, Mix(Ink, Indigo, 0.4f), 1.4f);
         }, -0.05f + 0.06f * gesture);
@@ -90,8 +100,10 @@ public static class People
     {
         var line = Mix(hero.Skin, Ink, 0.6f);
         using var fist = Brush.Shape(-9, -11, 2, -14, 10, -9, 12, 2, 8, 12, -4, 13, -11, 5);
-        b.Lit(fist, Mix(hero.Skin, Snow, 0.3f), Mix(hero.Skin, VermilionDark, 0.25f)); b.Outline(fist, 1.5f, line);
-        for (int i = 0; i < 3; i++) b.Fill(Brush.Stroke(0.5f, 1.5f, 0.5f, 11, -4 + i * 5, 4, -3 + i * 5, -1, -2 + i * 5), line, 0.7f);
+        b.Lit(fist, Mix(hero.Skin, Snow, 0.3f), Mix(hero.Skin, VermilionDark, 0.25f));
+        b.Outline(fist, 1.5f, line);
+        for (int i = 0; i < 3; i++)
+            b.Fill(Brush.Stroke(0.5f, 1.5f, 0.5f, 11, -4 + i * 5, 4, -3 + i * 5, -1, -2 + i * 5), line, 0.7f);
     }, turn);
 
     // ---------- the rebel master ----------
@@ -106,8 +118,12 @@ public static class People
         })
         .Add("3", 6, false, [0, 0, 1, 1, 2, 2, 1, 1, 0, 0, 3, 4, 4, 4, 3, 0, 0, 1, 1, 5, 1, 1, 0, 0], t => (int)MathF.Round(t * 5) switch
         {
-            0 => Small(new(Frown: 3), 1, 0, 1, 1), 1 => Small(new(Frown: 3, Tilt: 0.8f), 1.01f, 0, 1, 1), 2 => Small(new(Frown: 3, Tilt: 1.6f), 1.02f, 0, 1, 1),
-            3 => Small(new(Frown: 3, Talk: 0.5f, Tilt: -1), 1.02f, 0, 1, 1), 4 => Small(new(Frown: 3.5f, Talk: 1, Tilt: -3), 1.04f, 0, 1, 1), _ => Small(new(Blink: 1, Frown: 3, Tilt: 0.8f), 1.01f, 0, 1, 1),
+            0 => Small(new(Frown: 3), 1, 0, 1, 1),
+            1 => Small(new(Frown: 3, Tilt: 0.8f), 1.01f, 0, 1, 1),
+            2 => Small(new(Frown: 3, Tilt: 1.6f), 1.02f, 0, 1, 1),
+            3 => Small(new(Frown: 3, Talk: 0.5f, Tilt: -1), 1.02f, 0, 1, 1),
+            4 => Small(new(Frown: 3.5f, Talk: 1, Tilt: -3), 1.04f, 0, 1, 1),
+            _ => Small(new(Blink: 1, Frown: 3, Tilt: 0.8f), 1.01f, 0, 1, 1),
         });
 
     /// <summary>Banners drop, axes cross with a clash, he rises, roars and stands; he leaves as a flash that the banner takes up.</summary>
@@ -117,10 +133,16 @@ public static class People
         float roar = Ease.Part(t, 0.62f, 0.72f) * (1 - Ease.Part(t, 0.82f, 0.9f)), shake = roar * 2.5f * Ease.Wave(t * 5);
         return Stage.Flat(-150, -236, 150, 90, b => b.Faded(1 - 0.7f * away, () =>
         {
-            foreach (int s in new[] { -1, 1 }) WarBanner(b, s * 92, -212, 190 * banners);
-            if (rise <= 0.01f || clash < 1) foreach (int s in new[] { -1, 1 }) Axe(b, s * (108 - 86 * axes), -112, 150, s * (-0.02f - 0.11f * axes));
-            if (clash is > 0 and < 1) for (int i = 0; i < 9; i++) b.Placed(0, -140, 1, () => b.Ray(i / 9f + 0.03f, 16 + 40 * Ease.Out(clash), 44 + 66 * Ease.Out(clash), 10 * (1 - clash), i % 2 == 0 ? Snow : Gold));
-            if (t > 0.3f) Fights.Cloud(b, Ease.Part(t, 0.28f, 0.75f), 118, 11, 1.7f);
+            foreach (int s in new[] { -1, 1 })
+                WarBanner(b, s * 92, -212, 190 * banners);
+            if (rise <= 0.01f || clash < 1)
+                foreach (int s in new[] { -1, 1 })
+                    Axe(b, s * (108 - 86 * axes), -112, 150, s * (-0.02f - 0.11f * axes));
+            if (clash is > 0 and < 1)
+                for (int i = 0; i < 9; i++)
+                    b.Placed(0, -140, 1, () => b.Ray(i / 9f + 0.03f, 16 + 40 * Ease.Out(clash), 44 + 66 * Ease.Out(clash), 10 * (1 - clash), i % 2 == 0 ? Snow : Gold));
+            if (t > 0.3f)
+                Fights.Cloud(b, Ease.Part(t, 0.28f, 0.75f), 118, 11, 1.7f);
             if (rise > 0.01f)
             {
                 b.Canvas.Save();
@@ -135,12 +157,15 @@ public static class People
     /// <summary>The size for the banner of MainPanel.</summary>
     static Cel Small(Acting acting, float size, float wobble, float alpha, float ring) => Stage.Flat(-66, -70, 66, 64, b => b.Faded(alpha, () =>
     {
-        if (ring is > 0 and < 1) b.Ring(0, 0, 42 + 18 * Ease.Out(ring), 6 * (1 - ring), Gold, 1 - ring, 1);
+        if (ring is > 0 and < 1)
+            b.Ring(0, 0, 42 + 18 * Ease.Out(ring), 6 * (1 - ring), Gold, 1 - ring, 1);
         b.Placed(0, 0, size * 0.92f, () =>
         {
             b.Canvas.Scale(1 + wobble, 1 - wobble);
             using var disc = Brush.Oval(0, 4, 43, 43);
-            b.Outline(disc, 8, Ink); b.Outline(disc, 5, Mix(Hex(0x7C7F84), Brass, 0.3f)); b.Lit(disc, VermilionDark, Mix(VermilionDark, Ink, 0.75f));
+            b.Outline(disc, 8, Ink);
+            b.Outline(disc, 5, Mix(Hex(0x7C7F84), Brass, 0.3f));
+            b.Lit(disc, VermilionDark, Mix(VermilionDark, Ink, 0.75f));
             b.Canvas.Save();
             using var window = Brush.Polygon(-62, -70, 62, -70, 62, 4, 43, 4, 40, 20, 30, 35, 15, 44, 0, 47, -15, 44, -30, 35, -40, 20, -43, 4, -62, 4);
             b.Canvas.ClipPath(window, SKClipOperation.Intersect, true);
@@ -160,8 +185,10 @@ public static class People
             foreach (int s in new[] { -1, 1 })
             {
                 using var horn = Brush.Shape(s * 44, -36, s * 47, -58, s * 68, -66, s * 84, -84, s * 86, -112, s * 98, -84, s * 92, -58, s * 74, -40);
-                b.Lit(horn, ParchmentLight, Mix(Earth, Wood, 0.5f)); b.Outline(horn, 2.2f);
-                b.Fill(Brush.Stroke(0.5f, 2, 0.5f, s * 58, -38, s * 60, -50, s * 58, -64), Wood, 0.7f); b.Fill(Brush.Stroke(0.5f, 2, 0.5f, s * 74, -42, s * 76, -56, s * 70, -68), Wood, 0.7f);
+                b.Lit(horn, ParchmentLight, Mix(Earth, Wood, 0.5f));
+                b.Outline(horn, 2.2f);
+                b.Fill(Brush.Stroke(0.5f, 2, 0.5f, s * 58, -38, s * 60, -50, s * 58, -64), Wood, 0.7f);
+                b.Fill(Brush.Stroke(0.5f, 2, 0.5f, s * 74, -42, s * 76, -56, s * 70, -68), Wood, 0.7f);
                 b.Fill(Brush.Stroke(1, 5, 1, s * 17, 13, s * 27, 17, s * 38, 13), VermilionDark, 0.85f);
             }
         });
@@ -175,29 +202,35 @@ public static class People
                 {
                     float k = i / 7f, x = s * (112 - 78 * k), y = 112 + 22 * row - 26 * MathF.Sin(k * 2.2f) + 10 * k;
                     using var tuft = Brush.Shape(x - 11, y - 12, x + 11, y - 12, x + 8 + s * 3, y + 8, x + s * 6, y + 24, x - 8 + s * 3, y + 8);
-                    b.Lit(tuft, Mix(Earth, WoodLight, 0.4f), Mix(Wood, Ink, 0.4f)); b.Outline(tuft, 1.3f, Ink, 0.8f);
+                    b.Lit(tuft, Mix(Earth, WoodLight, 0.4f), Mix(Wood, Ink, 0.4f));
+                    b.Outline(tuft, 1.3f, Ink, 0.8f);
                 }
     }
 
     static void WarBanner(Brush b, float x, float top, float length)
     {
-        if (length < 4) return;
-        b.Fill(Brush.Polygon(x - 3, top - 12, x + 3, top - 12, x + 3, 6, x - 3, 6), Ink); b.Fill(Brush.Polygon(x - 1.6f, top - 11, x + 1.6f, top - 11, x + 1.6f, 5, x - 1.6f, 5), WoodLight);
+        if (length < 4)
+            return;
+        b.Fill(Brush.Polygon(x - 3, top - 12, x + 3, top - 12, x + 3, 6, x - 3, 6), Ink);
+        b.Fill(Brush.Polygon(x - 1.6f, top - 11, x + 1.6f, top - 11, x + 1.6f, 5, x - 1.6f, 5), WoodLight);
         float low = top + length;
         using var cloth = Brush.Polygon(x - 34, top, x + 34, top, x + 36, low - 22, x + 25, low - 34, x + 18, low - 2, x + 6, low - 26, x - 7, low + 4, x - 16, low - 20, x - 28, low - 8, x - 35, low - 30);
         b.Piece(cloth, Mix(VermilionDark, Ink, 0.3f), 2.2f);
         b.Inside(cloth, () => { b.Ring(x, top + 52, 17, 6, Ink, 0.85f, 1); foreach (int i in new[] { -1, 1 }) b.Fill(Brush.Stroke(1, 6, 1, x + i * 24, top + 30, x, top + 52, x - i * 24, top + 76), Ink, 0.85f); });
-        b.Fill(Brush.Polygon(x - 38, top - 4, x + 38, top - 4, x + 38, top + 3, x - 38, top + 3), Ink); b.Fill(Brush.Polygon(x - 37, top - 3, x + 37, top - 3, x + 37, top + 1.5f, x - 37, top + 1.5f), BrassDark);
+        b.Fill(Brush.Polygon(x - 38, top - 4, x + 38, top - 4, x + 38, top + 3, x - 38, top + 3), Ink);
+        b.Fill(Brush.Polygon(x - 37, top - 3, x + 37, top - 3, x + 37, top + 1.5f, x - 37, top + 1.5f), BrassDark);
     }
 
     static void Axe(Brush b, float x, float y, float length, float turn) => b.Placed(x, y, 1, () =>
     {
         float h = length / 2;
-        b.Fill(Brush.Polygon(-5, -h, 5, -h, 5, h, -5, h), Ink); b.Fill(Brush.Polygon(-3, -h + 2, 3, -h + 2, 3, h - 2, -3, h - 2), WoodLight);
+        b.Fill(Brush.Polygon(-5, -h, 5, -h, 5, h, -5, h), Ink);
+        b.Fill(Brush.Polygon(-3, -h + 2, 3, -h + 2, 3, h - 2, -3, h - 2), WoodLight);
         foreach (int s in new[] { -1, 1 })
         {
             using var blade = Brush.Shape(s * 4, -h + 8, s * 22, -h - 4, s * 36, -h - 12, s * 40, -h + 18, s * 33, -h + 46, s * 20, -h + 34, s * 4, -h + 28);
-            b.Lit(blade, Mix(Hex(0x9AA0A6), Snow, 0.5f), Mix(Hex(0x7C7F84), Ink, 0.4f)); b.Outline(blade, 2.2f);
+            b.Lit(blade, Mix(Hex(0x9AA0A6), Snow, 0.5f), Mix(Hex(0x7C7F84), Ink, 0.4f));
+            b.Outline(blade, 2.2f);
         }
     }, turn);
 
@@ -206,7 +239,8 @@ public static class People
     static Figure Emblem(string name, Func<float, Cel> paint)
     {
         var figure = new Figure(name, "FightRetPanel; the word is written on the ribbon").Once("1", 14, 10, paint);
-        for (int language = 2; language <= 5; language++) figure.Clips.Add(figure.Clips[0] with { Name = $"{language}" });
+        for (int language = 2; language <= 5; language++)
+            figure.Clips.Add(figure.Clips[0] with { Name = $"{language}" });
         return figure;
     }
 
@@ -216,13 +250,18 @@ public static class People
         float bounce = 0.14f * Ease.Ring(Ease.Part(t, 0.26f, 0.8f), 1.5f) * (t > 0.26f ? 1 : 0);
         return Stage.Flat(-158, -122, 158, 112, b =>
         {
-            if (t > 0.26f) for (int i = -5; i <= 5; i++)
-            {
-                Vector2 a = Marks.Toward(i * 0.05f - 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f)), c = Marks.Toward(i * 0.05f + 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f));
-                b.Fill(Brush.Polygon(0, -18, a.X, a.Y - 18, c.X, c.Y - 18), Gold, 0.5f);
-            }
-            if (swords > 0) foreach (int s in new[] { -1, 1 }) b.Sword(s * (64 + 60 * (1 - swords)), 30 + 34 * (1 - swords), 160, -s * 0.118f);
-            if (t > 0.4f) foreach (int s in new[] { -1, 1 }) Laurel(b, s, Ease.Out(Ease.Part(t, 0.4f, 0.85f)));
+            if (t > 0.26f)
+                for (int i = -5; i <= 5; i++)
+                {
+                    Vector2 a = Marks.Toward(i * 0.05f - 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f)), c = Marks.Toward(i * 0.05f + 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f));
+                    b.Fill(Brush.Polygon(0, -18, a.X, a.Y - 18, c.X, c.Y - 18), Gold, 0.5f);
+                }
+            if (swords > 0)
+                foreach (int s in new[] { -1, 1 })
+                    b.Sword(s * (64 + 60 * (1 - swords)), 30 + 34 * (1 - swords), 160, -s * 0.118f);
+            if (t > 0.4f)
+                foreach (int s in new[] { -1, 1 })
+                    Laurel(b, s, Ease.Out(Ease.Part(t, 0.4f, 0.85f)));
             b.Faded(0.3f + slam, () => b.Placed(0, -18, 1.9f - 0.9f * slam, () =>
             {
                 b.Canvas.Scale(1 + bounce, 1 - bounce);
@@ -244,16 +283,24 @@ public static class People
                 b.Sword(-56, 30, 118, 0.13f, IndigoDark);
                 BrokenSword(b, crack, droop);
                 b.Fill(Brush.Oval(0, -18, 47, 47), Ink);
-                if (crack <= 0) b.Placed(0, -18, 1, () => BrokenShield(b));
-                else foreach (int s in new[] { -1, 1 })
-                    b.Placed(s * 3.5f * crack, -18 + 5 * crack * (s > 0 ? 1 : 0), 1, () =>
-                    {
-                        using var half = s < 0 ? Brush.Polygon(-70, -70, 6, -70, -7, -32, 8, -12, -8, 12, 5, 30, -2, 70, -70, 70) : Brush.Polygon(70, -70, 6, -70, -7, -32, 8, -12, -8, 12, 5, 30, -2, 70, 70, 70);
-                        b.Inside(half, () => BrokenShield(b));
-                        if (crack > 0.05f) b.Inside(Brush.Oval(0, 0, 50, 50), () => b.Outline(half, 2.4f));
-                    }, s * 0.012f * crack);
+                if (crack <= 0)
+                    b.Placed(0, -18, 1, () => BrokenShield(b));
+                else
+                    foreach (int s in new[] { -1, 1 })
+                        b.Placed(s * 3.5f * crack, -18 + 5 * crack * (s > 0 ? 1 : 0), 1, () =>
+                        {
+                            using var half = s < 0 ? Brush.Polygon(-70, -70, 6, -70, -7, -32, 8, -12, -8, 12, 5, 30, -2, 70, -70, 70) : Brush.Polygon(70, -70, 6, -70, -7, -32, 8, -12, -8, 12, 5, 30, -2, 70, 70, 70);
+                            b.Inside(half, () => BrokenShield(b));
+                            if (crack > 0.05f)
+                                b.Inside(Brush.Oval(0, 0, 50, 50), () => b.Outline(half, 2.4f));
+                        }, s * 0.012f * crack);
             });
-            if (crack is > 0 and < 1) for (int i = 0; i < 7; i++) { var way = Marks.Toward(i / 7f + 0.05f, 16 + 46 * crack); b.Placed(way.X, way.Y - 18 + 30 * crack * crack, 1 - 0.5f * crack, () => b.Piece(Brush.Polygon(-4, -3, 4, -5, 5, 4, -2, 5), Hex(0x7C7F84), 1.2f), crack); }
+            if (crack is > 0 and < 1)
+                for (int i = 0; i < 7; i++)
+                {
+                    var way = Marks.Toward(i / 7f + 0.05f, 16 + 46 * crack);
+                    b.Placed(way.X, way.Y - 18 + 30 * crack * crack, 1 - 0.5f * crack, () => b.Piece(Brush.Polygon(-4, -3, 4, -5, 5, 4, -2, 5), Hex(0x7C7F84), 1.2f), crack);
+                }
             Band(b, ribbon, Mix(Indigo, Earth, 0.18f), 16 * droop);
         });
     }
@@ -263,9 +310,15 @@ public static class People
     static void BrokenSword(Brush b, float crack, float droop)
     {
         b.Canvas.Save();
-        using (var stump = Brush.Polygon(0, -34, 160, -6, 160, 90, 0, 90)) { if (crack > 0) b.Canvas.ClipPath(stump, SKClipOperation.Intersect, true); b.Sword(56, 30, 118, -0.13f, IndigoDark); }
+        using (var stump = Brush.Polygon(0, -34, 160, -6, 160, 90, 0, 90))
+        {
+            if (crack > 0)
+                b.Canvas.ClipPath(stump, SKClipOperation.Intersect, true);
+            b.Sword(56, 30, 118, -0.13f, IndigoDark);
+        }
         b.Canvas.Restore();
-        if (crack <= 0) return;
+        if (crack <= 0)
+            return;
         b.Faded(1 - droop, () => b.Placed(-34 - 44 * crack, -62 - 20 * crack + 60 * droop, 1, () => b.Piece(Brush.Polygon(-9, 20, 9, 14, 9, -10, 0, -26, -9, -10), Mix(Hex(0x9AA0A6), Snow, 0.3f), 2), -0.13f - 0.3f * crack));
     }
 
@@ -273,8 +326,16 @@ public static class People
     {
         using var rim = Brush.Oval(0, 0, 50, 50);
         using var field = Brush.Oval(0, 0, 40, 40);
-        b.Outline(rim, 4); b.Lit(rim, Mix(metal, Snow, 0.3f), Mix(metal, Ink, 0.4f)); b.Outline(field, 3.4f); b.Lit(field, light, dark);
-        for (int i = 0; i < 12; i++) { var p = Marks.Toward(i / 12f + 1 / 24f, 45); b.Fill(Brush.Oval(p.X, p.Y, 2.6f, 2.6f), Ink, 0.7f); b.Fill(Brush.Oval(p.X - 0.4f, p.Y - 0.5f, 1.7f, 1.7f), Mix(metal, Snow, 0.6f)); }
+        b.Outline(rim, 4);
+        b.Lit(rim, Mix(metal, Snow, 0.3f), Mix(metal, Ink, 0.4f));
+        b.Outline(field, 3.4f);
+        b.Lit(field, light, dark);
+        for (int i = 0; i < 12; i++)
+        {
+            var p = Marks.Toward(i / 12f + 1 / 24f, 45);
+            b.Fill(Brush.Oval(p.X, p.Y, 2.6f, 2.6f), Ink, 0.7f);
+            b.Fill(Brush.Oval(p.X - 0.4f, p.Y - 0.5f, 1.7f, 1.7f), Mix(metal, Snow, 0.6f));
+        }
     }
 
     static void Laurel(Brush b, int side, float grown)
@@ -282,7 +343,8 @@ public static class People
         for (int i = 0; i < 8; i++)
         {
             float size = Ease.Part(grown, i * 0.09f, i * 0.09f + 0.35f);
-            if (size <= 0) continue;
+            if (size <= 0)
+                continue;
             var p = Marks.Toward(side * (0.44f - i * 0.043f), 66);
             b.Placed(p.X, p.Y - 18, size, () => { using var leaf = Brush.Shape(0, 3, 6, -7, 3, -17, 0, -22, -3, -17, -6, -7); b.Piece(leaf, i % 2 == 0 ? Jade : JadeLight, 1.7f); }, side * (0.18f - i * 0.043f) - side * (i % 2 == 0 ? 0.08f : -0.1f));
         }
@@ -291,7 +353,8 @@ public static class People
     /// <summary>A ribbon with split ends; room for one word of 28.</summary>
     static void Band(Brush b, float open, Vector3 c, float droop)
     {
-        if (open <= 0.02f) return;
+        if (open <= 0.02f)
+            return;
         float half = 104 * open;
         foreach (int s in new[] { -1, 1 })
         {
@@ -300,6 +363,7 @@ public static class People
         }
         using var band = Brush.Polygon(-half, 26, half, 26, half, 62, -half, 62);
         b.Piece(band, c, 2.2f);
-        foreach (float y in new[] { 30.5f, 57.5f }) b.Fill(Brush.Polygon(-half + 3, y - 0.8f, half - 3, y - 0.8f, half - 3, y + 0.8f, -half + 3, y + 0.8f), droop > 0 || c != Vermilion ? Mix(Parchment, Earth, 0.4f) : BrassLight);
+        foreach (float y in new[] { 30.5f, 57.5f })
+            b.Fill(Brush.Polygon(-half + 3, y - 0.8f, half - 3, y - 0.8f, half - 3, y + 0.8f, -half + 3, y + 0.8f), droop > 0 || c != Vermilion ? Mix(Parchment, Earth, 0.4f) : BrassLight);
     }
 }

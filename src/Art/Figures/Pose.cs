@@ -38,9 +38,16 @@ public readonly record struct Pose
         float Knee(float s) => -0.15f * MathF.Max(0, MathF.Cos(a + s));
         return Stand with
         {
-            LegLeft = 0.135f * swing, LegRight = -0.135f * swing, KneeLeft = Knee(0), KneeRight = Knee(MathF.PI),
-            ArmLeft = -0.07f * swing + 0.03f, ArmRight = 0.04f * swing + 0.05f, Lean = 0.015f, Twist = 0.018f * swing,
-            Rise = 0.07f * MathF.Abs(MathF.Cos(a)) - 0.05f, Weapon = 0.05f + 0.012f * swing,
+            LegLeft = 0.135f * swing,
+            LegRight = -0.135f * swing,
+            KneeLeft = Knee(0),
+            KneeRight = Knee(MathF.PI),
+            ArmLeft = -0.07f * swing + 0.03f,
+            ArmRight = 0.04f * swing + 0.05f,
+            Lean = 0.015f,
+            Twist = 0.018f * swing,
+            Rise = 0.07f * MathF.Abs(MathF.Cos(a)) - 0.05f,
+            Weapon = 0.05f + 0.012f * swing,
         };
     }
 }

@@ -60,8 +60,11 @@ public static class Rewards
         float mouth = -(c.Height * squash + hop) * 13.2f * Size;
         return Stage.Layers(-68, -120, 108, 52, box, b => { if (coins is { } t) Coins(b, t, mouth, c.Jewel); }, b =>
         {
-            if (light > 0) b.Glow(0, mouth + 2, 22 + 24 * open, Hex(0xF0A040), 0.6f * light);
-            if (coins is { } t) for (int i = 0; i < 7; i++) b.Placed(0, mouth, 1, () => b.Ray(-0.21f + i * 0.07f, 16 + 24 * t, 44 + 46 * Ease.Out(t) * (i % 2 == 0 ? 1 : 0.7f), 5.5f * (1 - t), Gold, 0.5f * (1 - t)));
+            if (light > 0)
+                b.Glow(0, mouth + 2, 22 + 24 * open, Hex(0xF0A040), 0.6f * light);
+            if (coins is { } t)
+                for (int i = 0; i < 7; i++)
+                    b.Placed(0, mouth, 1, () => b.Ray(-0.21f + i * 0.07f, 16 + 24 * t, 44 + 46 * Ease.Out(t) * (i % 2 == 0 ? 1 : 0.7f), 5.5f * (1 - t), Gold, 0.5f * (1 - t)));
         });
     }
 
@@ -74,12 +77,16 @@ public static class Rewards
         var wall = new Stuff((_, uv) => Band(uv.X, uv.X > c.Depth ? c.Length : c.Length) || uv.Y < 0.12f || uv.Y > h - foot - 0.12f ? c.Metal : Plank(uv.Y), 0, 0.35f);
         var side = new Stuff((_, uv) => uv.X < edge || uv.X > c.Depth - edge || uv.Y < 0.12f || uv.Y > h - foot - 0.12f ? c.Metal : Plank(uv.Y), 0, 0.35f);
         Stuff metal = Stuffs.Metal(c.Metal), inside = Stuffs.Timber(Mix(c.Body, Ink, 0.6f));
-        if (c.Feet) foreach (float fx in new[] { -x + 0.15f, x - 0.15f }) foreach (float fy in new[] { -y + 0.15f, y - 0.15f }) s.Ball(new(fx, fy, 0.12f), new(0.2f, 0.2f, 0.15f), metal, 8);
+        if (c.Feet)
+            foreach (float fx in new[] { -x + 0.15f, x - 0.15f })
+                foreach (float fy in new[] { -y + 0.15f, y - 0.15f })
+                    s.Ball(new(fx, fy, 0.12f), new(0.2f, 0.2f, 0.15f), metal, 8);
         s.Board(new(-x, -y, foot), new(x, -y, foot), new(x, -y, h), new(-x, -y, h), wall);
         s.Board(new(x, -y, foot), new(x, y, foot), new(x, y, h), new(x, -y, h), side);
         s.Board(new(x, y, foot), new(-x, y, foot), new(-x, y, h), new(x, y, h), wall);
         s.Board(new(-x, y, foot), new(-x, -y, foot), new(-x, -y, h), new(-x, y, h), side);
-        if (lid > 0.01f) Treasure(s, c, x, y, h, inside);
+        if (lid > 0.01f)
+            Treasure(s, c, x, y, h, inside);
         s.Box(-0.22f, -y - 0.09f, h - 0.42f, 0.22f, -y, h + 0.02f, metal);
         s.Ball(new(0, -y - 0.1f, h - 0.2f), new(0.1f, 0.05f, 0.12f), c.Jewel, 8);
         s.Within(Matrix4x4.CreateRotationX(-lid * MathF.Tau) * Matrix4x4.CreateTranslation(0, y, h), () => Lid(s, c, x, y, metal, inside));
@@ -103,11 +110,13 @@ public static class Rewards
         foreach (int end in new[] { 0, 1 })
         {
             s.Sheet((u, v) => { var p = Arc(end, u); return new(p.X, p.Y, Ease.Mix(0, p.Z, v)); }, 12, 2, new Stuff((_, uv) => uv.Y > 0.75f ? c.Metal : c.Body, 0, 0.3f));
-            if (c.Crest) s.Ball(new((end * 2 - 1) * (x - 0.16f), -y, 0.2f + c.Dome), new(0.13f), metal, 8);
+            if (c.Crest)
+                s.Ball(new((end * 2 - 1) * (x - 0.16f), -y, 0.2f + c.Dome), new(0.13f), metal, 8);
         }
         s.Box(-x - 0.04f, -2 * y - 0.04f, -0.02f, x + 0.04f, 0.04f, 0.11f, metal);
         s.Board(new(-x, -2 * y, -0.03f), new(x, -2 * y, -0.03f), new(x, 0, -0.03f), new(-x, 0, -0.03f), inside);
-        if (c.Feet) s.Ball(new(0, -y, 0.16f + c.Dome), new(0.17f, 0.17f, 0.14f), c.Crest ? Stuffs.Metal(c.Jewel) : metal, 9);
+        if (c.Feet)
+            s.Ball(new(0, -y, 0.16f + c.Dome), new(0.17f, 0.17f, 0.14f), c.Crest ? Stuffs.Metal(c.Jewel) : metal, 9);
     }
 
     static void Coins(Brush b, float t, float mouth, Vector3 jewel)
@@ -115,12 +124,14 @@ public static class Rewards
         for (int i = 0; i < 9; i++)
         {
             float chance = Chance.At(i, 61), side = (i * 5 % 9 - 4) / 4f, life = Ease.Part(t, 0.02f * i, 0.78f + 0.02f * i);
-            if (life is <= 0 or >= 1) continue;
+            if (life is <= 0 or >= 1)
+                continue;
             float x = side * 52 * life, y = mouth - 4 * (34 + 30 * chance) * life * (1 - life) - 8 + 44 * life * life, turn = MathF.Abs(Ease.Wave(life, chance, 2));
             b.Faded(1 - Ease.Part(life, 0.8f, 1), () =>
             {
                 using var coin = Brush.Oval(x, y, 5.4f * (0.3f + 0.7f * turn), 5.6f);
-                b.Outline(coin, 2, Ink); b.Lit(coin, i % 4 == 2 ? jewel : Snow, i % 4 == 2 ? jewel * 0.7f : Brass);
+                b.Outline(coin, 2, Ink);
+                b.Lit(coin, i % 4 == 2 ? jewel : Snow, i % 4 == 2 ? jewel * 0.7f : Brass);
             });
         }
     }
@@ -132,7 +143,8 @@ public static class Rewards
         if (t >= 0.3f && ring < 1)
         {
             b.Ring(0, 0, 20 + 26 * Ease.Out(ring), 5 * (1 - ring), Gold, 1 - ring, 1);
-            for (int i = 0; i < 10; i++) b.Ray(i / 10f + 0.05f, 20 + 18 * Ease.Out(ring), 27 + 23 * Ease.Out(ring), 5 * (1 - ring), i % 2 == 0 ? Snow : Gold);
+            for (int i = 0; i < 10; i++)
+                b.Ray(i / 10f + 0.05f, 20 + 18 * Ease.Out(ring), 27 + 23 * Ease.Out(ring), 5 * (1 - ring), i % 2 == 0 ? Snow : Gold);
         }
         b.Faded(0.25f + fall, () => b.Placed(0, 0, 2.1f - 1.1f * fall, () => { b.Canvas.Scale(1 + bounce, 1 - bounce * 0.7f); StarShape(b, 21); }, -0.22f * (1 - fall)));
     }, b => b.Glow(0, 0, 40, Hex(0xF0A040), t < 0.28f ? 0 : 0.7f * (1 - Ease.Part(t, 0.3f, 0.7f)))));
@@ -141,7 +153,8 @@ public static class Rewards
     {
         float[] Points(float size) => [.. Enumerable.Range(0, 10).SelectMany(i => { var p = Marks.Toward(i / 10f, i % 2 == 0 ? size : size * 0.52f); return new[] { p.X, p.Y }; })];
         using var star = Brush.Polygon(Points(r));
-        b.Outline(star, r * 0.22f); b.Lit(star, BrassLight, Brass);
+        b.Outline(star, r * 0.22f);
+        b.Lit(star, BrassLight, Brass);
         for (int i = 0; i < 5; i++)
         {
             Vector2 tip = Marks.Toward(i / 5f, r), left = Marks.Toward(i / 5f - 0.1f, r * 0.52f);
@@ -161,10 +174,13 @@ public static class Rewards
                 b.Soft(Brush.Polygon(-half, -15, half, -15, half, 24, -half, 24), Ink, 0.45f, 4);
                 b.Fill(band, VermilionDark);
                 using var shader = SKShader.CreateLinearGradient(new(0, -19), new(0, 19), [Mix(Vermilion, VermilionLight, 0.25f).Sk(), Vermilion.Sk(), VermilionDark.Sk()], [0, 0.4f, 1], SKShaderTileMode.Clamp);
-                using (var paint = new SKPaint { Shader = shader }) b.Canvas.DrawPath(band, paint);
-                foreach (float y in new[] { -14.5f, 14.5f }) b.Fill(Brush.Polygon(-half, y - 0.8f, half, y - 0.8f, half, y + 0.8f, -half, y + 0.8f), BrassLight);
+                using (var paint = new SKPaint { Shader = shader })
+                    b.Canvas.DrawPath(band, paint);
+                foreach (float y in new[] { -14.5f, 14.5f })
+                    b.Fill(Brush.Polygon(-half, y - 0.8f, half, y - 0.8f, half, y + 0.8f, -half, y + 0.8f), BrassLight);
                 b.Outline(band, 1.6f);
-                foreach (int s in new[] { -1, 1 }) Roll(b, s * half, 1 - Ease.Part(t, 0.1f, 0.85f));
+                foreach (int s in new[] { -1, 1 })
+                    Roll(b, s * half, 1 - Ease.Part(t, 0.1f, 0.85f));
             });
         });
     });
@@ -175,9 +191,14 @@ public static class Rewards
         float r = 5 + 8 * rest;
         using var cloth = Brush.Polygon(x - r, -20, x + r, -20, x + r, 20, x - r, 20);
         using var shader = SKShader.CreateLinearGradient(new(x - r, 0), new(x + r, 0), [VermilionDark.Sk(), VermilionLight.Sk(), Vermilion.Sk(), Mix(VermilionDark, Ink, 0.4f).Sk()], [0, 0.3f, 0.6f, 1], SKShaderTileMode.Clamp);
-        using (var paint = new SKPaint { Shader = shader }) b.Canvas.DrawPath(cloth, paint);
+        using (var paint = new SKPaint { Shader = shader })
+            b.Canvas.DrawPath(cloth, paint);
         b.Outline(cloth, 1.6f);
-        foreach (int end in new[] { -1, 1 }) { using var knob = Brush.Oval(x, end * 23.5f, 6.5f, 5); b.Piece(knob, BrassLight, 1.6f); }
+        foreach (int end in new[] { -1, 1 })
+        {
+            using var knob = Brush.Oval(x, end * 23.5f, 6.5f, 5);
+            b.Piece(knob, BrassLight, 1.6f);
+        }
     }
 
     // ---------- the daily levy ----------
@@ -208,8 +229,14 @@ public static class Rewards
         var table = Stage.Thing(s, 2.7f, 0, 0.4f);
         return Stage.Layers(-66, -140, 90, 46, table, b =>
         {
-            if (shine) for (int i = 0; i < 3; i++) { float life = (count + i / 3f) % 1; b.Spark(12 + 13 * (i - 1), -12 - 9 * (i % 2), 8 * Ease.Hump(life * 1.6f), Snow); }
-            if (leap is { } t) Leap(b, t);
+            if (shine)
+                for (int i = 0; i < 3; i++)
+                {
+                    float life = (count + i / 3f) % 1;
+                    b.Spark(12 + 13 * (i - 1), -12 - 9 * (i % 2), 8 * Ease.Hump(life * 1.6f), Snow);
+                }
+            if (leap is { } t)
+                Leap(b, t);
         });
     }
 
@@ -218,8 +245,9 @@ public static class Rewards
         s.Within(Matrix4x4.CreateTranslation(0.12f, -0.5f, 0.74f), () =>
         {
             s.Box(-0.26f, -0.42f, 0, 0.26f, 0.42f, 0.05f, Stuffs.Timber(Wood));
-            for (int i = 0; i < 4; i++) for (int k = 0; k < 2; k++)
-                s.Ball(new((k - 0.5f) * 0.24f + 0.09f * Ease.Wave(count, i * 0.25f), -0.3f + i * 0.2f, 0.09f), new(0.07f, 0.075f, 0.07f), k == 0 ? VermilionLight : ParchmentLight, 6);
+            for (int i = 0; i < 4; i++)
+                for (int k = 0; k < 2; k++)
+                    s.Ball(new((k - 0.5f) * 0.24f + 0.09f * Ease.Wave(count, i * 0.25f), -0.3f + i * 0.2f, 0.09f), new(0.07f, 0.075f, 0.07f), k == 0 ? VermilionLight : ParchmentLight, 6);
         });
     }
 
@@ -228,7 +256,8 @@ public static class Rewards
         for (int i = 0; i < 12; i++)
         {
             float life = Ease.Part(t, 0.1f + 0.025f * i, 0.68f + 0.025f * i), side = Chance.At(i, 71) * 2 - 1;
-            if (life is <= 0 or >= 1) continue;
+            if (life is <= 0 or >= 1)
+                continue;
             float x = 12 + side * 58 * Ease.Out(life), y = -12 - 4 * (40 + 26 * Chance.At(i, 72)) * life * (1 - life * 0.62f);
             b.Faded(1 - Ease.In(life), () => { using var coin = Brush.Oval(x, y, 5 * (0.35f + 0.65f * MathF.Abs(Ease.Wave(life, side))), 5.2f); b.Outline(coin, 2); b.Lit(coin, Snow, Brass); });
         }
@@ -242,11 +271,14 @@ public static class Rewards
 
     static Cel HeartCel(float size, float full, float burst) => Stage.Flat(-38, -40, 38, 36, b =>
     {
-        if (burst is > 0 and < 1) for (int i = 0; i < 8; i++) b.Ray(i / 8f, 16 + 18 * Ease.Out(burst), 22 + 15 * Ease.Out(burst), 5 * (1 - burst), i % 2 == 0 ? VermilionLight : Gold);
+        if (burst is > 0 and < 1)
+            for (int i = 0; i < 8; i++)
+                b.Ray(i / 8f, 16 + 18 * Ease.Out(burst), 22 + 15 * Ease.Out(burst), 5 * (1 - burst), i % 2 == 0 ? VermilionLight : Gold);
         b.Placed(0, 0, size, () =>
         {
             using var heart = Brush.Shape(0, -8, 7, -15, 16, -12, 17, -3, 10, 8, 0, 17, -10, 8, -17, -3, -16, -12, -7, -15);
-            b.Outline(heart, 3.4f); b.Lit(heart, Mix(Mix(Parchment, Earth, 0.2f), VermilionLight, full), Mix(Earth, VermilionDark, full));
+            b.Outline(heart, 3.4f);
+            b.Lit(heart, Mix(Mix(Parchment, Earth, 0.2f), VermilionLight, full), Mix(Earth, VermilionDark, full));
             b.Fill(Brush.Oval(-8, -8, 3.4f, 2.4f), Snow, 0.75f);
         });
     });

@@ -27,7 +27,9 @@ public static class Stage
     public static Cel Flat(float left, float top, float right, float bottom, Action<Brush> draw, Action<Brush>? light = null)
     {
         var body = Draw(left, top, right, bottom, draw);
-        if (light != null) using (var glow = Draw(left, top, right, bottom, light)) AddLight(body, glow);
+        if (light != null)
+            using (var glow = Draw(left, top, right, bottom, light))
+                AddLight(body, glow);
         return new(body, new(-left, -top));
     }
 
@@ -52,14 +54,17 @@ public static class Stage
     {
         var to = body.GetPixelSpan();
         var from = light.GetPixelSpan();
-        for (int i = 0; i < to.Length; i++) if (i % 4 != 3) to[i] = (byte)Math.Min(255, to[i] + from[i]);
+        for (int i = 0; i < to.Length; i++)
+            if (i % 4 != 3)
+                to[i] = (byte)Math.Min(255, to[i] + from[i]);
     }
 
     static SKBitmap Difference(SKBitmap grey, SKBitmap dark)
     {
         var cloth = new SKBitmap(dark.Info);
         Span<byte> to = cloth.GetPixelSpan(), a = grey.GetPixelSpan(), b = dark.GetPixelSpan();
-        for (int i = 0; i < to.Length; i++) to[i] = i % 4 == 3 ? (byte)0 : (byte)Math.Clamp((a[i] - b[i]) / Grey, 0, 255);
+        for (int i = 0; i < to.Length; i++)
+            to[i] = i % 4 == 3 ? (byte)0 : (byte)Math.Clamp((a[i] - b[i]) / Grey, 0, 255);
         grey.Dispose();
         return cloth;
     }
@@ -84,7 +89,12 @@ public static class Stage
             (left, top, right, bottom) = (MathF.Min(left, s.X), MathF.Min(top, s.Y), MathF.Max(right, s.X), MathF.Max(bottom, s.Y));
         }
         foreach (var f in solid.Faces)
-            foreach (var p in new[] { f.A, f.B, f.C }) { Reach(p); if (f.Stuff.Casts) Reach(p - ShortShadow * (MathF.Max(0, p.Z) / ShortShadow.Z)); }
+            foreach (var p in new[] { f.A, f.B, f.C })
+            {
+                Reach(p);
+                if (f.Stuff.Casts)
+                    Reach(p - ShortShadow * (MathF.Max(0, p.Z) / ShortShadow.Z));
+            }
         return new(MathF.Floor(left) - 2, MathF.Floor(top) - 2, MathF.Ceiling(right) + 3, MathF.Ceiling(bottom) + 3);
     }
 }

@@ -30,15 +30,22 @@ public static class Townsfolk
         s.Lathe(0, 0, t => 0.31f - 0.1f * t + 0.04f * MathF.Sin(t * 9), t => 0.5f + 0.72f * t, 12, 8, cloth);
         s.Cylinder(0, 0, 0.74f, 0.82f, 0.27f, 0.27f, belt, null, 12);
         s.Ball(new(0.02f, 0, 1.42f), new(0.215f, 0.205f, 0.225f), Skin, 12);
-        foreach (float y in new[] { -0.08f, 0.08f }) s.Ball(new(0.215f, y, 1.42f), new(0.022f, 0.03f, 0.042f), Ink, 5);
+        foreach (float y in new[] { -0.08f, 0.08f })
+            s.Ball(new(0.215f, y, 1.42f), new(0.022f, 0.03f, 0.042f), Ink, 5);
         s.Ball(new(-0.04f, 0, 1.49f), new(0.22f, 0.22f, 0.19f), Hair, 10);
         switch (hat)
         {
-            case Hat.Straw: s.Lathe(0, 0, t => 0.46f * (1 - t), t => 1.52f + 0.3f * t, 14, 3, Straw); break;
-            case Hat.None: s.Ball(new(-0.06f, 0, 1.72f), new(0.085f, 0.085f, 0.1f), Hair, 7); break;
+            case Hat.Straw:
+                s.Lathe(0, 0, t => 0.46f * (1 - t), t => 1.52f + 0.3f * t, 14, 3, Straw);
+                break;
+            case Hat.None:
+                s.Ball(new(-0.06f, 0, 1.72f), new(0.085f, 0.085f, 0.1f), Hair, 7);
+                break;
             default:
-                s.Cylinder(-0.02f, 0, 1.53f, 1.66f, 0.235f, 0.22f, Felt, null, 14); s.Cylinder(-0.08f, 0, 1.64f, 1.82f, 0.14f, 0.12f, Felt, null, 12);
-                foreach (int y in new[] { -1, 1 }) s.Bar(new(-0.1f, y * 0.15f, 1.66f), new(-0.12f, y * 0.5f, 1.68f), 0.045f, Felt, 5);
+                s.Cylinder(-0.02f, 0, 1.53f, 1.66f, 0.235f, 0.22f, Felt, null, 14);
+                s.Cylinder(-0.08f, 0, 1.64f, 1.82f, 0.14f, 0.12f, Felt, null, 12);
+                foreach (int y in new[] { -1, 1 })
+                    s.Bar(new(-0.1f, y * 0.15f, 1.66f), new(-0.12f, y * 0.5f, 1.68f), 0.045f, Felt, 5);
                 s.Ball(new(0.225f, 0, 1.6f), new(0.03f, 0.05f, 0.05f), Stuffs.Metal(Gold), 7);
                 break;
         }
@@ -52,18 +59,22 @@ public static class Townsfolk
         float sway = step is { } w ? 0.05f * Ease.Wave(w, 0.1f, 2) : 0;
         s.Within(Move(0, 0, p.Rise), () =>
         {
-            Leg(s, 0.12f, p.LegLeft, p.KneeLeft, Mix(Earth, Ink, 0.3f)); Leg(s, -0.12f, p.LegRight, p.KneeRight, Mix(Earth, Ink, 0.3f));
+            Leg(s, 0.12f, p.LegLeft, p.KneeLeft, Mix(Earth, Ink, 0.3f));
+            Leg(s, -0.12f, p.LegRight, p.KneeRight, Mix(Earth, Ink, 0.3f));
             Trunk(s, Mix(IndigoLight, Parchment, 0.25f), WoodLight, Hat.Straw);
-            Arm(s, 1, p.ArmLeft * 2, 0.1f, Mix(IndigoLight, Parchment, 0.2f)); Arm(s, -1, 0.24f, 0.24f, Mix(IndigoLight, Parchment, 0.2f));
+            Arm(s, 1, p.ArmLeft * 2, 0.1f, Mix(IndigoLight, Parchment, 0.2f));
+            Arm(s, -1, 0.24f, 0.24f, Mix(IndigoLight, Parchment, 0.2f));
             s.Bar(u => new(-0.95f + 1.9f * u, -0.2f, 1.22f - 0.12f * MathF.Pow(2 * u - 1, 2) * (1 + sway * 6)), 0.035f, 0.035f, 8, Stuffs.Timber(WoodLight), 5);
-            foreach (int end in new[] { -1, 1 }) Basket(s, end * 0.9f, -0.2f, 0.42f + sway * (end > 0 ? 1 : 0.6f), end > 0 ? VermilionLight : GrassLight);
+            foreach (int end in new[] { -1, 1 })
+                Basket(s, end * 0.9f, -0.2f, 0.42f + sway * (end > 0 ? 1 : 0.6f), end > 0 ? VermilionLight : GrassLight);
         });
         return s;
     }
 
     static void Basket(Solid s, float x, float y, float z, Vector3 load)
     {
-        foreach (float d in new[] { -0.17f, 0.17f }) s.Bar(new(x, y, 1.12f), new(x + d, y, z + 0.24f), 0.015f, Stuffs.Timber(Wood), 4);
+        foreach (float d in new[] { -0.17f, 0.17f })
+            s.Bar(new(x, y, 1.12f), new(x + d, y, z + 0.24f), 0.015f, Stuffs.Timber(Wood), 4);
         s.Lathe(x, y, t => 0.15f + 0.07f * t, t => z + 0.24f * t, 10, 2, Straw);
         s.Ball(new(x, y, z + 0.24f), new(0.18f, 0.18f, 0.1f), load, 8);
     }
@@ -73,7 +84,8 @@ public static class Townsfolk
     {
         float up = t < 0.55f ? Ease.Both(t / 0.55f) : t < 0.68f ? 1 - Ease.In(Ease.Part(t, 0.55f, 0.68f)) : 0.12f * Ease.Hump(Ease.Part(t, 0.68f, 1));
         var shirt = Mix(Vermilion, Earth, 0.35f);
-        Leg(s, 0.14f, 0.07f, -0.05f, Mix(Earth, Ink, 0.3f)); Leg(s, -0.14f, -0.06f, -0.03f, Mix(Earth, Ink, 0.3f));
+        Leg(s, 0.14f, 0.07f, -0.05f, Mix(Earth, Ink, 0.3f));
+        Leg(s, -0.14f, -0.06f, -0.03f, Mix(Earth, Ink, 0.3f));
         s.Within(Move(0, 0, -0.62f) * Swing(-0.035f + 0.05f * up) * Move(0, 0, 0.62f), () =>
         {
             Trunk(s, shirt, Wood, Hat.None);
@@ -94,8 +106,10 @@ public static class Townsfolk
         {
             s.Lathe(0, 0, t => 0.36f - 0.12f * t, t => 0.05f + 0.6f * t, 14, 3, robe);
             Trunk(s, robe, Brass, Hat.Official);
-            foreach (int y in new[] { -1, 1 }) s.Bar(new(0.215f, y * 0.015f, 1.34f), new(0.2f, y * 0.09f, 1.3f), 0.02f, Hair, 4);
-            Arm(s, 1, left, elbowLeft, robe * 1.06f); Arm(s, -1, right, elbowRight, robe * 1.06f);
+            foreach (int y in new[] { -1, 1 })
+                s.Bar(new(0.215f, y * 0.015f, 1.34f), new(0.2f, y * 0.09f, 1.3f), 0.02f, Hair, 4);
+            Arm(s, 1, left, elbowLeft, robe * 1.06f);
+            Arm(s, -1, right, elbowRight, robe * 1.06f);
         });
     }
 
@@ -107,17 +121,26 @@ public static class Townsfolk
         s.Within(Move(0.95f, 0, 0.03f * Ease.Wave(t, 0, 2)), () => { if (horse) Fighter.Horse(s, Mix(Wood, Vermilion, 0.2f), p); else Camel(s, p); });
         s.Within(Swing(0.006f * Ease.Wave(t, 0.2f, 2)) * Move(-1.0f, 0, 0), () =>
         {
-            foreach (float y in new[] { -0.52f, 0.52f }) s.Within(Matrix4x4.CreateRotationY(t / 8 * MathF.Tau) * Move(0, y, 0.42f), () => { s.Wheel(0, 0, 0, 0.42f); s.Ball(Vector3.Zero, new(0.09f), BrassDark, 6); });
+            foreach (float y in new[] { -0.52f, 0.52f })
+                s.Within(Matrix4x4.CreateRotationY(t / 8 * MathF.Tau) * Move(0, y, 0.42f), () => { s.Wheel(0, 0, 0, 0.42f); s.Ball(Vector3.Zero, new(0.09f), BrassDark, 6); });
             s.Box(-0.85f, -0.42f, 0.5f, 0.7f, 0.42f, 0.66f, Stuffs.Timber(WoodLight));
-            foreach (float y in new[] { -0.36f, 0.36f }) s.Bar(new(0.6f, y, 0.56f), new(1.9f, y * 0.8f, 0.72f), 0.045f, Stuffs.Timber(Wood), 5);
-            if (horse) Sacks(s); else Canopy(s);
+            foreach (float y in new[] { -0.36f, 0.36f })
+                s.Bar(new(0.6f, y, 0.56f), new(1.9f, y * 0.8f, 0.72f), 0.045f, Stuffs.Timber(Wood), 5);
+            if (horse)
+                Sacks(s);
+            else
+                Canopy(s);
         });
         return s;
     }
 
     static void Sacks(Solid s)
     {
-        foreach (var (x, y, z) in new[] { (-0.55f, -0.18f, 0.84f), (-0.52f, 0.2f, 0.84f), (-0.08f, 0f, 0.86f), (-0.32f, 0f, 1.14f) }) { s.Ball(new(x, y, z), new(0.27f, 0.24f, 0.23f), Stuffs.Timber(Mix(Parchment, Earth, 0.25f)), 9); s.Ball(new(x, y, z + 0.24f), new(0.07f), Vermilion, 5); }
+        foreach (var (x, y, z) in new[] { (-0.55f, -0.18f, 0.84f), (-0.52f, 0.2f, 0.84f), (-0.08f, 0f, 0.86f), (-0.32f, 0f, 1.14f) })
+        {
+            s.Ball(new(x, y, z), new(0.27f, 0.24f, 0.23f), Stuffs.Timber(Mix(Parchment, Earth, 0.25f)), 9);
+            s.Ball(new(x, y, z + 0.24f), new(0.07f), Vermilion, 5);
+        }
         s.Crate(0.2f, -0.25f, 0.45f, 0.66f);
     }
 
@@ -138,11 +161,13 @@ public static class Townsfolk
                 s.Within(Swing(knee * 0.8f) * Move(0, 0, -0.4f), () => { s.Bar(Vector3.Zero, new(0, 0, -0.34f), 0.06f, hide, 6); s.Ball(new(0.03f, 0, -0.36f), new(0.1f, 0.08f, 0.05f), fur, 6); });
             });
         s.Ball(new(0, 0, 0.96f), new(0.62f, 0.27f, 0.27f), hide, 14);
-        foreach (float x in new[] { -0.24f, 0.2f }) s.Ball(new(x, 0, 1.24f), new(0.17f, 0.15f, 0.26f), fur, 9);
+        foreach (float x in new[] { -0.24f, 0.2f })
+            s.Ball(new(x, 0, 1.24f), new(0.17f, 0.15f, 0.26f), fur, 9);
         s.Sheet((u, v) => new(-0.12f + 0.2f * u, (v - 0.5f) * 0.62f, 1.27f - MathF.Pow(MathF.Abs(v - 0.5f) * 2, 2) * 0.36f), 3, 8, Stuffs.Cloth(Vermilion, BrassLight));
         s.Bar(t => new(0.5f + 0.42f * t, 0, 0.98f + 0.62f * t * t - 0.1f * MathF.Sin(t * 3)), 0.15f, 0.09f, 7, hide, 9);
         s.Ball(new(1.05f, 0, 1.62f), new(0.21f, 0.1f, 0.11f), hide, 10);
         s.Ball(new(0.93f, 0, 1.7f), new(0.1f, 0.1f, 0.08f), fur, 7);
-        foreach (float y in new[] { -0.09f, 0.09f }) s.Ball(new(1.0f, y, 1.67f), new(0.025f), Ink, 5);
+        foreach (float y in new[] { -0.09f, 0.09f })
+            s.Ball(new(1.0f, y, 1.67f), new(0.025f), Ink, 5);
     }
 }

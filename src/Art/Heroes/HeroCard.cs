@@ -92,8 +92,10 @@ public static class HeroCard
         using var shader = SKShader.CreateRadialGradient(new(cx, cy - 8), 115, [Mix(Mix(rare, Parchment, 0.4f), deep, 0.1f).Sk(), Mix(rare, deep, 0.62f).Sk(), deep.Sk()], [0, 0.58f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         b.Canvas.DrawRect(0, 0, w, h, paint);
-        if (rarity >= 5) Rays(b, cx, cy);
-        if (rarity >= 3) b.Outline(Brush.Oval(cx, cy - 10, 58, 58), 1.6f, Mix(rare, Gold, 0.4f), 0.6f);
+        if (rarity >= 5)
+            Rays(b, cx, cy);
+        if (rarity >= 3)
+            b.Outline(Brush.Oval(cx, cy - 10, 58, 58), 1.6f, Mix(rare, Gold, 0.4f), 0.6f);
         for (var i = 0; i < 3; i++)
         {
             float y = 120 + i * 18, d = seed * 13 % 40;
@@ -115,7 +117,8 @@ public static class HeroCard
     {
         using var fade = Box(5, 150, 145, 205, 5);
         using var shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 186), [Ink.Sk(0), Ink.Sk(0.9f)], SKShaderTileMode.Clamp);
-        using (var paint = new SKPaint { Shader = shader }) b.Canvas.DrawPath(fade, paint);
+        using (var paint = new SKPaint { Shader = shader })
+            b.Canvas.DrawPath(fade, paint);
         using var outer = Box(1.5f, 1.5f, 148.5f, 208.5f, 7);
         using var mid = Box(4, 4, 146, 206, 5);
         using var inner = Box(6, 6, 144, 204, 4);

@@ -18,21 +18,35 @@ public sealed partial class Portrait
         b.Piece(body, h.Cloth, 2);
         b.Inside(body, () =>
         {
-            if (armoured) Plates(); else Folds(broad);
+            if (armoured)
+                Plates();
+            else
+                Folds(broad);
         });
         Collar(armoured);
-        if (armoured) Shoulders(broad);
-        if (h.Calling == Calling.Rider) FurCollar();
-        if (h.Calling == Calling.Noble) Brocade(broad);
-        if (h.Calling == Calling.Blade && h.Other) Scarf();
-        if (Shaven) for (int i = 0; i <= 14; i++) { float a = MathF.PI * i / 14, x = -58 * MathF.Cos(a), y = 98 + 62 * MathF.Sin(a); using var bead = Oval(x, y, 7, 7); b.Piece(bead, Mix(WoodLight, Vermilion, 0.3f), 1.3f); }
+        if (armoured)
+            Shoulders(broad);
+        if (h.Calling == Calling.Rider)
+            FurCollar();
+        if (h.Calling == Calling.Noble)
+            Brocade(broad);
+        if (h.Calling == Calling.Blade && h.Other)
+            Scarf();
+        if (Shaven)
+            for (int i = 0; i <= 14; i++)
+            {
+                float a = MathF.PI * i / 14, x = -58 * MathF.Cos(a), y = 98 + 62 * MathF.Sin(a);
+                using var bead = Oval(x, y, 7, 7);
+                b.Piece(bead, Mix(WoodLight, Vermilion, 0.3f), 1.3f);
+            }
     }
 
     void Scarf()
     {
         using var scarf = Shape(-44, 82, -24, 74, 0, 92, 24, 74, 44, 82, 52, 104, 30, 120, 0, 126, -30, 120, -52, 104);
         b.Piece(scarf, h.Second, 1.8f);
-        for (int i = 0; i < 3; i++) b.Fill(Stroke(0.6f, 3, 0.6f, -46 + i * 5, 92 + i * 8, 0, 106 + i * 7, 46 - i * 5, 92 + i * 8), Mix(h.Second, Ink, 0.5f), 0.5f);
+        for (int i = 0; i < 3; i++)
+            b.Fill(Stroke(0.6f, 3, 0.6f, -46 + i * 5, 92 + i * 8, 0, 106 + i * 7, 46 - i * 5, 92 + i * 8), Mix(h.Second, Ink, 0.5f), 0.5f);
     }
 
     void Folds(float broad)
@@ -52,7 +66,8 @@ public sealed partial class Portrait
         {
             using var mirror = Oval(0, 152, 20, 20);
             b.Piece(mirror, Mix(Brass, BrassLight, 0.4f), 1.6f);
-            b.Fill(Oval(0, 152, 13, 13), h.Cloth); b.Fill(Oval(0, 152, 6, 6), BrassLight);
+            b.Fill(Oval(0, 152, 13, 13), h.Cloth);
+            b.Fill(Oval(0, 152, 6, 6), BrassLight);
         }
     }
 
@@ -61,9 +76,16 @@ public sealed partial class Portrait
         Vector3 edge = h.Calling == Calling.Noble ? BrassLight : Mix(h.Second, ParchmentLight, armoured ? 0.1f : 0.25f);
         using var under = Shape(-26, 84, 0, 116, 26, 84, 34, 90, 3, 130, -3, 130, -34, 90);
         b.Piece(under, Snow, 1.3f);
-        b.Fill(Stroke(10, 12.4f, 11, -31, 82, -16, 110, 4, 132), Ink); b.Fill(Stroke(8, 10, 9, -31, 82, -16, 110, 4, 132), edge);
-        if (armoured) { b.Fill(Stroke(10, 12.4f, 11, 31, 82, 16, 110, -6, 134), Ink); b.Fill(Stroke(8, 10, 9, 31, 82, 16, 110, -6, 134), edge * 0.88f); return; }
-        b.Fill(Stroke(10, 12.8f, 14, 31, 82, 14, 112, -26, 160, -52, 214), Ink); b.Fill(Stroke(8, 10.4f, 11.6f, 31, 82, 14, 112, -26, 160, -52, 214), edge * 0.92f);
+        b.Fill(Stroke(10, 12.4f, 11, -31, 82, -16, 110, 4, 132), Ink);
+        b.Fill(Stroke(8, 10, 9, -31, 82, -16, 110, 4, 132), edge);
+        if (armoured)
+        {
+            b.Fill(Stroke(10, 12.4f, 11, 31, 82, 16, 110, -6, 134), Ink);
+            b.Fill(Stroke(8, 10, 9, 31, 82, 16, 110, -6, 134), edge * 0.88f);
+            return;
+        }
+        b.Fill(Stroke(10, 12.8f, 14, 31, 82, 14, 112, -26, 160, -52, 214), Ink);
+        b.Fill(Stroke(8, 10.4f, 11.6f, 31, 82, 14, 112, -26, 160, -52, 214), edge * 0.92f);
     }
 
     void Shoulders(float broad)
@@ -90,7 +112,9 @@ public sealed partial class Portrait
         foreach (int s in new[] { -1, 1 })
         {
             using var ring = Oval(s * (broad - 36), 142, 15, 15);
-            b.Outline(ring, 2.4f, BrassLight); b.Fill(Oval(s * (broad - 36), 142, 8, 8), BrassLight, 0.9f); b.Fill(Oval(s * (broad - 36), 142, 4, 4), h.Cloth);
+            b.Outline(ring, 2.4f, BrassLight);
+            b.Fill(Oval(s * (broad - 36), 142, 8, 8), BrassLight, 0.9f);
+            b.Fill(Oval(s * (broad - 36), 142, 4, 4), h.Cloth);
         }
     }
 }

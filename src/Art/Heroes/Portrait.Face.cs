@@ -14,11 +14,17 @@ public sealed partial class Portrait
         float w = h.Width, j = h.Jaw, c = 65 + h.Chin;
         float[] side = [46, -34, 48, -12, 46.5f, 8, 43 * MathF.Sqrt(j), 26, 34 * j, 45, 19 * j, c - 5];
         var points = new List<float> { 0, -66 };
-        void Add(float x, float y) { points.Add(x * w + Lean(y)); points.Add(y); }
+        void Add(float x, float y)
+        {
+            points.Add(x * w + Lean(y));
+            points.Add(y);
+        }
         Add(30, -58);
-        for (int i = 0; i < side.Length; i += 2) Add(side[i], side[i + 1]);
+        for (int i = 0; i < side.Length; i += 2)
+            Add(side[i], side[i + 1]);
         Add(0, c);
-        for (int i = side.Length - 2; i >= 0; i -= 2) Add(-side[i], side[i + 1]);
+        for (int i = side.Length - 2; i >= 0; i -= 2)
+            Add(-side[i], side[i + 1]);
         Add(-30, -58);
         return Shape([.. points]);
     }
@@ -36,14 +42,19 @@ public sealed partial class Portrait
     {
         foreach (int s in new[] { -1, 1 })
         {
-            if (s * h.Turn > 0 && MathF.Abs(h.Turn) > 0.12f) continue;
+            if (s * h.Turn > 0 && MathF.Abs(h.Turn) > 0.12f)
+                continue;
             float x = s * 47 * h.Width + Lean(5) * 0.3f;
             using var ear = Shape(x - s * 4, -9, x + s * 4, -12, x + s * 8, -4, x + s * 6, 8, x + s * 1, 17, x - s * 4, 12);
             b.Lit(ear, skin, skinShade);
             b.Outline(ear, 1.4f, line);
             using var fold = Curve(x + s * 4, -6, x + s * 1, 2, x + s * 3, 9);
             b.Outline(fold, 1.2f, skinShade * 0.8f, 0.8f);
-            if (h.Woman) { b.Fill(Oval(x + s * 2, 20, 2.6f, 2.6f), BrassLight); b.Fill(Oval(x + s * 2, 27, 2.2f, 4), h.Second); }
+            if (h.Woman)
+            {
+                b.Fill(Oval(x + s * 2, 20, 2.6f, 2.6f), BrassLight);
+                b.Fill(Oval(x + s * 2, 27, 2.2f, 4), h.Second);
+            }
         }
     }
 
@@ -59,7 +70,8 @@ public sealed partial class Portrait
             b.Soft(under, skinShade, 0.55f, 5);
             using var brow = Shape(T(-38), -12, T(0), -7, T(38), -12, T(36), 1, T(12), -1, T(0), 3, T(-12), -1, T(-36), 1);
             b.Soft(brow, skinShade, h.Woman ? 0.30f : 0.42f, 3.5f);
-            foreach (int s in new[] { -1, 1 }) b.Soft(Oval(T(s * 27), 21, 11, 7), VermilionLight, h.Woman ? 0.30f : 0.17f, 5);
+            foreach (int s in new[] { -1, 1 })
+                b.Soft(Oval(T(s * 27), 21, 11, 7), VermilionLight, h.Woman ? 0.30f : 0.17f, 5);
             if (!h.Woman && h.Age < 2)
             {
                 using var stubble = Shape(T(-45), 18, T(-30), 30, T(-16), 32, T(0), 31, T(16), 32, T(30), 30, T(45), 18, 40, 60, 0, 78, -40, 60);
@@ -86,7 +98,11 @@ public sealed partial class Portrait
         {
             float inner = T(s * 11.2f), outer = T(s * 38.2f), mid = T(s * 24.6f), open = h.EyeOpen, tilt = h.EyeTilt;
             float X(float t) => inner + (outer - inner) * t;
-            if (h.Acting.Blink > 0.9f) { ShutEye(s, inner, outer); continue; }
+            if (h.Acting.Blink > 0.9f)
+            {
+                ShutEye(s, inner, outer);
+                continue;
+            }
             using var white = Shape(inner, 2.4f, X(0.28f), -open * 0.72f, X(0.6f), -open * 0.86f, X(0.88f), -open * 0.35f - tilt * 0.5f, outer, -tilt * 0.55f + 0.5f, X(0.74f), open * 0.42f, X(0.4f), open * 0.56f);
             b.Fill(white, Hex(0xF4EBDD));
             b.Inside(white, () =>
@@ -106,7 +122,8 @@ public sealed partial class Portrait
             b.Fill(Stroke(0.9f, thick, h.Woman ? 1.2f : 1, inner - s * 1, 3.0f, X(0.26f), -open * 0.76f, X(0.6f), -open * 0.92f, X(0.9f), -open * 0.38f - tilt * 0.5f, outer + s * wing, -tilt * 0.7f - (h.Woman ? 2.2f : 0)), lash);
             b.Fill(Stroke(0.3f, 1.1f, 0.6f, X(0.3f), open * 0.58f, X(0.66f), open * 0.54f, outer, -tilt * 0.3f), line, 0.75f);
             b.Fill(Stroke(0.3f, 1.3f, 0.3f, X(0.1f), -open * 0.8f - 1.4f, X(0.45f), -open - 3.6f, X(0.95f), -open * 0.55f - tilt - 2.6f), Mix(line, skinShade, 0.4f), 0.8f);
-            if (h.Woman) b.Soft(Oval(X(0.72f), -open - 1.5f, 9, 2.6f), Mix(VermilionDark, h.Cloth, 0.3f), 0.30f, 2);
+            if (h.Woman)
+                b.Soft(Oval(X(0.72f), -open - 1.5f, 9, 2.6f), Mix(VermilionDark, h.Cloth, 0.3f), 0.30f, 2);
         }
     }
 
@@ -125,7 +142,8 @@ public sealed partial class Portrait
             float y = -17f - (h.Woman ? 2.2f : 0) - h.Acting.Brow, a = h.BrowAngle;
             using var brow = Stroke(h.BrowWeight * 0.72f, h.BrowWeight, 0.6f, T(s * 9.5f), y + a, T(s * 21), y - 2.6f + a * 0.1f, T(s * 32), y - 4.2f - a * 0.35f, T(s * 41), y + 1.2f - a * 0.2f);
             b.Fill(brow, c, h.Woman ? 0.86f : 0.95f);
-            if (h.Age == 2 && !h.Woman) b.Fill(Stroke(2.6f, 2, 0.3f, T(s * 34), y - 3, T(s * 42), y + 2, T(s * 44), y + 11), c);
+            if (h.Age == 2 && !h.Woman)
+                b.Fill(Stroke(2.6f, 2, 0.3f, T(s * 34), y - 3, T(s * 42), y + 2, T(s * 44), y + 11), c);
         }
     }
 
@@ -145,7 +163,8 @@ public sealed partial class Portrait
             b.Fill(Stroke(0.5f, 1.5f, 0.5f, tip + s * w * 0.72f, 18.5f, tip + s * w * 1.04f, 23, tip + s * w * 0.74f, 26.6f), line, s > 0 ? 0.85f : 0.5f);
             b.Fill(Stroke(0.5f, 2.4f, 0.6f, tip + s * w * 0.2f, 27, tip + s * w * 0.5f, 25.6f, tip + s * w * 0.74f, 26.8f), Mix(line, VermilionDark, 0.25f), 0.9f);
         }
-        if (!h.Woman) b.Fill(Stroke(0.4f, 1.2f, 0.4f, root + 5, -9, root + 4.2f, -2, tip + 3.6f, 8), line, 0.35f);
+        if (!h.Woman)
+            b.Fill(Stroke(0.4f, 1.2f, 0.4f, root + 5, -9, root + 4.2f, -2, tip + 3.6f, 8), line, 0.35f);
     }
 
     void Mouth()
@@ -154,7 +173,11 @@ public sealed partial class Portrait
         float left = T(-w, 58), right = T(w, 58);
         var lip = h.Woman ? Mix(Vermilion, skin, 0.22f) : Mix(skinShade, VermilionDark, 0.18f);
         float full = h.Woman ? 1.12f : 0.95f;
-        if (h.Acting.Talk > 0) { OpenMouth(x, y, w, lip); return; }
+        if (h.Acting.Talk > 0)
+        {
+            OpenMouth(x, y, w, lip);
+            return;
+        }
         using var upper = Shape(left, y - smile, x - 4.5f, y - 4.4f * full, x, y - 3.0f * full, x + 4.5f, y - 4.4f * full, right, y - smile, x + 5, y + 0.8f, x, y + 1.2f, x - 5, y + 0.8f);
         using var lower = Shape(left + 1.5f, y - smile + 0.6f, x - 5, y + 0.8f, x, y + 1.2f, x + 5, y + 0.8f, right - 1.5f, y - smile + 0.6f, x + 6, y + 5.6f * full, x, y + 6.8f * full, x - 6, y + 5.6f * full);
         b.Soft(Oval(x + 1, y + 10.8f, 7, 1.9f), skinShade, 0.42f, 1.8f);
@@ -170,7 +193,8 @@ public sealed partial class Portrait
         float half = w * (0.95f - 0.42f * h.Acting.Round), open = 3 + (9 - 4 * h.Acting.Round) * h.Acting.Talk, top = y - 3 - 1.5f * h.Acting.Round, smile = h.Smile * (1 - h.Acting.Round);
         using var outer = Shape(x - half - 2, y - smile, x - half * 0.4f, top - 2.6f, x, top - 1.6f, x + half * 0.4f, top - 2.6f, x + half + 2, y - smile, x + half * 0.55f, y + open * 0.9f, x, y + open + 3, x - half * 0.55f, y + open * 0.9f);
         using var inner = Shape(x - half, y - smile * 0.8f, x, top + 0.8f, x + half, y - smile * 0.8f, x + half * 0.5f, y + open * 0.66f, x, y + open * 0.85f, x - half * 0.5f, y + open * 0.66f);
-        b.Fill(outer, lip); b.Outline(outer, 1, Mix(line, VermilionDark, 0.3f), 0.7f);
+        b.Fill(outer, lip);
+        b.Outline(outer, 1, Mix(line, VermilionDark, 0.3f), 0.7f);
         b.Fill(inner, Mix(VermilionDark, Ink, 0.72f));
         b.Inside(inner, () =>
         {
@@ -186,10 +210,13 @@ public sealed partial class Portrait
         {
             b.Fill(Stroke(0.4f, 1.5f, 0.4f, T(s * 12.5f), 24, T(s * 19), 32, T(s * 20), 41), line, strong * 0.8f);
             b.Fill(Stroke(0.3f, 1.1f, 0.3f, T(s * 14), 8.5f, T(s * 22), 11, T(s * 30), 8.5f), line, strong * 0.55f);
-            if (h.Age < 2) continue;
+            if (h.Age < 2)
+                continue;
             b.Fill(Stroke(0.8f, 0.8f, 0.2f, T(s * 39), -1, T(s * 44), -4), line, 0.5f);
             b.Fill(Stroke(0.8f, 0.8f, 0.2f, T(s * 39), 2, T(s * 44), 3), line, 0.5f);
         }
-        if (h.Age == 2) foreach (float y in new[] { -28f, -33f }) b.Fill(Stroke(0.3f, 1.1f, 0.3f, T(-20), y + 1, T(0), y - 1, T(20), y + 1), line, 0.4f);
+        if (h.Age == 2)
+            foreach (float y in new[] { -28f, -33f })
+                b.Fill(Stroke(0.3f, 1.1f, 0.3f, T(-20), y + 1, T(0), y - 1, T(20), y + 1), line, 0.4f);
     }
 }

@@ -7,7 +7,8 @@ public sealed partial class Portrait
 {
     void Beard()
     {
-        if (h.Beard == 0) return;
+        if (h.Beard == 0)
+            return;
         float x = T(0, 60), y = 41.5f, c = 65 + h.Chin;
         var dark = Mix(hair, Ink, h.Age == 2 ? 0.05f : 0.2f);
         if (h.Beard == 3)
@@ -15,7 +16,8 @@ public sealed partial class Portrait
             using var full = Shape(T(-44), 12, T(-36), 30, T(-22), 33, x, 33, T(22), 33, T(36), 30, T(44), 12, T(45), 34, T(34), c - 2, x + 16, c + 18, x, c + 27, x - 16, c + 18, T(-34), c - 2, T(-45), 34);
             b.Lit(full, Mix(hairLight, dark, 0.5f), dark);
             b.Outline(full, 1.3f, Mix(dark, Ink, 0.6f));
-            for (int i = -4; i <= 4; i++) b.Fill(Stroke(0.4f, 1.5f, 0.3f, x + i * 7.5f, 50, x + i * 6.6f, c + 2, x + i * 3.6f, c + 18 - MathF.Abs(i) * 3), i % 2 == 0 ? hairLight : Mix(dark, Ink, 0.5f), 0.55f);
+            for (int i = -4; i <= 4; i++)
+                b.Fill(Stroke(0.4f, 1.5f, 0.3f, x + i * 7.5f, 50, x + i * 6.6f, c + 2, x + i * 3.6f, c + 18 - MathF.Abs(i) * 3), i % 2 == 0 ? hairLight : Mix(dark, Ink, 0.5f), 0.55f);
             using var gap = Shape(T(-13, 58), y - 2, x, y - 4, T(13, 58), y - 2, x + 7, y + 7, x, y + 8.5f, x - 7, y + 7);
             b.Fill(gap, Mix(skin, skinShade, 0.4f));
             Mouth();
@@ -25,9 +27,14 @@ public sealed partial class Portrait
             using var chin = Shape(x - 11, y + 12, x, y + 10, x + 11, y + 12, x + 12, c + 6, x + 7, c + 30, x + 1, c + 46, x - 6, c + 30, x - 12, c + 6);
             b.Lit(chin, Mix(hairLight, dark, 0.4f), dark);
             b.Outline(chin, 1.3f, Mix(dark, Ink, 0.6f));
-            for (int i = -2; i <= 2; i++) b.Fill(Stroke(0.4f, 1.4f, 0.3f, x + i * 4, y + 14, x + i * 4.4f, c + 8, x + i * 1.5f, c + 36 - MathF.Abs(i) * 7), i % 2 == 0 ? hairLight : Mix(dark, Ink, 0.5f), 0.55f);
+            for (int i = -2; i <= 2; i++)
+                b.Fill(Stroke(0.4f, 1.4f, 0.3f, x + i * 4, y + 14, x + i * 4.4f, c + 8, x + i * 1.5f, c + 36 - MathF.Abs(i) * 7), i % 2 == 0 ? hairLight : Mix(dark, Ink, 0.5f), 0.55f);
         }
-        if (h.Beard == 2) { using var goatee = Shape(x - 7, y + 11, x, y + 9.5f, x + 7, y + 11, x + 7, c - 1, x + 1, c + 11, x - 6, c - 1); b.Lit(goatee, Mix(hairLight, dark, 0.6f), dark); }
+        if (h.Beard == 2)
+        {
+            using var goatee = Shape(x - 7, y + 11, x, y + 9.5f, x + 7, y + 11, x + 7, c - 1, x + 1, c + 11, x - 6, c - 1);
+            b.Lit(goatee, Mix(hairLight, dark, 0.6f), dark);
+        }
         foreach (int s in new[] { -1, 1 })
         {
             float droop = h.Beard is 3 or 4 ? 13 : h.Beard == 2 ? 5 : 1;
@@ -40,7 +47,8 @@ public sealed partial class Portrait
 
     void HairBehind()
     {
-        if (Shaven) return;
+        if (Shaven)
+            return;
         var dark = Mix(hair, Ink, 0.25f);
         if (h.Woman)
         {
@@ -50,7 +58,9 @@ public sealed partial class Portrait
             b.Lit(back, Mix(hair, hairLight, 0.25f), dark);
             b.Outline(back, 1.8f);
             if (h.HairStyle % 2 == 0)
-                for (int i = -3; i <= 3; i++) if (i != 0) b.Fill(Stroke(0.5f, 2, 0.4f, i * 15, 10, i * 17, 60, i * 18.5f, 104), hairLight, 0.4f);
+                for (int i = -3; i <= 3; i++)
+                    if (i != 0)
+                        b.Fill(Stroke(0.5f, 2, 0.4f, i * 15, 10, i * 17, 60, i * 18.5f, 104), hairLight, 0.4f);
         }
         else if (h.Calling is Calling.Blade or Calling.Wanderer || h.HairStyle == 2)
         {
@@ -58,7 +68,8 @@ public sealed partial class Portrait
             b.Lit(back, Mix(hair, hairLight, 0.2f), dark);
             b.Outline(back, 1.8f);
         }
-        if (!Covered) Bun();
+        if (!Covered)
+            Bun();
     }
 
     void Bun()
@@ -68,13 +79,25 @@ public sealed partial class Portrait
         {
             switch (h.HairStyle)
             {
-                case 0: Knot(x, -84, 21, 17); break;
-                case 1: Knot(x - 33, -66, 17, 16); Knot(x + 33, -66, 17, 16); break;
-                case 2: Loop(x - 15, -86, -1); Loop(x + 15, -86, 1); break;
-                default: Knot(x + 6, -82, 24, 14); Knot(x - 12, -90, 13, 11); break;
+                case 0:
+                    Knot(x, -84, 21, 17);
+                    break;
+                case 1:
+                    Knot(x - 33, -66, 17, 16);
+                    Knot(x + 33, -66, 17, 16);
+                    break;
+                case 2:
+                    Loop(x - 15, -86, -1);
+                    Loop(x + 15, -86, 1);
+                    break;
+                default:
+                    Knot(x + 6, -82, 24, 14);
+                    Knot(x - 12, -90, 13, 11);
+                    break;
             }
         }
-        else Knot(x, -80, 13, 14);
+        else
+            Knot(x, -80, 13, 14);
     }
 
     void Knot(float x, float y, float rx, float ry)
@@ -82,19 +105,30 @@ public sealed partial class Portrait
         using var knot = Oval(x, y, rx, ry);
         b.Lit(knot, Mix(hair, hairLight, 0.5f), Mix(hair, Ink, 0.3f));
         b.Outline(knot, 1.8f);
-        for (int i = -1; i <= 1; i++) b.Fill(Stroke(0.4f, 1.6f, 0.4f, x - rx * 0.7f, y + i * ry * 0.35f + 2, x, y + i * ry * 0.55f - 2, x + rx * 0.7f, y + i * ry * 0.35f + 2), hairLight, 0.55f);
+        for (int i = -1; i <= 1; i++)
+            b.Fill(Stroke(0.4f, 1.6f, 0.4f, x - rx * 0.7f, y + i * ry * 0.35f + 2, x, y + i * ry * 0.55f - 2, x + rx * 0.7f, y + i * ry * 0.35f + 2), hairLight, 0.55f);
     }
 
     void Loop(float x, float y, int s)
     {
         using var loop = Curve(x - s * 8, y + 26, x - s * 4, y, x + s * 10, y - 10, x + s * 22, y + 2, x + s * 12, y + 24);
-        b.Outline(loop, 14.5f); b.Outline(loop, 11, hair); b.Outline(loop, 2, hairLight, 0.6f);
+        b.Outline(loop, 14.5f);
+        b.Outline(loop, 11, hair);
+        b.Outline(loop, 2, hairLight, 0.6f);
     }
 
     void HairFront()
     {
-        if (Shaven) { b.Soft(Shape(-46, -30, -40, -58, 0, -68, 40, -58, 46, -30, 0, -44), IndigoDark, 0.25f, 5); return; }
-        if (Covered) { SideLocks(); return; }
+        if (Shaven)
+        {
+            b.Soft(Shape(-46, -30, -40, -58, 0, -68, 40, -58, 46, -30, 0, -44), IndigoDark, 0.25f, 5);
+            return;
+        }
+        if (Covered)
+        {
+            SideLocks();
+            return;
+        }
         float w = h.Width, part = h.HairStyle switch { 0 => 0, 1 => -14, 2 => 12, _ => 0 };
         float line_ = h.Age == 2 && !h.Woman ? -47 : h.Woman ? -40 : -43;
         using var cap = h.Woman
@@ -112,13 +146,15 @@ public sealed partial class Portrait
             b.Soft(Stroke(1, 7, 1, -44, -36, -24, -56, 6, -62), hairLight, 0.55f, 2.5f);
         });
         b.Outline(cap, 1.6f);
-        if (h.Woman && h.Age < 2) Fringe();
+        if (h.Woman && h.Age < 2)
+            Fringe();
         SideLocks();
     }
 
     void Fringe()
     {
-        if (h.HairStyle is 0 or 2) return;
+        if (h.HairStyle is 0 or 2)
+            return;
         using var fringe = h.HairStyle == 3
             ? Shape(T(-43), -22, T(-38), -44, T(-20), -58, T(0), -61, T(20), -58, T(38), -44, T(43), -22, T(34), -26, T(25), -23.5f, T(14), -26, T(3), -23.5f, T(-8), -26, T(-19), -23.5f, T(-31), -26)
             : Shape(T(-16), -62, T(10), -58, T(32), -42, T(43), -14, T(36), -24, T(22), -33, T(4), -38, T(-14), -42, T(-30), -36, T(-42), -20, T(-36), -44);
@@ -129,7 +165,8 @@ public sealed partial class Portrait
 
     void SideLocks()
     {
-        if (!h.Woman && h.Calling is not (Calling.Blade or Calling.Wanderer or Calling.Rider)) return;
+        if (!h.Woman && h.Calling is not (Calling.Blade or Calling.Wanderer or Calling.Rider))
+            return;
         foreach (int s in new[] { -1, 1 })
         {
             float x = s * 46 * h.Width, length = h.Woman ? 46 + 14 * (h.HairStyle % 2) : 34;
@@ -137,7 +174,8 @@ public sealed partial class Portrait
             b.Lit(lock_, Mix(hair, hairLight, 0.35f), Mix(hair, Ink, 0.25f));
             b.Outline(lock_, 1.2f);
         }
-        if (h.Calling != Calling.Blade) return;
+        if (h.Calling != Calling.Blade)
+            return;
         b.Fill(Stroke(4, 6, 0.4f, T(6), -54, T(-8), -40, T(-20), -26, T(-24), -14), Mix(hair, hairLight, 0.1f));
         b.Fill(Stroke(3, 5, 0.4f, T(8), -54, T(14), -38, T(27), -27), Mix(hair, Ink, 0.15f));
     }

@@ -42,10 +42,18 @@ public sealed partial class Portrait
         b.Canvas.Translate(0, 13);
         Tilted(() =>
         {
-            Ears(); Head(); Eyes(); Brows(); Nose(); Mouth();
-            if (h.Age > 0) Years();
+            Ears();
+            Head();
+            Eyes();
+            Brows();
+            Nose();
+            Mouth();
+            if (h.Age > 0)
+                Years();
             Marks();
-            Beard(); HairFront(); Gear();
+            Beard();
+            HairFront();
+            Gear();
         });
     }
 
@@ -59,8 +67,13 @@ public sealed partial class Portrait
 
     void Marks()
     {
-        if (h.Mark == 1) { b.Fill(Stroke(0.5f, 2.4f, 0.5f, T(-22), 12, T(-27), 22, T(-29), 33), Mix(skinShade, VermilionDark, 0.5f), 0.85f); b.Fill(Stroke(0.3f, 1, 0.3f, T(-23), 12, T(-28), 22, T(-30), 33), skinLight, 0.8f); }
-        if (h.Mark != 2) return;
+        if (h.Mark == 1)
+        {
+            b.Fill(Stroke(0.5f, 2.4f, 0.5f, T(-22), 12, T(-27), 22, T(-29), 33), Mix(skinShade, VermilionDark, 0.5f), 0.85f);
+            b.Fill(Stroke(0.3f, 1, 0.3f, T(-23), 12, T(-28), 22, T(-30), 33), skinLight, 0.8f);
+        }
+        if (h.Mark != 2)
+            return;
         b.Fill(Stroke(3, 3, 3, -50, -26, T(-24), -12, T(20), 10, 48, 24), Ink);
         using var patch = Shape(T(-36), -9, T(-24), -13, T(-12), -7, T(-13), 5, T(-24), 11, T(-35), 5);
         b.Piece(patch, Lacquer, 1.4f);

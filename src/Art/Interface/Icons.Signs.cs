@@ -38,7 +38,8 @@ public static partial class Icons
     static void Chat(IconPen pen)
     {
         pen.Solid("M10,7 H54 Q61,7 61,14 V38 Q61,45 54,45 H31 L15,59 V45 H10 Q3,45 3,38 V14 Q3,7 10,7 Z", Porcelain, 2.5f);
-        foreach (var x in new[] { 18, 32, 46 }) pen.Dot(x, 26, 4.4f, JadeDark);
+        foreach (var x in new[] { 18, 32, 46 })
+            pen.Dot(x, 26, 4.4f, JadeDark);
     }
 
     static void Map(IconPen pen)
@@ -115,7 +116,8 @@ public static partial class Icons
     static void Share(IconPen pen)
     {
         pen.Bar("M48,14 L16,32 L48,50", 6, Brass);
-        foreach (var (x, y) in new[] { (49, 13), (14, 32), (49, 51) }) pen.Disc(x, y, 10.5f, Jade, 2.5f);
+        foreach (var (x, y) in new[] { (49, 13), (14, 32), (49, 51) })
+            pen.Disc(x, y, 10.5f, Jade, 2.5f);
     }
 
     static void Eye(IconPen pen)

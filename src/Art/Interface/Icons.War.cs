@@ -102,7 +102,8 @@ public static partial class Icons
     {
         pen.Solid("M5,17 L19,30 L32,8 L45,30 L59,17 L53,48 H11 Z", Brass, 3);
         pen.Solid("M10,45 H54 V56 H10 Z", Brass);
-        foreach (var (x, y) in new[] { (5, 16), (32, 8), (59, 16) }) pen.Disc(x, y, 4.5f, Brass, 1.5f);
+        foreach (var (x, y) in new[] { (5, 16), (32, 8), (59, 16) })
+            pen.Disc(x, y, 4.5f, Brass, 1.5f);
         pen.Solid("M32,31 L38,38 L32,45 L26,38 Z", Vermilion, 1.5f);
     }
 

@@ -25,8 +25,10 @@ public static class SmallParts
         canvas.Shadow(plate, 2, 0.35f);
         canvas.Fill(plate, on ? Down(box, JadeMid.Mix(JadeDark, 0.4f), JadeDark) : Down(box, Ink.Fade(0.85f), LacquerDark));
         canvas.Line(Rounded(box.Shrink(0.5f), box.Height / 2 - 0.5f), on ? JadeLight : BrassDark, 1);
-        if (on) Glyph.Draw(canvas, Glyph.Check, box.Left + 18, box.MidY, 16, Snow);
-        else canvas.Line(Disc(box.Left + 18, box.MidY, 5.5f), EarthLight, 1.5f);
+        if (on)
+            Glyph.Draw(canvas, Glyph.Check, box.Left + 18, box.MidY, 16, Snow);
+        else
+            canvas.Line(Disc(box.Left + 18, box.MidY, 5.5f), EarthLight, 1.5f);
     }
 
     static void PaintMore(SKCanvas canvas, SKRect box)

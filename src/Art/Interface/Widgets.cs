@@ -138,16 +138,21 @@ public static class Widgets
 
     static void PaintButton(SKCanvas canvas, SKRect box, State state, Material material)
     {
-        if (state == State.Disabled) material = material.Mix(LacquerLight, 0.72f);
+        if (state == State.Disabled)
+            material = material.Mix(LacquerLight, 0.72f);
         var rim = state == State.Disabled ? Brass.Mix(LacquerLight, 0.7f) : material == Brass ? new(Snow, BrassLight, BrassDark) : Brass;
-        if (state == State.Pressed) box.Offset(0, 1);
+        if (state == State.Pressed)
+            box.Offset(0, 1);
         var plate = Scooped(box, 6);
-        if (state == State.Normal) canvas.Shadow(plate, 4, 0.55f);
+        if (state == State.Normal)
+            canvas.Shadow(plate, 4, 0.55f);
         canvas.Line(plate, Ink, 2);
         canvas.Fill(plate, FaceOf(box, state, material));
-        if (state == State.Pressed) canvas.Hollow(plate, 5, 0.45f);
+        if (state == State.Pressed)
+            canvas.Hollow(plate, 5, 0.45f);
         canvas.Rim(plate, 2, rim);
-        if (state == State.Normal) canvas.Line(Scooped(box.Shrink(3), 6), material.Shade.Fade(0.55f), 1);
+        if (state == State.Normal)
+            canvas.Line(Scooped(box.Shrink(3), 6), material.Shade.Fade(0.55f), 1);
     }
 
     static SKShader FaceOf(SKRect box, State state, Material material) => state == State.Normal
@@ -158,12 +163,14 @@ public static class Widgets
     {
         var (x, y, radius) = (box.MidX, box.MidY + (state == State.Pressed ? 1 : 0), box.Width / 2);
         var disc = Disc(x, y, radius);
-        if (state != State.Pressed) canvas.Shadow(disc, 4, 0.55f);
+        if (state != State.Pressed)
+            canvas.Shadow(disc, 4, 0.55f);
         canvas.Line(disc, Ink, 2);
         canvas.Fill(disc, Slanted(box, Lacquer.Light, LacquerLight, LacquerDark));
         canvas.Rim(disc, 3, state == State.Disabled ? Brass.Mix(LacquerLight, 0.65f) : Brass);
         canvas.Line(Disc(x, y, radius - 3.5f), Ink.Fade(0.7f), 1);
-        if (state == State.Pressed) canvas.Hollow(Disc(x, y, radius - 3), 5, 0.7f);
+        if (state == State.Pressed)
+            canvas.Hollow(Disc(x, y, radius - 3), 5, 0.7f);
     }
 
     static void PaintSign(SKCanvas canvas, SKRect box, State state, Material material, SKPath sign)
@@ -182,8 +189,10 @@ public static class Widgets
         var tab = Rounded(new(box.Left, on ? box.Top : box.Top + 4, box.Right, box.Bottom + 10), 7);
         canvas.Line(tab, Ink, 2);
         canvas.Fill(tab, on ? Down(box, Snow, ParchmentLight) : Down(box, WoodDark, LacquerLight));
-        if (on) canvas.Rim(tab, 2.5f, new(BrassLight, BrassMid, BrassMid));
-        else canvas.Line(Rounded(new(box.Left + 0.5f, box.Top + 4.5f, box.Right - 0.5f, box.Bottom + 10), 6.5f), BrassDark.Fade(0.8f), 1);
+        if (on)
+            canvas.Rim(tab, 2.5f, new(BrassLight, BrassMid, BrassMid));
+        else
+            canvas.Line(Rounded(new(box.Left + 0.5f, box.Top + 4.5f, box.Right - 0.5f, box.Bottom + 10), 6.5f), BrassDark.Fade(0.8f), 1);
         canvas.Restore();
     }
 
@@ -211,7 +220,8 @@ public static class Widgets
         canvas.Fill(well, Down(box, ParchmentDark, ParchmentLight));
         canvas.Hollow(well, 2.5f, 0.35f);
         canvas.Rim(well, 2, Brass);
-        if (!on) return;
+        if (!on)
+            return;
         Glyph.Draw(canvas, Glyph.Check, box.MidX, box.MidY, 22, JadeDark);
     }
 
@@ -220,8 +230,10 @@ public static class Widgets
         var well = Rounded(box, 4);
         canvas.Fill(well, Ink.Mix(LacquerDark, 0.5f).Fade(0.94f));
         canvas.Hollow(well, 4, 0.7f);
-        if (focus) canvas.Rim(well, 2, Brass);
-        else canvas.Line(Rounded(box.Shrink(0.5f), 3.5f), BrassDark, 1);
+        if (focus)
+            canvas.Rim(well, 2, Brass);
+        else
+            canvas.Line(Rounded(box.Shrink(0.5f), 3.5f), BrassDark, 1);
     }
 
     static void PaintDropDown(SKCanvas canvas, SKRect box)

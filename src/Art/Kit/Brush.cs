@@ -22,7 +22,8 @@ public sealed class Brush(SKCanvas canvas)
             Vector2 a = P(i) + (P(i + 1) - P(i - 1)) / 6, b = P(i + 1) - (P(i + 2) - P(i)) / 6, c = P(i + 1);
             path.CubicTo(a.X, a.Y, b.X, b.Y, c.X, c.Y);
         }
-        if (closed) path.Close();
+        if (closed)
+            path.Close();
         return path.Detach();
     }
 
@@ -30,7 +31,8 @@ public sealed class Brush(SKCanvas canvas)
     {
         using var path = new SKPathBuilder();
         path.MoveTo(xy[0], xy[1]);
-        for (int i = 2; i < xy.Length; i += 2) path.LineTo(xy[i], xy[i + 1]);
+        for (int i = 2; i < xy.Length; i += 2)
+            path.LineTo(xy[i], xy[i + 1]);
         path.Close();
         return path.Detach();
     }
@@ -41,7 +43,8 @@ public sealed class Brush(SKCanvas canvas)
         using var line = Smooth(xy, false);
         using var measure = new SKPathMeasure(line);
         const int steps = 18;
-        var left = new List<Vector2>(); var right = new List<Vector2>();
+        var left = new List<Vector2>();
+        var right = new List<Vector2>();
         for (int i = 0; i <= steps; i++)
         {
             float t = (float)i / steps;

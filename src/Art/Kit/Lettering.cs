@@ -15,14 +15,16 @@ public static class Lettering
     {
         using var font = new SKFont(face, size) { Subpixel = true };
         var letters = new List<string>();
-        foreach (var rune in text.EnumerateRunes()) letters.Add(rune.ToString());
+        foreach (var rune in text.EnumerateRunes())
+            letters.Add(rune.ToString());
         var width = letters.Sum(letter => font.MeasureText(letter)) + spacing * (letters.Count - 1);
         using var all = new SKPathBuilder();
         var left = x - width / 2;
         foreach (var letter in letters)
         {
             using var path = font.GetTextPath(letter, new SKPoint(left, y));
-            if (path is not null) all.AddPath(path);
+            if (path is not null)
+                all.AddPath(path);
             left += font.MeasureText(letter) + spacing;
         }
         return all.Detach();

@@ -71,9 +71,11 @@ public static class Surface
     /// <summary>A solid thing with outline, three tones and a bevel. Icons, fittings and figures are made of these.</summary>
     public static void Solid(this SKCanvas canvas, SKPath path, Material material, float outline = 1, float bevel = 2)
     {
-        if (outline > 0) canvas.Line(path, Ink, outline * 2);
+        if (outline > 0)
+            canvas.Line(path, Ink, outline * 2);
         canvas.Fill(path, Slanted(path.Bounds, material.Light.Mix(material.Base, 0.5f), material.Base, material.Base.Mix(material.Shade, 0.6f)));
-        if (bevel > 0) canvas.Bevel(path, bevel, material.Light, material.Shade.Fade(0.8f));
+        if (bevel > 0)
+            canvas.Bevel(path, bevel, material.Light, material.Shade.Fade(0.8f));
     }
 
     /// <summary>A metal rim that lies on the inner side of a shape's edge; safe to stretch.</summary>

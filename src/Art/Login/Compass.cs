@@ -9,9 +9,12 @@ public static class Compass
 
     static void Paint(SKCanvas canvas, SKRect box)
     {
-        foreach (var (radius, width) in new[] { (96f, 2f), (90, 0.8f), (62, 0.8f), (30, 1.2f) }) canvas.Line(Shapes.Disc(box.MidX, box.MidY, radius), WoodLight, width);
-        for (var i = 0; i < 72; i++) canvas.Line(Shapes.Svg("M100,10 V5").Turned(i * 5, 100, 100), WoodLight, i % 6 == 0 ? 2 : 0.7f);
-        foreach (var (turn, reach) in new[] { (45, 58), (135, 58), (225, 58), (315, 58), (0, 86), (90, 86), (180, 86), (270, 86) }) Point(canvas, turn, reach);
+        foreach (var (radius, width) in new[] { (96f, 2f), (90, 0.8f), (62, 0.8f), (30, 1.2f) })
+            canvas.Line(Shapes.Disc(box.MidX, box.MidY, radius), WoodLight, width);
+        for (var i = 0; i < 72; i++)
+            canvas.Line(Shapes.Svg("M100,10 V5").Turned(i * 5, 100, 100), WoodLight, i % 6 == 0 ? 2 : 0.7f);
+        foreach (var (turn, reach) in new[] { (45, 58), (135, 58), (225, 58), (315, 58), (0, 86), (90, 86), (180, 86), (270, 86) })
+            Point(canvas, turn, reach);
         canvas.Fill(Shapes.Disc(box.MidX, box.MidY, 5), VermilionMid);
     }
 

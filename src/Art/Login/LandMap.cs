@@ -117,7 +117,11 @@ public sealed class LandMap
         Put(10, 1, 158, 118, 1.2f);
         Put(10, 2, 210, 112, 1.2f);
         Put(15, 2, 130, 250, 1.1f);
-        foreach (var (x, y, turn) in new[] { (82f, 226f, 0.4f), (96, 236, 1.9f), (232, 248, 2.6f), (218, 256, 0.2f), (70, 214, 3) }) { var at = Spot(new(x, y)); _world.Horse(at.X, at.Y, Mix(Wood, Parchment, Chance.At((int)x)), turn, 1.5f); }
+        foreach (var (x, y, turn) in new[] { (82f, 226f, 0.4f), (96, 236, 1.9f), (232, 248, 2.6f), (218, 256, 0.2f), (70, 214, 3) })
+        {
+            var at = Spot(new(x, y));
+            _world.Horse(at.X, at.Y, Mix(Wood, Parchment, Chance.At((int)x)), turn, 1.5f);
+        }
     }
 
     /// <summary>The thickest forest, around one clearing full of flowers.</summary>
@@ -126,7 +130,8 @@ public sealed class LandMap
         Mountain(372, 92, 7, 4.2f, Woods, 4);
         Mountain(500, 104, 8, 5, Woods, 5);
         Put(201, 1, 430, 196, 1.5f);
-        foreach (var (flowers, x, y) in new[] { (804, 402f, 214f), (801, 460f, 214f), (807, 430f, 234f), (806, 398f, 190f), (802, 462f, 190f) }) Put(flowers, 1, x, y, 1.2f);
+        foreach (var (flowers, x, y) in new[] { (804, 402f, 214f), (801, 460f, 214f), (807, 430f, 234f), (806, 398f, 190f), (802, 462f, 190f) })
+            Put(flowers, 1, x, y, 1.2f);
     }
 
     /// <summary>Stages, towers and blossom.</summary>
@@ -136,23 +141,31 @@ public sealed class LandMap
         Put(203, 1, 630, 130, 1.4f);
         Put(204, 1, 660, 246, 1.3f);
         Put(202, 1, 764, 232, 1.2f);
-        foreach (var (x, y) in new[] { (640f, 190f), (616, 176), (752, 130), (776, 150), (724, 240), (604, 230), (690, 100), (730, 104), (784, 196) }) Put(703, 1, x, y, 1.3f);
-        foreach (var (x, y, glaze) in new[] { (664f, 214f, IndigoLight), (676, 220, Snow), (688, 226, JadeLight) }) { var at = Spot(new(x, y)); _world.Jar(at.X, at.Y, 0.6f, glaze); }
+        foreach (var (x, y) in new[] { (640f, 190f), (616, 176), (752, 130), (776, 150), (724, 240), (604, 230), (690, 100), (730, 104), (784, 196) })
+            Put(703, 1, x, y, 1.3f);
+        foreach (var (x, y, glaze) in new[] { (664f, 214f, IndigoLight), (676, 220, Snow), (688, 226, JadeLight) })
+        {
+            var at = Spot(new(x, y));
+            _world.Jar(at.X, at.Y, 0.6f, glaze);
+        }
     }
 
     /// <summary>Workshops, and cloth of every colour drying between them.</summary>
     void Kreggi()
     {
-        foreach (var (structure, grade, x, y) in new[] { (604, 1, 108f, 372f), (10, 2, 172f, 356f), (10, 3, 226f, 372f), (22, 2, 92f, 444f), (602, 1, 152f, 416f), (602, 1, 196f, 424f), (8, 2, 236f, 470f), (10, 2, 140f, 488f), (10, 1, 188f, 516f) }) Put(structure, grade, x, y, 1.2f);
+        foreach (var (structure, grade, x, y) in new[] { (604, 1, 108f, 372f), (10, 2, 172f, 356f), (10, 3, 226f, 372f), (22, 2, 92f, 444f), (602, 1, 152f, 416f), (602, 1, 196f, 424f), (8, 2, 236f, 470f), (10, 2, 140f, 488f), (10, 1, 188f, 516f) })
+            Put(structure, grade, x, y, 1.2f);
         Vector3[] dyes = [Vermilion, Indigo, Gold, Jade, Snow, VermilionLight, IndigoLight];
-        for (var i = 0; i < 18; i++) Cloth(i < 10 ? new(112 + i * 11, 452 + i * 7) : new(186 + (i - 10) * 11, 390 + (i - 10) * 7), dyes[i % 7]);
+        for (var i = 0; i < 18; i++)
+            Cloth(i < 10 ? new(112 + i * 11, 452 + i * 7) : new(186 + (i - 10) * 11, 390 + (i - 10) * 7), dyes[i % 7]);
     }
 
     /// <summary>It hangs between two poles and looks to the lower left.</summary>
     void Cloth(Vector2 screen, Vector3 dye)
     {
         var at = Spot(screen);
-        foreach (var side in new[] { 0, 1.6f }) _world.Bar(new(at.X + side, at.Y, 0), new(at.X + side, at.Y, 3.2f), 0.09f, Stuffs.Timber(Wood), 5);
+        foreach (var side in new[] { 0, 1.6f })
+            _world.Bar(new(at.X + side, at.Y, 0), new(at.X + side, at.Y, 3.2f), 0.09f, Stuffs.Timber(Wood), 5);
         _world.Sheet((u, t) => new(at.X + 0.1f + u * 1.4f, at.Y + 0.2f * MathF.Sin(t * 5), 3.1f - t * 2.7f), 3, 6, Stuffs.Cloth(dye, dye * 0.85f));
         _taken.Add((at, 1.8f));
     }
@@ -163,11 +176,13 @@ public sealed class LandMap
         Put(23, 3, 392, 392, 1.4f);
         Put(11, 2, 488, 380, 1.15f);
         Put(601, 1, 352, 452, 1.3f);
-        foreach (var (x, y) in new[] { (436f, 420f), (448, 428), (424, 412) }) Put(306, 1, x, y, 1.4f);
+        foreach (var (x, y) in new[] { (436f, 420f), (448, 428), (424, 412) })
+            Put(306, 1, x, y, 1.4f);
         var terrace = Spot(new(430, 492));
         for (var i = -3; i <= 3; i++)
             for (var j = -3; j <= 3; j++)
-                if (Math.Abs(i - j) < 3 && Math.Abs(i + j) < 4) Field(terrace.X + i * 4.9f, terrace.Y + j * 4.9f, 4.5f, Mix(JadeDark, Grass, 0.35f + 0.5f * Chance.At(i, j)));
+                if (Math.Abs(i - j) < 3 && Math.Abs(i + j) < 4)
+                    Field(terrace.X + i * 4.9f, terrace.Y + j * 4.9f, 4.5f, Mix(JadeDark, Grass, 0.35f + 0.5f * Chance.At(i, j)));
     }
 
     /// <summary>Bare mountains with snow on them and gems in them.</summary>
@@ -183,9 +198,12 @@ public sealed class LandMap
         for (var i = 0; i < 16; i++)
         {
             var at = Spot(new(608 + 170 * Chance.At(i, 51), 400 + 130 * Chance.At(i, 52)));
-            if (!IsFree(at, 0.9f)) continue;
-            if (i % 3 == 0) _world.Boulder(at.X, at.Y, 0.9f, Mix(Desert, Earth, 0.4f), i);
-            for (var k = 0; k < 3; k++) Gem(at.X + k * 0.6f - 0.5f, at.Y + k % 2 * 0.5f, 1.3f + 0.6f * Chance.At(i, k), gems[i % gems.Length]);
+            if (!IsFree(at, 0.9f))
+                continue;
+            if (i % 3 == 0)
+                _world.Boulder(at.X, at.Y, 0.9f, Mix(Desert, Earth, 0.4f), i);
+            for (var k = 0; k < 3; k++)
+                Gem(at.X + k * 0.6f - 0.5f, at.Y + k % 2 * 0.5f, 1.3f + 0.6f * Chance.At(i, k), gems[i % gems.Length]);
             _taken.Add((at, 1.3f));
         }
     }
@@ -204,7 +222,8 @@ public sealed class LandMap
             var screen = new Vector2(20 + 820 * Chance.At(i, 1), 30 + 550 * Chance.At(i, 2));
             var land = Enumerable.Range(1, Lands.Count).FirstOrDefault(number => Lands.Holds(number, screen));
             var at = Spot(screen);
-            if (land == 0 || !Grows(land, i, at) || _ground.SoilAt(at.X, at.Y) is not (Soil.Grass or Soil.Dust) || !IsFree(at, 0.35f) || IsAtWater(at)) continue;
+            if (land == 0 || !Grows(land, i, at) || _ground.SoilAt(at.X, at.Y) is not (Soil.Grass or Soil.Dust) || !IsFree(at, 0.35f) || IsAtWater(at))
+                continue;
             Plant(land, i, at);
             _taken.Add((at, land == 2 ? 0.55f : 0.8f));
         }
@@ -221,9 +240,13 @@ public sealed class LandMap
     void Plant(int land, int i, Vector2 at)
     {
         var size = 1 + 0.4f * Chance.At(i, 3);
-        if (land == 2 && i % 9 == 0) _world.Bush(at.X, at.Y, 0.5f, i % 2 == 0 ? VermilionLight : Gold, i);
-        else if (land == 6) _world.Bush(at.X, at.Y, 0.3f, null, i);
-        else if (i % (land is 1 or 2 ? 2 : 5) == 0) _world.Pine(at.X, at.Y, size * 1.15f, i);
-        else _world.Tree(at.X, at.Y, size, i, land == 3 && i % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : null);
+        if (land == 2 && i % 9 == 0)
+            _world.Bush(at.X, at.Y, 0.5f, i % 2 == 0 ? VermilionLight : Gold, i);
+        else if (land == 6)
+            _world.Bush(at.X, at.Y, 0.3f, null, i);
+        else if (i % (land is 1 or 2 ? 2 : 5) == 0)
+            _world.Pine(at.X, at.Y, size * 1.15f, i);
+        else
+            _world.Tree(at.X, at.Y, size, i, land == 3 && i % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : null);
     }
 }

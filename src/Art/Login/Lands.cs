@@ -59,7 +59,8 @@ public static class Lands
         bool inside = false;
         var border = Borders[land - 1];
         for (int i = 0, j = border.Length - 1; i < border.Length; j = i++)
-            if (border[i].Y > point.Y != border[j].Y > point.Y && point.X < (border[j].X - border[i].X) * (point.Y - border[i].Y) / (border[j].Y - border[i].Y) + border[i].X) inside = !inside;
+            if (border[i].Y > point.Y != border[j].Y > point.Y && point.X < (border[j].X - border[i].X) * (point.Y - border[i].Y) / (border[j].Y - border[i].Y) + border[i].X)
+                inside = !inside;
         return inside;
     }
 
@@ -82,7 +83,8 @@ public static class Lands
         using var land = Brush.Polygon([.. border.SelectMany(p => new[] { p.X, p.Y })]);
         var brush = new Brush(canvas);
         brush.Fill(land, BrassLight, 0.16f);
-        using (var glow = new SKPaint { Color = Gold.Sk(0.9f), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f) }) canvas.DrawPath(land, glow);
+        using (var glow = new SKPaint { Color = Gold.Sk(0.9f), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f) })
+            canvas.DrawPath(land, glow);
         brush.Outline(land, 3, Mix(Gold, Snow, 0.4f));
     }
 }

@@ -20,7 +20,9 @@ public static class ServerStates
         }
         canvas.Line(Shapes.Svg(FormattableString.Invariant($"M{x},{box.Top + 1} V{box.Top + 8} M{x},{box.Bottom - 8} V{box.Bottom - 1}")), BrassMid, 2);
         canvas.Solid(Shapes.Rounded(Shapes.Box(x - 11, y - 11, 22, 21), 9), light ?? Lacquer.Mix(EarthDark, 0.35f), 1, 2);
-        if (light is not null) canvas.Fill(Shapes.Rounded(Shapes.Box(x - 5, y - 7, 10, 13), 5), Snow.Fade(0.55f));
-        foreach (var edge in new[] { y - 13, y + 9 }) canvas.Solid(Shapes.Rounded(Shapes.Box(x - 7, edge, 14, 4), 1.5f), Brass, 0.8f, 1);
+        if (light is not null)
+            canvas.Fill(Shapes.Rounded(Shapes.Box(x - 5, y - 7, 10, 13), 5), Snow.Fade(0.55f));
+        foreach (var edge in new[] { y - 13, y + 9 })
+            canvas.Solid(Shapes.Rounded(Shapes.Box(x - 7, edge, 14, 4), 1.5f), Brass, 0.8f, 1);
     }
 }

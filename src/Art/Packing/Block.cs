@@ -43,7 +43,8 @@ public sealed class Block
         var cut = Painted(picture);
         var (fromX, fromY) = (cut.Left - (int)MathF.Round(anchor.X), cut.Top - (int)MathF.Round(anchor.Y));
         var print = Print(picture, fromX, fromY);
-        if (_known.TryGetValue(print, out var at)) return at;
+        if (_known.TryGetValue(print, out var at))
+            return at;
         _pieces.Add(new(picture, cut, fromX, fromY));
         return _known[print] = _pieces.Count - 1;
     }
@@ -72,11 +73,13 @@ public sealed class Block
         const int gap = 1;
         var boxes = _pieces.Select(piece => (piece.Cut.Width + gap, piece.Cut.Height + gap)).ToArray();
         var side = Math.Max(boxes.Max(box => Math.Max(box.Item1, box.Item2)), (int)Math.Sqrt(boxes.Sum(box => (double)box.Item1 * box.Item2) * 1.06));
-        while ((_places = Layout.Of(boxes, side)).Any(place => place.Page > 0)) side += Math.Max(4, side / 50);
+        while ((_places = Layout.Of(boxes, side)).Any(place => place.Page > 0))
+            side += Math.Max(4, side / 50);
         var width = Enumerable.Range(0, boxes.Length).Max(i => _places[i].X + boxes[i].Item1) - gap;
         var height = Enumerable.Range(0, boxes.Length).Max(i => _places[i].Y + boxes[i].Item2) - gap;
         var block = Pages.Blank(width, height);
-        for (var i = 0; i < boxes.Length; i++) Copy(_pieces[i], block, _places[i].X, _places[i].Y);
+        for (var i = 0; i < boxes.Length; i++)
+            Copy(_pieces[i], block, _places[i].X, _places[i].Y);
         return block;
     }
 

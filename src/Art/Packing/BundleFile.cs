@@ -47,8 +47,10 @@ public static class BundleFile
             index.Pictures.Add(sprite.Name, new(places[i].Page, places[i].X, places[i].Y, pictures[i].Width, pictures[i].Height,
                 sprite.Width, sprite.Height, sprite.Bleed, sprite.SliceX, sprite.SliceY));
         }
-        foreach (var picture in pictures) picture.Dispose();
-        foreach (var (path, name) in aliases) index.Pictures.Add(path, index.Pictures[name]);
+        foreach (var picture in pictures)
+            picture.Dispose();
+        foreach (var (path, name) in aliases)
+            index.Pictures.Add(path, index.Pictures[name]);
     }
 
     static void AddFigures(ZipArchive zip, BundleIndex index, Bundle bundle)
@@ -56,7 +58,8 @@ public static class BundleFile
         var figures = bundle.Figures().ToList();
         var blocks = figures.AsParallel().AsOrdered().Select(figure => new Block(figure)).ToList();
         var places = AddPages(zip, index, [.. blocks.Select(block => block.Picture)]);
-        for (var i = 0; i < figures.Count; i++) index.Figures.Add(figures[i].Name, blocks[i].Entry(places[i].Page, places[i].X, places[i].Y));
+        for (var i = 0; i < figures.Count; i++)
+            index.Figures.Add(figures[i].Name, blocks[i].Entry(places[i].Page, places[i].X, places[i].Y));
     }
 
     static void AddSounds(ZipArchive zip, BundleIndex index, Bundle bundle)
@@ -79,7 +82,8 @@ public static class BundleFile
             index.Pages.Add(name);
             Add(zip, name, stream => stream.Write(file));
         }
-        foreach (var page in pages) page.Dispose();
+        foreach (var page in pages)
+            page.Dispose();
         return [.. places.Select(place => place with { Page = first + place.Page })];
     }
 }

@@ -24,11 +24,14 @@ public sealed class Layout
 
     (int Page, int X, int Y) Place(int width, int height, int side)
     {
-        if (width > side || height > side) throw new ArgumentException($"A picture of {width} x {height} is larger than a page.");
+        if (width > side || height > side)
+            throw new ArgumentException($"A picture of {width} x {height} is larger than a page.");
         for (var page = 0; ; page++)
         {
-            if (page == _outlines.Count) _outlines.Add([new(0, 0, side)]);
-            if (Highest(_outlines[page], width, height, side) is not { } at) continue;
+            if (page == _outlines.Count)
+                _outlines.Add([new(0, 0, side)]);
+            if (Highest(_outlines[page], width, height, side) is not { } at)
+                continue;
             Raise(_outlines[page], at.X, at.Y + height, width);
             return (page, at.X, at.Y);
         }
@@ -40,8 +43,10 @@ public sealed class Layout
         for (var i = 0; i < outline.Count && outline[i].X + width <= side; i++)
         {
             var (x, y) = (outline[i].X, 0);
-            for (var j = i; j < outline.Count && outline[j].X < x + width; j++) y = Math.Max(y, outline[j].Y);
-            if (y + height <= side && (best is null || y < best.Value.Y)) best = (x, y);
+            for (var j = i; j < outline.Count && outline[j].X < x + width; j++)
+                y = Math.Max(y, outline[j].Y);
+            if (y + height <= side && (best is null || y < best.Value.Y))
+                best = (x, y);
         }
         return best;
     }
@@ -50,7 +55,8 @@ public sealed class Layout
     {
         var first = outline.FindIndex(step => step.X == x);
         var end = x + width;
-        while (first < outline.Count && outline[first].X + outline[first].Width <= end) outline.RemoveAt(first);
+        while (first < outline.Count && outline[first].X + outline[first].Width <= end)
+            outline.RemoveAt(first);
         if (first < outline.Count && outline[first].X < end)
             outline[first] = new(end, outline[first].Y, outline[first].X + outline[first].Width - end);
         outline.Insert(first, new(x, y, width));

@@ -26,7 +26,8 @@ public static class Pages
             }
         }
         var large = Enumerable.Range(0, pictures.Count).Where(i => pictures[i].Width * pictures[i].Height > Large).ToArray();
-        foreach (var i in large) Add([i]);
+        foreach (var i in large)
+            Add([i]);
         Add([.. Enumerable.Range(0, pictures.Count).Except(large)]);
         return (pages, places);
     }
@@ -61,7 +62,8 @@ public static class Pages
         using var stream = new SKDynamicMemoryWStream();
         using var pixels = page.PeekPixels();
         using var raw = pixels.WithAlphaType(SKAlphaType.Unpremul);
-        if (!raw.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6))) throw new InvalidOperationException("A page could not be written.");
+        if (!raw.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6)))
+            throw new InvalidOperationException("A page could not be written.");
         using var data = stream.DetachAsData();
         return data.ToArray();
     }

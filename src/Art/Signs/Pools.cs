@@ -44,7 +44,8 @@ public static class Pools
             canvas.Fill(Shapes.Disc(x, box.Top + 62, 150), halo);
             canvas.Line(Shapes.Svg(FormattableString.Invariant($"M{x},{box.Top} V{box.Top + 38} M{x},{box.Top + 86} V{box.Top + 108}")), BrassMid, 2);
             canvas.Solid(Shapes.Rounded(Shapes.Box(x - 22, box.Top + 40, 44, 46), 18), Vermilion.Mix(BrassLight, 0.25f), 1, 3);
-            foreach (var y in new[] { 38, 82 }) canvas.Solid(Shapes.Rounded(Shapes.Box(x - 12, box.Top + y, 24, 6), 2), Brass, 0.7f, 1);
+            foreach (var y in new[] { 38, 82 })
+                canvas.Solid(Shapes.Rounded(Shapes.Box(x - 12, box.Top + y, 24, 6), 2), Brass, 0.7f, 1);
         }
     }
 

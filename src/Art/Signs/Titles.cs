@@ -26,9 +26,12 @@ public static class Titles
     /// <summary>Laurels grow out of a victor's ribbon; the other one hangs loose.</summary>
     static void Result(SKCanvas canvas, SKRect box, Material cloth, bool won)
     {
-        if (won) foreach (var side in new[] { 1, -1 }) Laurel(canvas, box, side);
+        if (won)
+            foreach (var side in new[] { 1, -1 })
+                Laurel(canvas, box, side);
         canvas.Ribbon(SKRect.Create(box.Left + 36, box.Top + 18, box.Width - 72, 54), cloth);
-        if (won) canvas.Solid(Glyph.Diamond.Moved(box.MidX - 12, box.Top + 5), Jade, 1, 1.5f);
+        if (won)
+            canvas.Solid(Glyph.Diamond.Moved(box.MidX - 12, box.Top + 5), Jade, 1, 1.5f);
     }
 
     /// <summary>A branch that rises behind the end of the ribbon.</summary>

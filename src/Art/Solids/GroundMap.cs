@@ -29,7 +29,8 @@ public sealed class GroundMap : IDisposable
     SKCanvas Open(SKBitmap b)
     {
         var c = new SKCanvas(b);
-        c.Scale(fine); c.Translate(-x0, -y0);
+        c.Scale(fine);
+        c.Translate(-x0, -y0);
         return c;
     }
 
@@ -62,7 +63,8 @@ public sealed class GroundMap : IDisposable
     {
         using var path = new SKPathBuilder();
         path.MoveTo(points[0].X, points[0].Y);
-        foreach (var p in points[1..]) path.LineTo(p.X, p.Y);
+        foreach (var p in points[1..])
+            path.LineTo(p.X, p.Y);
         return path.Detach();
     }
 
@@ -82,9 +84,11 @@ public sealed class GroundMap : IDisposable
     void Draw(SKPath shape, Vector3 c, Soil kind, float soft, float alpha, float width)
     {
         using var paint = new SKPaint { Color = c.Sk(alpha), IsAntialias = true, Style = width > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        if (soft > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, soft);
+        if (soft > 0)
+            paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, soft);
         colour.DrawPath(shape, paint);
-        if (alpha < 0.6f) return;
+        if (alpha < 0.6f)
+            return;
         paint.MaskFilter = null;
         paint.IsAntialias = false;
         paint.Color = new SKColor((byte)((int)kind * 40), 0, 0);
@@ -117,7 +121,8 @@ public sealed class GroundMap : IDisposable
     {
         switch (kind)
         {
-            case Soil.Grass: return Grassland(c, p);
+            case Soil.Grass:
+                return Grassland(c, p);
             case Soil.Paved:
                 float size = 0.75f, sx = (p.X + 200) / size, sy = (p.Y + 200) / size + ((int)sx & 1) * 0.5f;
                 float joint = MathF.Min(sx - MathF.Floor(sx), sy - MathF.Floor(sy)) < 0.09f ? 0.9f : 1;

@@ -34,8 +34,10 @@ public sealed class Landscape(Func<Solid> build, float cellWidth, float cellHeig
         foreach (var face in solid.Faces)
         {
             Vector3 a = lens.See(face.A), b = lens.See(face.B), c = lens.See(face.C);
-            if (MathF.Max(a.X, MathF.Max(b.X, c.X)) < -reach || MathF.Min(a.X, MathF.Min(b.X, c.X)) > width + reach) continue;
-            if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < -reach || MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > height + reach) continue;
+            if (MathF.Max(a.X, MathF.Max(b.X, c.X)) < -reach || MathF.Min(a.X, MathF.Min(b.X, c.X)) > width + reach)
+                continue;
+            if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < -reach || MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > height + reach)
+                continue;
             near.Faces.Add(face);
         }
         return near;

@@ -77,11 +77,14 @@ public static class Nature
         {
             Stuff hide = coat, mane = coat * 0.45f;
             s.Ball(new(0, 0, 0.68f), new(0.46f, 0.2f, 0.23f), hide, 10);
-            foreach (float lx in new[] { -0.32f, 0.3f }) foreach (float ly in new[] { -0.1f, 0.1f }) s.Bar(new(lx, ly, 0), new(lx, ly, 0.6f), 0.055f, hide, 5);
+            foreach (float lx in new[] { -0.32f, 0.3f })
+                foreach (float ly in new[] { -0.1f, 0.1f })
+                    s.Bar(new(lx, ly, 0), new(lx, ly, 0.6f), 0.055f, hide, 5);
             s.Ball(new(0.28f, 0, 0.74f), new(0.22f, 0.19f, 0.24f), hide, 9);
             s.Bar(t => new(0.34f + 0.24f * t, 0, 0.8f + 0.34f * t), 0.16f, 0.11f, 3, hide, 8);
             s.Bar(t => new(0.54f + 0.32f * t, 0, 1.17f - 0.2f * t), 0.125f, 0.075f, 3, hide, 8);
-            foreach (float ey in new[] { -0.06f, 0.06f }) s.Bar(new(0.52f, ey, 1.2f), new(0.5f, ey, 1.36f), 0.035f, hide, 4);
+            foreach (float ey in new[] { -0.06f, 0.06f })
+                s.Bar(new(0.52f, ey, 1.2f), new(0.5f, ey, 1.36f), 0.035f, hide, 4);
             s.Bar(t => new(0.22f + 0.28f * t, 0, 0.96f + 0.3f * t), 0.09f, 0.07f, 3, mane, 6);
             s.Bar(t => new(-0.42f - 0.2f * t, 0, 0.8f - 0.5f * t * t), 0.08f, 0.06f, 4, mane, 6);
         });
@@ -90,7 +93,8 @@ public static class Nature
     {
         Vector3 P(float a, float k) => alongX ? new(x + MathF.Cos(a) * r * k, y, z + MathF.Sin(a) * r * k) : new(x, y + MathF.Cos(a) * r * k, z + MathF.Sin(a) * r * k);
         s.Bar(t => P(t * MathF.Tau, 1), 0.06f, 0.06f, 14, Stuffs.Timber(Wood), 5);
-        for (int i = 0; i < 4; i++) s.Bar(P(i * 0.785f, 1), P(i * 0.785f + MathF.PI, 1), 0.03f, Stuffs.Timber(WoodLight), 4);
+        for (int i = 0; i < 4; i++)
+            s.Bar(P(i * 0.785f, 1), P(i * 0.785f + MathF.PI, 1), 0.03f, Stuffs.Timber(WoodLight), 4);
     }
 
     public static void Cart(this Solid s, float x, float y, Vector3 load)

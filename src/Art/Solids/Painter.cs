@@ -57,7 +57,8 @@ public sealed class Painter
             {
                 ref var f = ref seenFaces[i];
                 float lowY = MathF.Min(f.A.Y, MathF.Min(f.B.Y, f.C.Y)), highY = MathF.Max(f.A.Y, MathF.Max(f.B.Y, f.C.Y));
-                if (highY < top || lowY >= end) continue;
+                if (highY < top || lowY >= end)
+                    continue;
                 CoverFace(i, f.A, f.B, f.C, Math.Max(top, (int)lowY), Math.Min(end - 1, (int)highY + 1), width, face, near);
             }
         });
@@ -67,7 +68,8 @@ public sealed class Painter
     static void CoverFace(int id, Vector3 a, Vector3 b, Vector3 c, int top, int end, int width, int[] face, float[] near)
     {
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-        if (MathF.Abs(area) < 1e-6f) return;
+        if (MathF.Abs(area) < 1e-6f)
+            return;
         int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
         float inv = 1 / area, stepU = (c.Y - a.Y) * inv, stepV = -(b.Y - a.Y) * inv;
         for (int y = top; y <= end; y++)
@@ -76,9 +78,11 @@ public sealed class Painter
             float u = (px * (c.Y - a.Y) - py * (c.X - a.X)) * inv, v = (py * (b.X - a.X) - px * (b.Y - a.Y)) * inv;
             for (int x = left, at = y * width + left; x <= right; x++, at++, u += stepU, v += stepV)
             {
-                if (u < -1e-4f || v < -1e-4f || u + v > 1.0001f) continue;
+                if (u < -1e-4f || v < -1e-4f || u + v > 1.0001f)
+                    continue;
                 float d = a.Z + (b.Z - a.Z) * u + (c.Z - a.Z) * v;
-                if (d > near[at]) (near[at], face[at]) = (d, id);
+                if (d > near[at])
+                    (near[at], face[at]) = (d, id);
             }
         }
     }
@@ -94,7 +98,8 @@ public sealed class Painter
             var p = new Vector2(Vector3.Dot(casting[i].A, right), Vector3.Dot(casting[i].A, up));
             (low, high) = i == 0 ? (p, p) : (Vector2.Min(low, p), Vector2.Max(high, p));
         }
-        low -= new Vector2(1); high += new Vector2(1);
+        low -= new Vector2(1);
+        high += new Vector2(1);
         float span = MathF.Max(high.X - low.X, high.Y - low.Y);
         sunSize = Math.Clamp((int)(span * lens.Scale * 0.8f), 512, 6000);
         float scale = sunSize / span;
@@ -111,7 +116,8 @@ public sealed class Painter
             float a = turn + i * 2.4f, r = soft * MathF.Sqrt((i + 0.5f) / 5);
             int sx = (int)(s.X + MathF.Cos(a) * r), sy = (int)(s.Y + MathF.Sin(a) * r);
             bool inside = sx >= 0 && sy >= 0 && sx < sunSize && sy < sunSize;
-            if (!inside || sunDepth[sy * sunSize + sx] < s.Z + 0.05f * Grain) lit += 0.2f;
+            if (!inside || sunDepth[sy * sunSize + sx] < s.Z + 0.05f * Grain)
+                lit += 0.2f;
         }
         return lit;
     }
@@ -124,14 +130,16 @@ public sealed class Painter
             {
                 depth[at] = lens.GroundDepth(y + 0.5f);
                 normal[at] = new(0, lens.Up.Z, lens.Toward.Z);
-                if (Ground) colour[at] = new(1 - Sunlit(lens.Back(x + 0.5f, y + 0.5f, depth[at]), Vector3.UnitZ, x, y));
+                if (Ground)
+                    colour[at] = new(1 - Sunlit(lens.Back(x + 0.5f, y + 0.5f, depth[at]), Vector3.UnitZ, x, y));
                 continue;
             }
             ref var f = ref faces[seen[at]];
             var p = lens.Back(x + 0.5f, y + 0.5f, depth[at]);
             var (u, v) = Share(f, p);
             var n = Vector3.Normalize(f.Na + (f.Nb - f.Na) * u + (f.Nc - f.Na) * v);
-            if (Vector3.Dot(n, lens.Toward) < 0) n = -n;
+            if (Vector3.Dot(n, lens.Toward) < 0)
+                n = -n;
             var uv = f.Ua + (f.Ub - f.Ua) * u + (f.Uc - f.Ua) * v;
             normal[at] = new(Vector3.Dot(n, lens.Right), Vector3.Dot(n, lens.Up), Vector3.Dot(n, lens.Toward));
             colour[at] = f.Stuff.Colour(p, uv) * Light(n, Sunlit(p, n, x, y), f.Stuff);
@@ -149,7 +157,8 @@ public sealed class Painter
 
     Vector3 Light(Vector3 n, float sunlit, Stuff stuff)
     {
-        if (stuff.Glow > 0.5f) return Vector3.One;
+        if (stuff.Glow > 0.5f)
+            return Vector3.One;
         float facing = MathF.Max(0, (Vector3.Dot(n, Sun) + 0.18f) / 1.18f);
         float fill = MathF.Max(0, -n.Y) * 0.17f;
         var light = Vector3.Lerp(EarthColour, SkyColour, n.Z * 0.5f + 0.5f) + SunColour * (facing * sunlit) + new Vector3(fill, fill * 0.95f, fill * 0.8f);
@@ -173,7 +182,8 @@ public sealed class Painter
                     int x = column * Fineness + i, y = row * Fineness + j, at = y * w + x;
                     var c = Finish(x, y, at);
                     sum += c;
-                    if (glow[at] > 0) glowSum += new Vector4(c.X, c.Y, c.Z, 1) * glow[at];
+                    if (glow[at] > 0)
+                        glowSum += new Vector4(c.X, c.Y, c.Z, 1) * glow[at];
                 }
             sum = Vector4.Clamp(sum / (Fineness * Fineness), Vector4.Zero, Vector4.One);
             sum = Vector4.Min(sum, new(sum.W, sum.W, sum.W, 1)) * 255 + new Vector4(0.5f);
@@ -194,7 +204,8 @@ public sealed class Painter
         float edge = glow[at] > 0.5f ? 0 : Edge(x, y, at);
         var c = colour[at] * (1 - dark * 0.85f) * (1 + edge);
         c = Vector3.Lerp(c, c * new Vector3(0.93f, 0.95f, 1.1f), dark);
-        if (glow[at] < 0.5f) c = Temper(c);
+        if (glow[at] < 0.5f)
+            c = Temper(c);
         c = Vector3.Lerp(c, Pigment.Ink, ink);
         return new(c, 1);
     }
@@ -217,11 +228,13 @@ public sealed class Painter
         {
             float a = (start + i * 0.618f) * MathF.Tau, r = reach * ((i + Chance.At(y % Fineness, x % Fineness, i)) / looks) + 1;
             int sx = x + (int)(MathF.Cos(a) * r), sy = y + (int)(MathF.Sin(a) * r);
-            if (sx < 0 || sy < 0 || sx >= w || sy >= h) continue;
+            if (sx < 0 || sy < 0 || sx >= w || sy >= h)
+                continue;
             var v = new Vector3(sx - x, y - sy, (depth[sy * w + sx] - depth[at]) * lens.Scale);
             float length = v.Length();
             float block = Vector3.Dot(n, v) / length - 0.12f;
-            if (block > 0) hidden += block * MathF.Max(0, 1 - length / (reach * 2.2f));
+            if (block > 0)
+                hidden += block * MathF.Max(0, 1 - length / (reach * 2.2f));
         }
         return MathF.Min(0.8f, hidden / looks * 1.9f);
     }
@@ -233,15 +246,24 @@ public sealed class Painter
         for (int i = 0; i < 8; i++)
         {
             int dx = i is 0 or 4 or 6 ? r : i is 1 or 5 or 7 ? -r : 0, dy = i is 2 or 4 or 5 ? r : i is 3 or 6 or 7 ? -r : 0;
-            if (i >= 4) (dx, dy) = (dx * 7 / 10, dy * 7 / 10);
+            if (i >= 4)
+                (dx, dy) = (dx * 7 / 10, dy * 7 / 10);
             int sx = x + dx, sy = y + dy;
-            if (sx < 0 || sy < 0 || sx >= w || sy >= h) continue;
+            if (sx < 0 || sy < 0 || sx >= w || sy >= h)
+                continue;
             int other = sy * w + sx;
-            if (seen[other] < 0) continue;
-            if (seen[at] < 0) { if (depth[other] - depth[at] > 0.05f * Grain) return InkStrength; continue; }
+            if (seen[other] < 0)
+                continue;
+            if (seen[at] < 0)
+            {
+                if (depth[other] - depth[at] > 0.05f * Grain)
+                    return InkStrength;
+                continue;
+            }
             float slope = (-normal[at].X * dx + normal[at].Y * dy) / MathF.Max(0.25f, normal[at].Z) / lens.Scale;
             float jump = depth[other] - depth[at] - MathF.Abs(slope) - 0.28f * Grain;
-            if (jump > 0) ink = MathF.Max(ink, MathF.Min(1, jump * 1.6f / Grain) * InkStrength * 0.72f);
+            if (jump > 0)
+                ink = MathF.Max(ink, MathF.Min(1, jump * 1.6f / Grain) * InkStrength * 0.72f);
         }
         return ink;
     }
@@ -250,21 +272,26 @@ public sealed class Painter
     float Edge(int x, int y, int at)
     {
         int r = Math.Max(1, Fineness / 2);
-        if (x < r || y < r || x >= w - r || y >= h - r) return 0;
+        if (x < r || y < r || x >= w - r || y >= h - r)
+            return 0;
         int left = at - r, right = at + r, up = at - r * w, down = at + r * w;
         float d = depth[at], gap = 0.3f * Grain;
         float bend = 0;
-        if (MathF.Abs(depth[left] - d) < gap && MathF.Abs(depth[right] - d) < gap) bend += normal[right].X - normal[left].X;
-        if (MathF.Abs(depth[up] - d) < gap && MathF.Abs(depth[down] - d) < gap) bend += normal[up].Y - normal[down].Y;
+        if (MathF.Abs(depth[left] - d) < gap && MathF.Abs(depth[right] - d) < gap)
+            bend += normal[right].X - normal[left].X;
+        if (MathF.Abs(depth[up] - d) < gap && MathF.Abs(depth[down] - d) < gap)
+            bend += normal[up].Y - normal[down].Y;
         return Math.Clamp(bend * 0.28f, -0.22f, 0.3f);
     }
 
     static void AddGlow(SKBitmap picture, float[] shine)
     {
-        if (!shine.Any(v => v > 0)) return;
+        if (!shine.Any(v => v > 0))
+            return;
         using var light = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var bytes = light.GetPixelSpan();
-        for (int i = 0; i < shine.Length; i++) bytes[i] = (byte)Math.Clamp(shine[i] * 255, 0, 255);
+        for (int i = 0; i < shine.Length; i++)
+            bytes[i] = (byte)Math.Clamp(shine[i] * 255, 0, 255);
         using var canvas = new SKCanvas(picture);
         foreach (var (radius, strength) in new[] { (2.5f, 0.45f), (8f, 0.5f) })
         {

@@ -28,8 +28,13 @@ public static class Props
     {
         var stuff = Stuffs.Timber(wood ?? WoodLight);
         int n = Math.Max(1, (int)((b - a).Length() / 0.6f));
-        for (int i = 0; i <= n; i++) { var p = Vector2.Lerp(a, b, (float)i / n); s.Post(p.X, p.Y, 0, height, 0.05f, stuff); }
-        foreach (float z in new[] { height * 0.45f, height * 0.85f }) s.Bar(new(a, z), new(b, z), 0.045f, stuff, 4);
+        for (int i = 0; i <= n; i++)
+        {
+            var p = Vector2.Lerp(a, b, (float)i / n);
+            s.Post(p.X, p.Y, 0, height, 0.05f, stuff);
+        }
+        foreach (float z in new[] { height * 0.45f, height * 0.85f })
+            s.Bar(new(a, z), new(b, z), 0.045f, stuff, 4);
     }
 
     public static void FenceAround(this Solid s, Plot p, float height = 0.55f, Vector3? wood = null)

@@ -30,7 +30,8 @@ public static class Roofs
             s.Sheet(Point, 14, 7, tiles, (u, t) => { var p = Point(u, t); return new(alongX ? p.X : p.Y, t * slope); });
             s.Sheet((u, t) => Point(u, 0) - new Vector3(0, 0, t * 0.16f), 14, 1, Stuffs.Timber(look.Trim * 0.8f));
             s.Bar(u => Point(u, 0) + new Vector3(0, 0, 0.02f), 0.07f, 0.07f, 14, look.Ridge, 5);
-            if (!horns) continue;
+            if (!horns)
+                continue;
             s.Bar(t => Point(0, t) + new Vector3(0, 0, 0.07f), 0.11f, 0.09f, 7, look.Ridge, 6);
             var tip = Point(0, 0);
             var outward = Vector3.Normalize(tip - new Vector3(eave.Cx, eave.Cy, tip.Z));
@@ -72,7 +73,8 @@ public static class Roofs
             float slope = new Vector2(half, height).Length();
             s.Sheet(Point, 10, 6, tiles, (u, t) => new(a0 + (a1 - a0) * u, t * slope));
             s.Bar(u => Point(u, 0), 0.07f, 0.07f, 10, look.Ridge, 5);
-            foreach (int end in new[] { 0, 1 }) s.Bar(t => Point(end, t) + new Vector3(0, 0, 0.03f), 0.09f, 0.09f, 6, look.Ridge, 5);
+            foreach (int end in new[] { 0, 1 })
+                s.Bar(t => Point(end, t) + new Vector3(0, 0, 0.03f), 0.09f, 0.09f, 6, look.Ridge, 5);
         }
         foreach (float along in new[] { a0 + over * 0.9f, a1 - over * 0.9f })
             s.Gable(At(along, -half, z), At(along, half, z), At(along, 0, z + height), Stuffs.Planks(Mix(look.Plaster, look.Timber, look.Rich ? 0.75f : 0.35f)));
@@ -82,7 +84,11 @@ public static class Roofs
     public static void RidgeBar(this Solid s, Plot r, float z, Look look, float rise = 0.1f)
     {
         Vector3 a = new(r.X0, r.Y0, z), b = new(r.X1, r.Y1, z);
-        if ((b - a).Length() < 0.4f) { s.Finial((a.X + b.X) / 2, (a.Y + b.Y) / 2, z, look); return; }
+        if ((b - a).Length() < 0.4f)
+        {
+            s.Finial((a.X + b.X) / 2, (a.Y + b.Y) / 2, z, look);
+            return;
+        }
         Vector3 Line(float t) => Vector3.Lerp(a, b, t) + new Vector3(0, 0, 0.06f + rise * Corner(t));
         s.Bar(Line, 0.14f, 0.14f, 10, look.Ridge, 6);
         foreach (int end in new[] { 0, 1 })
@@ -118,8 +124,16 @@ public static class Roofs
             s.Windows(body, Wall.Front, z + storey * 0.34f, storey * 0.42f, Math.Max(1, (int)(body.Width / 0.95f)), look, 0.5f);
             s.Windows(body, Wall.Side, z + storey * 0.34f, storey * 0.42f, Math.Max(1, (int)(body.Depth / 0.95f)), look, 0.5f);
             z += storey;
-            if (last) { s.HipRoof(body.In(-0.45f), z - 0.05f, 1.3f, look); z += 1.25f; }
-            else { s.Skirt(body.In(-0.45f), z - 0.05f, body.In(shrink), z + 0.4f, look, 0.3f); z += 0.32f; }
+            if (last)
+            {
+                s.HipRoof(body.In(-0.45f), z - 0.05f, 1.3f, look);
+                z += 1.25f;
+            }
+            else
+            {
+                s.Skirt(body.In(-0.45f), z - 0.05f, body.In(shrink), z + 0.4f, look, 0.3f);
+                z += 0.32f;
+            }
         }
         return z;
     }

@@ -36,8 +36,12 @@ public sealed class Solid
         foreach (var f in other.Faces)
             Faces.Add(f with
             {
-                A = Vector3.Transform(f.A, move), B = Vector3.Transform(f.B, move), C = Vector3.Transform(f.C, move),
-                Na = Turn(f.Na, move), Nb = Turn(f.Nb, move), Nc = Turn(f.Nc, move),
+                A = Vector3.Transform(f.A, move),
+                B = Vector3.Transform(f.B, move),
+                C = Vector3.Transform(f.C, move),
+                Na = Turn(f.Na, move),
+                Nb = Turn(f.Nb, move),
+                Nc = Turn(f.Nc, move),
             });
     }
 
@@ -55,7 +59,8 @@ public sealed class Solid
     public void Board(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Stuff stuff, bool unitUv = false)
     {
         var n = Vector3.Cross(b - a, d - a);
-        if (n.LengthSquared() < 1e-12f) n = Vector3.Cross(c - b, d - b);
+        if (n.LengthSquared() < 1e-12f)
+            n = Vector3.Cross(c - b, d - b);
         n = Vector3.Normalize(n);
         float w = unitUv ? 1 : (b - a).Length(), h = unitUv ? 1 : (d - a).Length();
         Triangle(a, b, c, n, n, n, new(0, 0), new(w, 0), new(w, h), stuff);
@@ -92,7 +97,8 @@ public sealed class Solid
                 p[i, j] = point(s, t);
                 var ds = point(MathF.Min(s + e, 1), t) - point(MathF.Max(s - e, 0), t);
                 var dt = point(s, MathF.Min(t + e, 1)) - point(s, MathF.Max(t - e, 0));
-                if (ds.LengthSquared() < 1e-10f) ds = point(MathF.Min(s + e, 1), MathF.Abs(t - 0.03f)) - point(MathF.Max(s - e, 0), MathF.Abs(t - 0.03f));
+                if (ds.LengthSquared() < 1e-10f)
+                    ds = point(MathF.Min(s + e, 1), MathF.Abs(t - 0.03f)) - point(MathF.Max(s - e, 0), MathF.Abs(t - 0.03f));
                 var c = Vector3.Cross(ds, dt);
                 n[i, j] = c.LengthSquared() < 1e-14f ? Vector3.UnitZ : Vector3.Normalize(c);
             }

@@ -64,7 +64,8 @@ public static class Still
             foreach (var p in new[] { face.A, face.B, face.C })
             {
                 Take(p);
-                if (shadow && face.Stuff.Casts) Take(p - Caster * (MathF.Max(0, p.Z) / Caster.Z));
+                if (shadow && face.Stuff.Casts)
+                    Take(p - Caster * (MathF.Max(0, p.Z) / Caster.Z));
             }
         return new(left - 2, top - 2, right + 2, bottom + 2);
     }

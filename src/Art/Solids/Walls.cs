@@ -22,8 +22,10 @@ public static class Walls
         for (int i = 0; i < steps; i++)
         {
             float z = height * (steps - i) / (steps + 1f), d = 0.2f * (i + 1);
-            if (side == Wall.Front) s.Box(x - width / 2, y - d, 0, x + width / 2, y - d + 0.2f, z, c, c * 1.1f);
-            else s.Box(x + d - 0.2f, y - width / 2, 0, x + d, y + width / 2, z, c, c * 1.1f);
+            if (side == Wall.Front)
+                s.Box(x - width / 2, y - d, 0, x + width / 2, y - d + 0.2f, z, c, c * 1.1f);
+            else
+                s.Box(x + d - 0.2f, y - width / 2, 0, x + d, y + width / 2, z, c, c * 1.1f);
         }
     }
 
@@ -38,8 +40,10 @@ public static class Walls
     {
         s.Rail(p, z + height - 0.2f, 0.2f, post, thick * 0.8f);
         int nx = Math.Max(1, (int)MathF.Round(p.Width / bay)), ny = Math.Max(1, (int)MathF.Round(p.Depth / bay));
-        for (int i = 0; i <= nx; i++) s.Post(p.X0 + p.Width * i / nx, p.Y0, z, height, thick, post);
-        for (int i = 0; i <= ny; i++) s.Post(p.X1, p.Y0 + p.Depth * i / ny, z, height, thick, post);
+        for (int i = 0; i <= nx; i++)
+            s.Post(p.X0 + p.Width * i / nx, p.Y0, z, height, thick, post);
+        for (int i = 0; i <= ny; i++)
+            s.Post(p.X1, p.Y0 + p.Depth * i / ny, z, height, thick, post);
     }
 
     public static void Rail(this Solid s, Plot p, float z, float height, Stuff stuff, float out_ = 0.08f)
@@ -60,15 +64,25 @@ public static class Walls
             s.Cylinder(x, y, z, z + height, r, r, Stuffs.Timber(colour), null, 8);
             s.Cylinder(x, y, z, z + 0.14f, r * 1.6f, r * 1.5f, foot, null, 8);
         }
-        for (int i = 0; i <= nx; i++) { One(p.X0 + p.Width * i / nx, p.Y0); One(p.X0 + p.Width * i / nx, p.Y1); }
-        for (int i = 1; i < ny; i++) { One(p.X1, p.Y0 + p.Depth * i / ny); One(p.X0, p.Y0 + p.Depth * i / ny); }
+        for (int i = 0; i <= nx; i++)
+        {
+            One(p.X0 + p.Width * i / nx, p.Y0);
+            One(p.X0 + p.Width * i / nx, p.Y1);
+        }
+        for (int i = 1; i < ny; i++)
+        {
+            One(p.X1, p.Y0 + p.Depth * i / ny);
+            One(p.X0, p.Y0 + p.Depth * i / ny);
+        }
     }
 
     /// <summary>A flat thing on a wall: at is the distance along the wall from its left end.</summary>
     public static void OnWall(this Solid s, Plot p, Wall wall, float at, float z, float width, float height, Stuff stuff, float out_ = 0.06f, bool unitUv = false)
     {
-        if (wall == Wall.Front) s.Board(new(p.X0 + at - width / 2, p.Y0 - out_, z), new(p.X0 + at + width / 2, p.Y0 - out_, z), new(p.X0 + at + width / 2, p.Y0 - out_, z + height), new(p.X0 + at - width / 2, p.Y0 - out_, z + height), stuff, unitUv);
-        else s.Board(new(p.X1 + out_, p.Y0 + at - width / 2, z), new(p.X1 + out_, p.Y0 + at + width / 2, z), new(p.X1 + out_, p.Y0 + at + width / 2, z + height), new(p.X1 + out_, p.Y0 + at - width / 2, z + height), stuff, unitUv);
+        if (wall == Wall.Front)
+            s.Board(new(p.X0 + at - width / 2, p.Y0 - out_, z), new(p.X0 + at + width / 2, p.Y0 - out_, z), new(p.X0 + at + width / 2, p.Y0 - out_, z + height), new(p.X0 + at - width / 2, p.Y0 - out_, z + height), stuff, unitUv);
+        else
+            s.Board(new(p.X1 + out_, p.Y0 + at - width / 2, z), new(p.X1 + out_, p.Y0 + at + width / 2, z), new(p.X1 + out_, p.Y0 + at + width / 2, z + height), new(p.X1 + out_, p.Y0 + at - width / 2, z + height), stuff, unitUv);
     }
 
     public static void Door(this Solid s, Plot p, Wall wall, float at, float z, float width, float height, Look look)
@@ -82,7 +96,8 @@ public static class Walls
     {
         float length = wall == Wall.Front ? p.Width : p.Depth;
         for (int i = 0; i < count; i++)
-            if (i != skip) s.OnWall(p, wall, length * (i + 0.5f) / count, z, width, height, Stuffs.Lattice(look.Timber * 0.8f), 0.07f);
+            if (i != skip)
+                s.OnWall(p, wall, length * (i + 0.5f) / count, z, width, height, Stuffs.Lattice(look.Timber * 0.8f), 0.07f);
     }
 
     /// <summary>Walls, windows, a door and the roof that fits them: the start of most buildings.</summary>
@@ -91,10 +106,18 @@ public static class Walls
         s.Facade(p, z, wall, look, front, side, door);
         switch (style)
         {
-            case Roof.Grand: s.GrandRoof(p.In(-eaves), z + wall - 0.05f, roof, look); break;
-            case Roof.Hip: s.HipRoof(p.In(-eaves), z + wall - 0.05f, roof, look, 0.34f, tiles); break;
-            case Roof.GableAlongX: s.GableRoof(p.In(0, -eaves), z + wall - 0.05f, roof, look, true, 0.3f, 0.06f, tiles); break;
-            case Roof.GableAlongY: s.GableRoof(p.In(-eaves, 0), z + wall - 0.05f, roof, look, false, 0.3f, 0.06f, tiles); break;
+            case Roof.Grand:
+                s.GrandRoof(p.In(-eaves), z + wall - 0.05f, roof, look);
+                break;
+            case Roof.Hip:
+                s.HipRoof(p.In(-eaves), z + wall - 0.05f, roof, look, 0.34f, tiles);
+                break;
+            case Roof.GableAlongX:
+                s.GableRoof(p.In(0, -eaves), z + wall - 0.05f, roof, look, true, 0.3f, 0.06f, tiles);
+                break;
+            case Roof.GableAlongY:
+                s.GableRoof(p.In(-eaves, 0), z + wall - 0.05f, roof, look, false, 0.3f, 0.06f, tiles);
+                break;
         }
     }
 
@@ -103,6 +126,7 @@ public static class Walls
         s.House(p, z, height, look, p.Width / front);
         s.Windows(p, Wall.Front, z + height * 0.3f, height * 0.4f, front, look, p.Width / front * 0.6f, door ? front / 2 : -1);
         s.Windows(p, Wall.Side, z + height * 0.3f, height * 0.4f, side, look, p.Depth / side * 0.6f);
-        if (door) s.Door(p, Wall.Front, p.Width * (front / 2 + 0.5f) / front, z, 0.66f, height * 0.66f, look);
+        if (door)
+            s.Door(p, Wall.Front, p.Width * (front / 2 + 0.5f) / front, z, 0.66f, height * 0.66f, look);
     }
 }

@@ -32,7 +32,8 @@ public static class Charms
     static void Peace(ThingPen pen, int length)
     {
         var grade = Grade.Of(length + 1);
-        if (length == 4) pen.Halo(BrassLight, 0.6f);
+        if (length == 4)
+            pen.Halo(BrassLight, 0.6f);
         const string shape = "M32,2 Q45,9 60,9 V31 Q58,52 32,63 Q6,52 4,31 V9 Q19,9 32,2 Z";
         pen.Solid(shape, grade.Body, 3);
         pen.Within(32, 32, 0.8f, () => pen.Solid(shape, length == 1 ? Wood : length == 3 ? Vermilion : Indigo, 2));
@@ -47,6 +48,7 @@ public static class Charms
         pen.Line("M13.5,9 V52.5 H50.5 V9", sign, strong ? 2.4f : 1.5f);
         pen.Mark(symbol, 32, 32, 32, sign);
         pen.Solid("M5,0 H59 V9 H5 Z", strong ? Grade.Gold : Vermilion, 2);
-        if (strong) pen.Gem(32, 4.5f, 6, Jade);
+        if (strong)
+            pen.Gem(32, 4.5f, 6, Jade);
     });
 }

@@ -12,18 +12,21 @@ public static class Chests
 
     static void Closed(ThingPen pen, Grade grade)
     {
-        if (grade.Number == 6) pen.Halo(BrassLight);
+        if (grade.Number == 6)
+            pen.Halo(BrassLight);
         Body(pen, grade);
         pen.Solid(Lid(grade.Number), grade.Body, 3);
         Bands(pen, grade, grade.Number <= 2 ? 18 : 12, 33);
-        if (grade.Number >= 5) Crest(pen, grade);
+        if (grade.Number >= 5)
+            Crest(pen, grade);
         pen.Bar("M5,33 H59", 5, grade.Trim, 1.2f);
         Lock(pen, grade);
     }
 
     static void Open(ThingPen pen, Grade grade)
     {
-        if (grade.Number == 6) pen.Halo(BrassLight);
+        if (grade.Number == 6)
+            pen.Halo(BrassLight);
         pen.Solid("M6,30 L11,3 H53 L58,30 Z", grade.Body.Mix(LacquerDark, 0.45f), 2);
         pen.Line("M13,5 H51", grade.Trim.Light, 3.5f);
         pen.Flat("M10,33 L16,13 H48 L54,33 Z", BrassLight.Mix(Snow, 0.5f));
@@ -32,19 +35,22 @@ public static class Chests
         pen.Icon("ruby", 45, 26, 28);
         Body(pen, grade);
         pen.Bar("M5,36 H59", 6, grade.Trim, 1.2f);
-        if (grade.Number >= 4) pen.Gem(32, 48, 7, grade.Number == 4 ? Jade : grade.Gem);
+        if (grade.Number >= 4)
+            pen.Gem(32, 48, 7, grade.Number == 4 ? Jade : grade.Gem);
     }
 
     static void Body(ThingPen pen, Grade grade)
     {
-        if (grade.Number >= 4) pen.Bar("M10,60 H14 M50,60 H54", 7, grade.Trim, 1);
+        if (grade.Number >= 4)
+            pen.Bar("M10,60 H14 M50,60 H54", 7, grade.Trim, 1);
         pen.Solid("M6,33 H58 V59 H6 Z", grade.Body, 2.5f);
         Bands(pen, grade, 34, 59);
     }
 
     static void Bands(ThingPen pen, Grade grade, int top, int bottom)
     {
-        foreach (var x in new[] { 11, 45 }) pen.Solid($"M{x},{top} H{x + 8} V{bottom} H{x} Z", grade.Trim, 1.2f);
+        foreach (var x in new[] { 11, 45 })
+            pen.Solid($"M{x},{top} H{x + 8} V{bottom} H{x} Z", grade.Trim, 1.2f);
     }
 
     static string Lid(int grade) => grade switch
@@ -63,7 +69,12 @@ public static class Chests
 
     static void Lock(ThingPen pen, Grade grade)
     {
-        if (grade.Number >= 4) { pen.Disc(32, 38, 10, grade.Trim, 2); pen.Gem(32, 38, 5.5f, grade.Number == 4 ? Jade : grade.Gem); return; }
+        if (grade.Number >= 4)
+        {
+            pen.Disc(32, 38, 10, grade.Trim, 2);
+            pen.Gem(32, 38, 5.5f, grade.Number == 4 ? Jade : grade.Gem);
+            return;
+        }
         pen.Solid("M25,30 H39 V45 H25 Z", grade.Number == 1 ? Lacquer : Brass, 1.5f);
         pen.Dot(32, 37, 3.2f, Ink);
     }

@@ -19,7 +19,8 @@ public static class Equipment
 
     static void Paint(ThingPen pen, Action<ThingPen, Grade> kind, Grade grade)
     {
-        if (grade.Number == 6) pen.Halo(BrassLight);
+        if (grade.Number == 6)
+            pen.Halo(BrassLight);
         kind(pen, grade);
     }
 }

@@ -24,7 +24,9 @@ public static class Functions
     {
         pen.Solid(Rosette, Grade.Gold, 2.5f);
         pen.Disc(32, 32, 25, color, 2.5f);
-        if (color == Brass || color == Stone) pen.Mark(symbol, 32, 32, 35, Ink);
-        else pen.Symbol(symbol, 32, 32, 35, Porcelain, 1.5f);
+        if (color == Brass || color == Stone)
+            pen.Mark(symbol, 32, 32, 35, Ink);
+        else
+            pen.Symbol(symbol, 32, 32, 35, Porcelain, 1.5f);
     }
 }

@@ -17,7 +17,8 @@ public static class HeadFrames
 
     static void Around(ThingPen pen, int count, Action part, float start = 0)
     {
-        for (var i = 0; i < count; i++) pen.Turned(start + 360f / count * i, part);
+        for (var i = 0; i < count; i++)
+            pen.Turned(start + 360f / count * i, part);
     }
 
     static void Plain(ThingPen pen) => Ring(pen, Wood);
@@ -98,7 +99,8 @@ public static class HeadFrames
     static void Phoenix(ThingPen pen)
     {
         Material plume = new(BrassLight, VermilionLight, VermilionMid);
-        foreach (var turn in new[] { -46, 46, -23, 23, 0 }) pen.Turned(180 + turn, () => pen.Solid("M32,-7 Q42,0 37,14 H27 Q22,0 32,-7 Z", plume, 2));
+        foreach (var turn in new[] { -46, 46, -23, 23, 0 })
+            pen.Turned(180 + turn, () => pen.Solid("M32,-7 Q42,0 37,14 H27 Q22,0 32,-7 Z", plume, 2));
         foreach (var side in new[] { 1, -1 })
             foreach (var turn in new[] { 40, 20, 0 })
                 pen.Turned(-side * turn, () => pen.Solid(Shapes.Svg("M14,44 Q-9,32 -5,8 Q6,18 20,24 Z").Mirrored(side, 1, 32, 32), plume, 2));

@@ -26,7 +26,8 @@ public static class Honours
     {
         foreach (var side in new[] { 1, -1 })
             pen.Solid(Shapes.Svg("M30,40 L14,66 L12,56 L2,57 L18,32 Z").Mirrored(side, 1, 32, 32), place == 1 ? Vermilion : place == 2 ? Indigo : Jade, 2);
-        if (place == 1) pen.Solid("M14,-2 L23,6 L32,-6 L41,6 L50,-2 L47,14 H17 Z", grade.Body, 2);
+        if (place == 1)
+            pen.Solid("M14,-2 L23,6 L32,-6 L41,6 L50,-2 L47,14 H17 Z", grade.Body, 2);
         pen.Disc(32, 30, 23, grade.Body, 3.5f);
         pen.Disc(32, 30, 16.5f, grade.Body.Mix(LacquerDark, 0.55f), 0);
     }
@@ -34,10 +35,15 @@ public static class Honours
     static void Title(ThingPen pen, int rank)
     {
         var grade = Grade.Of(rank);
-        if (rank >= 4) foreach (var side in new[] { 1, -1 })
-            pen.Solid(Shapes.Svg("M18,44 Q0,40 -2,14 Q8,24 20,24 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
+        if (rank >= 4)
+            foreach (var side in new[] { 1, -1 })
+                pen.Solid(Shapes.Svg("M18,44 Q0,40 -2,14 Q8,24 20,24 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
         pen.Solid("M13,8 H51 V46 L32,62 L13,46 Z", grade.Body, 3);
-        if (rank == 6) { pen.Symbol("crown", 32, 29, 29, Vermilion, 1.5f); return; }
+        if (rank == 6)
+        {
+            pen.Symbol("crown", 32, 29, 29, Vermilion, 1.5f);
+            return;
+        }
         for (var bar = 0; bar < rank; bar++)
             pen.Line($"M20,{46 - bar * 7} L32,{54 - bar * 7} L44,{46 - bar * 7}", Ink.Fade(0.85f), 3.8f);
     }
@@ -45,14 +51,17 @@ public static class Honours
     static void League(ThingPen pen, Grade grade)
     {
         var n = grade.Number;
-        if (n >= 3) foreach (var side in new[] { 1, -1 })
-        {
-            pen.Solid(Shapes.Svg("M14,46 Q-4,40 -4,22 Q6,30 16,32 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
-            if (n >= 5) pen.Solid(Shapes.Svg("M14,30 Q-4,22 -3,2 Q8,12 20,16 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
-        }
+        if (n >= 3)
+            foreach (var side in new[] { 1, -1 })
+            {
+                pen.Solid(Shapes.Svg("M14,46 Q-4,40 -4,22 Q6,30 16,32 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
+                if (n >= 5)
+                    pen.Solid(Shapes.Svg("M14,30 Q-4,22 -3,2 Q8,12 20,16 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
+            }
         pen.Solid("M32,4 L53,16 V44 L32,62 L11,44 V16 Z", grade.Body, 4);
         pen.Symbol("swords", 32, 33, 31, n is 1 or 2 ? Lacquer : n == 3 ? Indigo : n == 5 ? Grade.Gold : Vermilion, 1.2f);
-        if (n >= 4) pen.Symbol("crown", 32, 5, 21, n == 4 ? Grade.Gold : grade.Trim, 1.5f);
+        if (n >= 4)
+            pen.Symbol("crown", 32, 5, 21, n == 4 ? Grade.Gold : grade.Trim, 1.5f);
     }
 
     static void Medal(ThingPen pen, string symbol, Material ribbon)

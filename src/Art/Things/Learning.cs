@@ -15,7 +15,8 @@ public static class Learning
 
     static void Book(ThingPen pen, int grade)
     {
-        if (grade == 5) pen.Halo(BrassLight);
+        if (grade == 5)
+            pen.Halo(BrassLight);
         for (var under = (grade - 1) / 2; under >= 0; under--)
             pen.Within(32 + under * 5, 32 + under * 3, 0.94f - (grade - 1) / 2 * 0.05f, () => Volume(pen, Covers[grade - 1], grade));
     }
@@ -35,7 +36,8 @@ public static class Learning
         Material[] slips = [Earth, new(GrassLight.Mix(Snow, 0.45f), GrassLight.Mix(Snow, 0.15f), GrassDark), new(Snow, ParchmentLight, ParchmentDark), new(JadeLight.Mix(Snow, 0.6f), JadeLight, JadeMid)];
         Material cord = grade switch { 1 => Lacquer, 2 => Wood, 3 => Vermilion, _ => Grade.Gold };
         var slip = slips[grade - 1];
-        if (grade == 4) pen.Halo(BrassLight, 0.6f);
+        if (grade == 4)
+            pen.Halo(BrassLight, 0.6f);
         for (var i = 0; i < 5; i++)
         {
             pen.Solid(Shapes.Rounded(Shapes.Box(3 + i * 9, 3, 8.5f, 56), 2), slip, 1.5f);
@@ -43,6 +45,7 @@ public static class Learning
         }
         pen.Solid(Shapes.Rounded(Shapes.Box(46, 1, 16, 61), 7), slip, 3.5f);
         pen.Bar("M3,13 H61 M3,49 H61", 4.5f, cord, 1);
-        if (grade >= 3) pen.Gem(54, 31, 7, Vermilion);
+        if (grade >= 3)
+            pen.Gem(54, 31, 7, Vermilion);
     }
 }

@@ -15,8 +15,13 @@ public static class Packs
 
     static void Paint(ThingPen pen, string kind, int size)
     {
-        if (size == 1) { pen.Icon(kind, 32, 32, 64); return; }
-        if (size == 7) pen.Halo(BrassLight);
+        if (size == 1)
+        {
+            pen.Icon(kind, 32, 32, 64);
+            return;
+        }
+        if (size == 7)
+            pen.Halo(BrassLight);
         pen.Within(32, size == 7 ? 24 : 22, 1, () => Heap(pen, kind));
         Action<ThingPen> container = size switch { 2 => Sack, 3 => Basket, 4 => Crate, 5 => Cart, 6 => Coffer, _ => Barge };
         container(pen);
@@ -33,17 +38,22 @@ public static class Packs
         }
         if (kind == "wood")
         {
-            foreach (var (x, y, turn) in new[] { (16, 30, -12), (48, 30, 12), (32, 25, 0) }) pen.Within(x, y, 1, () => Trunk(pen), turn);
+            foreach (var (x, y, turn) in new[] { (16, 30, -12), (48, 30, 12), (32, 25, 0) })
+                pen.Within(x, y, 1, () => Trunk(pen), turn);
             return;
         }
-        foreach (var (x, y) in new[] { (32, 18), (15, 30), (49, 30), (32, 35) }) Piece(pen, kind, x, y);
+        foreach (var (x, y) in new[] { (32, 18), (15, 30), (49, 30), (32, 35) })
+            Piece(pen, kind, x, y);
     }
 
     static void Piece(ThingPen pen, string kind, float x, float y)
     {
-        if (kind == "iron") pen.Within(x, y, 0.46f, () => Ingot(pen));
-        else if (kind == "coin") Coin(pen, x, y, 13);
-        else pen.Icon(kind, x, y, 27);
+        if (kind == "iron")
+            pen.Within(x, y, 0.46f, () => Ingot(pen));
+        else if (kind == "coin")
+            Coin(pen, x, y, 13);
+        else
+            pen.Icon(kind, x, y, 27);
     }
 
     static void Trunk(ThingPen pen)
@@ -96,7 +106,8 @@ public static class Packs
     static void Coffer(ThingPen pen)
     {
         pen.Solid("M4,35 H60 L57,62 H7 Z", Vermilion, 2.5f);
-        foreach (var x in new[] { 10, 46 }) pen.Solid($"M{x},36 H{x + 8} V61 H{x} Z", Grade.Gold, 1.2f);
+        foreach (var x in new[] { 10, 46 })
+            pen.Solid($"M{x},36 H{x + 8} V61 H{x} Z", Grade.Gold, 1.2f);
         pen.Solid("M2,32 H62 V40 H2 Z", Grade.Gold, 2);
         pen.Gem(32, 49, 7, Jade);
     }

@@ -20,13 +20,16 @@ public static class Papers
 
     static void Key(ThingPen pen, Grade grade)
     {
-        if (grade.Number == 6) pen.Halo(BrassLight);
+        if (grade.Number == 6)
+            pen.Halo(BrassLight);
         pen.Turned(-45, () =>
         {
             pen.Solid(Shapes.Svg("M28,22 H36 V70 H28 Z M36,50 H49 V58 H43 V62 H49 V69 H36 Z"), grade.Body, 2);
-            if (grade.Number >= 3) pen.Solid("M23,28 H41 V34 H23 Z", grade.Trim, 1);
+            if (grade.Number >= 3)
+                pen.Solid("M23,28 H41 V34 H23 Z", grade.Trim, 1);
             pen.Solid(Bow(grade.Number).Op(Shapes.Disc(32, 10, 6.5f), SKPathOp.Difference), grade.Body, 3);
-            if (grade.Number >= 4) pen.Gem(32, 10, 7.5f, grade.Gem);
+            if (grade.Number >= 4)
+                pen.Gem(32, 10, 7.5f, grade.Gem);
         });
     }
 

@@ -64,7 +64,8 @@ public static class Paths
     static string Science(int branch, int row, int place)
     {
         var tier = branch == 2 ? Array.IndexOf([3, 6, 10, 15], row) + 2 : 1;
-        if (tier > 1 && place <= 4) return $"science.tier.{place}.{tier}";
+        if (tier > 1 && place <= 4)
+            return $"science.tier.{place}.{tier}";
         var (name, signs) = branch switch { 1 => ("economy", 20), 2 => ("military", 12), _ => ("trade", 12) };
         return $"science.{name}.{((row - 1) * 3 + place - 1) % signs + 1}";
     }

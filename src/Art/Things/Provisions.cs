@@ -56,7 +56,8 @@ public static class Provisions
         pen.Bar("M16,55 L12,62 M48,55 L52,62", 6, Brass, 1);
         pen.Solid("M5,24 H59 Q60,56 42,57 H22 Q4,56 5,24 Z", Grade.Gold, 3.5f);
         pen.Solid("M9,17 H55 V27 H9 Z", Vermilion, 1.5f);
-        foreach (var (x, color) in new[] { (18, Snow), (31, GrassLight), (44, BrassLight) }) pen.Dot(x, 20, 6, color);
+        foreach (var (x, color) in new[] { (18, Snow), (31, GrassLight), (44, BrassLight) })
+            pen.Dot(x, 20, 6, color);
         pen.Solid("M3,24 H61 V31 H3 Z", Grade.Gold, 1.5f);
         pen.Gem(32, 43, 8, Vermilion);
     }

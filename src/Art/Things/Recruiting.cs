@@ -15,7 +15,8 @@ public static class Recruiting
 
     static void Scroll(ThingPen pen, int grade)
     {
-        if (grade == 3) pen.Halo(BrassLight);
+        if (grade == 3)
+            pen.Halo(BrassLight);
         Material cloth = grade switch { 1 => Indigo, 2 => Vermilion, _ => Grade.Gold };
         pen.Solid("M10,8 H54 V56 H10 Z", cloth, 2);
         pen.Solid("M15,8 H49 V56 H15 Z", Parchment, 1);
@@ -32,6 +33,7 @@ public static class Recruiting
         pen.Solid("M12,5 H48 L55,12 V30 L46,35 L53,43 L42,50 L45,60 H12 L5,53 V12 Z", grade.Body, 3);
         pen.Line("M50,14 V27 M40,55 H14 L10,51 V14 L14,10 H46", grade.Body.Shade, 2);
         pen.Mark(symbol, 28, 32, 33, Ink.Fade(0.85f));
-        if (grade.Number >= 4) pen.Gem(45, 14, 6.5f, grade.Gem);
+        if (grade.Number >= 4)
+            pen.Gem(45, 14, 6.5f, grade.Gem);
     }
 }

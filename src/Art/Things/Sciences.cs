@@ -28,13 +28,16 @@ public static class Sciences
     {
         var parts = symbols.Split('+');
         pen.Symbol(parts[0], parts.Length == 1 ? 32 : 28, parts.Length == 1 ? 30 : 27, parts.Length == 1 ? 50 : 45, Quiet, 1.5f);
-        if (parts.Length > 1) pen.Symbol(parts[1], 49, 47, 26, tint, 1.5f);
-        else pen.Bar("M20,62 H44", 3.5f, tint, 0);
+        if (parts.Length > 1)
+            pen.Symbol(parts[1], 49, 47, 26, tint, 1.5f);
+        else
+            pen.Bar("M20,62 H44", 3.5f, tint, 0);
     }
 
     static void Tier(ThingPen pen, string soldier, int tier)
     {
         pen.Symbol(soldier, 32, 25, 45, Quiet, 1.5f);
-        for (var pip = 0; pip < tier; pip++) pen.Solid(ThingPen.Diamond(32 + (pip - (tier - 1) / 2f) * 12.5f, 57, 5.5f, 6), Branches[1].Tint, 1);
+        for (var pip = 0; pip < tier; pip++)
+            pen.Solid(ThingPen.Diamond(32 + (pip - (tier - 1) / 2f) * 12.5f, 57, 5.5f, 6), Branches[1].Tint, 1);
     }
 }

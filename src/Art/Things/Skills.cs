@@ -26,9 +26,12 @@ public static class Skills
         pen.Solid(plate, color == Brass ? Lacquer : Grade.Gold, 2);
         pen.Within(32, 32, 0.87f, () => pen.Solid(plate, color, 3));
         var (x, size) = second is null ? (32, 40) : (28, 36);
-        if (color == Brass) pen.Mark(main, x, x, size, Ink);
-        else pen.Symbol(main, x, x, size, Porcelain, 1.5f);
-        if (second is null) return;
+        if (color == Brass)
+            pen.Mark(main, x, x, size, Ink);
+        else
+            pen.Symbol(main, x, x, size, Porcelain, 1.5f);
+        if (second is null)
+            return;
         pen.Symbol(second, 46, 46, 23, color == Brass ? Vermilion : Grade.Gold, 1);
     }
 }

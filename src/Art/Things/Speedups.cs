@@ -21,9 +21,11 @@ public static class Speedups
 
     static void Paint(ThingPen pen, Material color, string symbol, int length)
     {
-        if (length == 5) pen.Halo(BrassLight);
+        if (length == 5)
+            pen.Halo(BrassLight);
         pen.Within(symbol == "" ? 32 : 35, 32, 0.82f + length * 0.035f, () => Hourglass(pen, color, length));
-        if (symbol == "") return;
+        if (symbol == "")
+            return;
         pen.Disc(15, 47, 15.5f, color.Mix(LacquerDark, 0.15f), 2.5f);
         pen.Line(Shapes.Disc(15, 47, 14.3f), ParchmentLight, 2.2f);
         pen.Mark(symbol, 15, 47, 19.5f, Snow);
@@ -35,11 +37,14 @@ public static class Speedups
         pen.Flat("M20,20 H44 Q40,28 32,32 Q24,28 20,20 Z", BrassMid);
         pen.Flat("M19,54 Q23,41 32,40 Q41,41 45,54 Z", BrassMid);
         pen.Line("M32,30 V42", BrassMid, 2.5f);
-        if (length >= 2) pen.Bar("M11,12 V52 M53,12 V52", 5, length == 2 ? Wood : Grade.Gold, 1);
+        if (length >= 2)
+            pen.Bar("M11,12 V52 M53,12 V52", 5, length == 2 ? Wood : Grade.Gold, 1);
         var plates = length >= 4 ? "M4,9 H60" : "M12,9 H52";
         pen.Bar(plates, 9, color, 2);
         pen.Bar(plates.Replace(",9", ",55"), 9, color, 2);
-        if (length < 4) return;
-        foreach (var y in new[] { 9, 55 }) pen.Gem(32, y, 6, length == 5 ? Vermilion : Jade);
+        if (length < 4)
+            return;
+        foreach (var y in new[] { 9, 55 })
+            pen.Gem(32, y, 6, length == 5 ? Vermilion : Jade);
     }
 }

@@ -80,7 +80,8 @@ public sealed class ThingPen(SKCanvas canvas, float outline)
 
     SKPath Placed(SKPath shape)
     {
-        if (_place.IsIdentity) return shape;
+        if (_place.IsIdentity)
+            return shape;
         var copy = new SKPath(shape);
         copy.Transform(_place);
         return copy;

@@ -25,7 +25,8 @@ public static class Tokens
     static void Vip(ThingPen pen, int value)
     {
         var metal = Grade.Of((value - 1) % 3 + 2).Body;
-        if (value == 9) pen.Halo(BrassLight);
+        if (value == 9)
+            pen.Halo(BrassLight);
         var shape = value switch
         {
             <= 3 => Shapes.Disc(32, 32, 27),

@@ -41,9 +41,12 @@ public static class UnionSigns
         pen.Within(32, 32, 0.86f, () =>
         {
             pen.Solid(shield, colours.Field, 2);
-            if (division != "") pen.Flat(Shapes.Svg(division).Op(Shapes.Svg(shield), SKPathOp.Intersect), colours.Second.Base);
+            if (division != "")
+                pen.Flat(Shapes.Svg(division).Op(Shapes.Svg(shield), SKPathOp.Intersect), colours.Second.Base);
         });
-        if (colours.Charge == Lacquer) pen.Mark(charge, 32, 31, 40, Ink);
-        else pen.Symbol(charge, 32, 31, 40, colours.Charge, 1.5f);
+        if (colours.Charge == Lacquer)
+            pen.Mark(charge, 32, 31, 40, Ink);
+        else
+            pen.Symbol(charge, 32, 31, 40, colours.Charge, 1.5f);
     }
 }

@@ -92,8 +92,10 @@ public sealed class Dusk(SKCanvas canvas)
         GateTower(370, 470);
         canvas.Fill(Svg("M336,640 V570 A34,36 0 0 1 404,570 V640 Z"), Down(Box(0, 534, 1, 100), BrassMid, VermilionDark));
         canvas.Line(Svg("M336,640 V570 A34,36 0 0 1 404,570 V640"), Ink, 5);
-        foreach (var x in new[] { 270, 470 }) Flag(x, 476);
-        foreach (var x in new[] { 312, 428 }) LanternLight(x, 552);
+        foreach (var x in new[] { 270, 470 })
+            Flag(x, 476);
+        foreach (var x in new[] { 312, 428 })
+            LanternLight(x, 552);
     }
 
     void Battlement(float from, float to, float top)
@@ -129,7 +131,8 @@ public sealed class Dusk(SKCanvas canvas)
 
     void Pagoda(float x, float ground, float width, int tiers)
     {
-        for (var tier = 0; tier < tiers; tier++) Hall(x, ground - tier * 31, width * (1 - tier * 0.13f), 18, Roof.Mix(IndigoMid, 0.25f));
+        for (var tier = 0; tier < tiers; tier++)
+            Hall(x, ground - tier * 31, width * (1 - tier * 0.13f), 18, Roof.Mix(IndigoMid, 0.25f));
         canvas.Line(Svg(FormattableString.Invariant($"M{x},{ground - tiers * 31 + 3} V{ground - tiers * 31 - 24}")), Roof, 3);
     }
 
@@ -164,7 +167,8 @@ public sealed class Dusk(SKCanvas canvas)
     {
         canvas.Fill(Svg("M0,622 Q330,606 640,626 T1280,618 V720 H0 Z"), Down(Box(0, 610, 1, 110), Ink.Mix(GrassDark, 0.22f), Ink));
         canvas.Fill(Svg("M340,618 H400 Q420,660 520,720 H250 Q330,660 340,618 Z"), Down(Box(0, 616, 1, 104), BrassMid.Fade(0.65f), WoodDark.Fade(0.25f)));
-        foreach (var (x, y, scale) in new[] { (28, 668, 1.5f), (98, 650, 1.0f), (168, 660, 1.2f), (600, 654, 1.1f), (664, 668, 1.5f), (736, 652, 1f) }) Pine(x, y, scale);
+        foreach (var (x, y, scale) in new[] { (28, 668, 1.5f), (98, 650, 1.0f), (168, 660, 1.2f), (600, 654, 1.1f), (664, 668, 1.5f), (736, 652, 1f) })
+            Pine(x, y, scale);
     }
 
     void Pine(float x, float y, float scale)

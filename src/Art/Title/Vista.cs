@@ -28,12 +28,17 @@ public sealed class Vista
         canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);
         canvas.Restore();
         Afternoon(canvas);
-    }) { Scale = 1 };
+    })
+    { Scale = 1 };
 
     /// <summary>Keeps the streets free: nothing is put on them.</summary>
     void Streets()
     {
-        foreach (var at in new[] { 1, 16.5f, 48.5f, 64 }) { Take(at - 1, 0, at + 1, Ground.Cells); Take(0, at - 1, Ground.Cells, at + 1); }
+        foreach (var at in new[] { 1, 16.5f, 48.5f, 64 })
+        {
+            Take(at - 1, 0, at + 1, Ground.Cells);
+            Take(0, at - 1, Ground.Cells, at + 1);
+        }
         Take(Middle - 1.6f, 0, Middle + 1.6f, Ground.Cells);
         Take(0, Middle - 1.6f, Ground.Cells, Middle + 1.6f);
         Take(Middle - 7, Middle - 7, Middle + 7, Middle + 7);
@@ -50,13 +55,15 @@ public sealed class Vista
             (22, 3, 57, 41), (8, 3, 41.5f, 25.5f), (8, 2, 57, 50.5f), (21, 3, 26, 10), (17, 3, 9.5f, 18.5f), (18, 2, 25, 18), (4, 3, 3, 35), (4, 2, 9.5f, 42), (4, 3, 3, 42), (5, 3, 3, 55),
             (6, 3, 18.5f, 57), (7, 3, 25.5f, 57), (13, 2, 51, 57), (17, 2, 35, 57), (23, 2, 42, 57), (109, 1, 3, 18), (201, 1, 10.5f, 9), (501, 1, 5, 8.5f), (106, 1, 18.5f, 25), (108, 1, 35, 50.5f),
             (103, 1, 25.8f, 35.2f), (202, 1, 3, 26), (20, 3, 36, 17.5f), (12, 3, 36, 9), (19, 3, 58, 10), (502, 1, 10.5f, 26), (203, 1, 58, 18),
-        }) Put(type, grade, x, y);
+        })
+            Put(type, grade, x, y);
     }
 
     void Put(int type, int grade, float x, float y, bool always = false)
     {
         var size = Buildings.All[type].Size;
-        if (!always && !Free(x, y, x + size, y + size)) return;
+        if (!always && !Free(x, y, x + size, y + size))
+            return;
         _world.Add(Buildings.All[type].Solid(grade), Matrix4x4.CreateTranslation(x, y, 0));
         Take(x, y, x + size, y + size);
     }
@@ -66,7 +73,8 @@ public sealed class Vista
         for (var y = 2f; y < 61; y += 0.5f)
             for (var x = 2f; x < 61; x += 0.5f)
             {
-                if (!Free(x, y, x + 3, y + 2.9f) || Chance.At((int)(x * 2), (int)(y * 2), 9) < 0.35f) continue;
+                if (!Free(x, y, x + 3, y + 2.9f) || Chance.At((int)(x * 2), (int)(y * 2), 9) < 0.35f)
+                    continue;
                 Put(Chance.At((int)x, (int)y, 6) < 0.12f ? 604 : 10, 1 + (int)(Chance.At((int)x, (int)y, 2) * 3), x, y);
             }
     }
@@ -76,10 +84,14 @@ public sealed class Vista
         for (var i = 0; i < 4200; i++)
         {
             var (x, y, pick) = (1 + 63 * Chance.At(i, 1), 1 + 63 * Chance.At(i, 2), Chance.At(i, 4));
-            if (!Free(x - 0.45f, y - 0.45f, x + 0.45f, y + 0.45f)) continue;
-            if (pick < 0.6f) _world.Tree(x, y, 0.8f + 0.4f * Chance.At(i, 3), i, pick < 0.1f ? Mix(VermilionLight, Snow, 0.5f) : null);
-            else if (pick < 0.8f) _world.Pine(x, y, 0.9f + 0.3f * Chance.At(i, 3), i);
-            else _world.Bush(x, y, 0.3f, pick < 0.9f ? Gold : VermilionLight, i);
+            if (!Free(x - 0.45f, y - 0.45f, x + 0.45f, y + 0.45f))
+                continue;
+            if (pick < 0.6f)
+                _world.Tree(x, y, 0.8f + 0.4f * Chance.At(i, 3), i, pick < 0.1f ? Mix(VermilionLight, Snow, 0.5f) : null);
+            else if (pick < 0.8f)
+                _world.Pine(x, y, 0.9f + 0.3f * Chance.At(i, 3), i);
+            else
+                _world.Bush(x, y, 0.3f, pick < 0.9f ? Gold : VermilionLight, i);
             Take(x - 0.5f, y - 0.5f, x + 0.5f, y + 0.5f);
         }
         Vector3[] robes = [Vermilion, Indigo, ParchmentLight, Jade, Brass, WoodLight, IndigoLight, Snow];
@@ -87,23 +99,34 @@ public sealed class Vista
         {
             var (along, off) = (2 + 61 * Chance.At(i, 11), 1.1f * (2 * Chance.At(i, 12) - 1));
             var street = new[] { 16.5f, Middle, 48.5f, Middle, Middle }[i % 5] + off;
-            if (MathF.Abs(along - Middle) < 5 && MathF.Abs(street - Middle) < 5) continue;
+            if (MathF.Abs(along - Middle) < 5 && MathF.Abs(street - Middle) < 5)
+                continue;
             _world.Person(i % 2 == 0 ? along : street, i % 2 == 0 ? street : along, robes[i % robes.Length], 0, 1.05f);
         }
         for (var at = 4f; at < 61; at += 3.4f)
-            if (MathF.Abs(at - Middle) > 8) foreach (var side in new[] { -1.5f, 1.5f }) { _world.LanternPost(Middle + side, at, 1.2f); _world.LanternPost(at, Middle + side, 1.2f); }
+            if (MathF.Abs(at - Middle) > 8)
+                foreach (var side in new[] { -1.5f, 1.5f })
+                {
+                    _world.LanternPost(Middle + side, at, 1.2f);
+                    _world.LanternPost(at, Middle + side, 1.2f);
+                }
     }
 
     static int Cell(float v) => Math.Clamp((int)MathF.Round(v * 2), 0, 2 * Ground.Cells - 1);
 
     void Take(float x0, float y0, float x1, float y1)
     {
-        for (var i = Cell(x0); i < Cell(x1); i++) for (var j = Cell(y0); j < Cell(y1); j++) _taken[i, j] = true;
+        for (var i = Cell(x0); i < Cell(x1); i++)
+            for (var j = Cell(y0); j < Cell(y1); j++)
+                _taken[i, j] = true;
     }
 
     bool Free(float x0, float y0, float x1, float y1)
     {
-        for (var i = Cell(x0); i < Cell(x1); i++) for (var j = Cell(y0); j < Cell(y1); j++) if (_taken[i, j]) return false;
+        for (var i = Cell(x0); i < Cell(x1); i++)
+            for (var j = Cell(y0); j < Cell(y1); j++)
+                if (_taken[i, j])
+                    return false;
         return true;
     }
 

@@ -15,10 +15,12 @@ public static class Places
         var (s, wall) = (new Solid(), Buildings.WallLooks[0]);
         s.Box(-r - 0.2f, -r - 0.2f, 0, r + 0.2f, r + 0.2f, 0.06f, Stuffs.Paving(Mix(Parchment, EarthLight, 0.5f)));
         Ring(s, r, 1.1f, wall);
-        foreach (var (x, y) in new[] { (-r, -r), (r, -r), (-r, r), (r, r) }) Sites.Put(s, 3, 1, x * 0.96f, y * 0.96f, 0.9f);
+        foreach (var (x, y) in new[] { (-r, -r), (r, -r), (-r, r), (r, r) })
+            Sites.Put(s, 3, 1, x * 0.96f, y * 0.96f, 0.9f);
         Sites.Put(s, 2, 1, 0, -r + 0.2f, 0.95f);
         Sites.Put(s, 21, 2, 0.3f, 0.5f, 0.95f);
-        foreach (var (x, y, grade) in new[] { (-3.4f, -3, 1), (3.3f, -3, 2), (-3.5f, 0.6f, 2), (3.7f, 0.6f, 1), (-2.9f, 3.7f, 1), (0.3f, 3.9f, 2), (3.5f, 3.7f, 1) }) Sites.Put(s, 10, grade, x, y, 0.85f);
+        foreach (var (x, y, grade) in new[] { (-3.4f, -3, 1), (3.3f, -3, 2), (-3.5f, 0.6f, 2), (3.7f, 0.6f, 1), (-2.9f, 3.7f, 1), (0.3f, 3.9f, 2), (3.5f, 3.7f, 1) })
+            Sites.Put(s, 10, grade, x, y, 0.85f);
         return s;
     }
 
@@ -35,7 +37,8 @@ public static class Places
         s.Hill(5.2f, 3.2f, 2.8f, 2.1f, grass, 9);
         Buildings.Rampart(s, new(-5, 0, 5, 0.9f), 2, wall);
         s.At(-2.6f, -2.2f, 0, () => s.Within(Matrix4x4.CreateScale(1.3f), () => Buildings.Gate(s, 3, wall)));
-        foreach (var side in new[] { -1, 1 }) Sites.Put(s, 3, 2, side * 3.6f, 0.2f, 0.8f);
+        foreach (var side in new[] { -1, 1 })
+            Sites.Put(s, 3, 2, side * 3.6f, 0.2f, 0.8f);
         foreach (var (x, y, size) in new[] { (-4.2f, -4.8f, 1), (-2.9f, -6.2f, 0.8f), (-5.7f, -4.6f, 0.8f), (3, -5.9f, 0.9f), (4.6f, -5.1f, 1.1f), (6.4f, -3.7f, 0.8f), (-2.6f, 6.6f, 1), (-4.4f, 5.8f, 0.9f), (3.4f, 5.9f, 1.1f), (5, 5, 0.9f) })
             s.Pine(x, y, size, (int)(x * 7));
         return s;
@@ -43,6 +46,7 @@ public static class Places
 
     static void Ring(Solid s, float r, float height, Buildings.WallLook look)
     {
-        foreach (var side in new Plot[] { new(-r, r - 0.6f, r, r), new(-r, -r, -r + 0.6f, r), new(-r, -r, r, -r + 0.6f), new(r - 0.6f, -r, r, r) }) Buildings.Rampart(s, side, height, look);
+        foreach (var side in new Plot[] { new(-r, r - 0.6f, r, r), new(-r, -r, -r + 0.6f, r), new(-r, -r, r, -r + 0.6f), new(r - 0.6f, -r, r, r) })
+            Buildings.Rampart(s, side, height, look);
     }
 }

@@ -14,9 +14,11 @@ public sealed partial class CityPanel
         for (int count = proto.GetCount(16); count > 0; count--)
         {
             var (id, left, all) = (proto.GetInt(), proto.GetLong(), proto.GetInt());
-            if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build) (build.UpReMainTime, build.AllTime) = (left, all);
+            if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build)
+                (build.UpReMainTime, build.AllTime) = (left, all);
         }
-        if (hasStartedDrawing) return;
+        if (hasStartedDrawing)
+            return;
         hasStartedDrawing = true;
         Run(ShowPageInfo());
     }
@@ -27,8 +29,10 @@ public sealed partial class CityPanel
         foreach (var obj in ObjectsOf(build))
         {
             BuildTimeStateChange(obj, build);
-            if (!UpLv) continue;
-            if (obj.Parent == BulidObj) ShowPicture(obj, PictureOf(build));
+            if (!UpLv)
+                continue;
+            if (obj.Parent == BulidObj)
+                ShowPicture(obj, PictureOf(build));
             PlayBuildAnimator(obj, BuildEffect.LevelUp);
         }
     }
@@ -36,12 +40,16 @@ public sealed partial class CityPanel
     void BuildTimeStateChange(Node obj, Build build)
     {
         bool upgrading = build.UpReMainTime != 0;
-        if (upgrading) AddBuildSlider(obj, build);
-        else StopTime(obj);
+        if (upgrading)
+            AddBuildSlider(obj, build);
+        else
+            StopTime(obj);
         PlayBuildAnimator(obj, upgrading ? BuildEffect.Working : BuildEffect.Idle);
 
-        if (build.CanHelp != 0) BinBtn(obj, RingType.AskForHelp, build);
-        else if (obj.Find("RequestHelpBtn") is { } ask) ask.Destroy();
+        if (build.CanHelp != 0)
+            BinBtn(obj, RingType.AskForHelp, build);
+        else if (obj.Find("RequestHelpBtn") is { } ask)
+            ask.Destroy();
     }
 
     void AddBuildSlider(Node obj, Build build)
@@ -75,7 +83,8 @@ public sealed partial class CityPanel
 
     static void ShowTime(Node mark, long left, int all)
     {
-        if (mark == null) return;
+        if (mark == null)
+            return;
         mark.Need<Image>("Val").Fill = Function.Share(all - left, all);
         mark.Need<Text>("TimeTxt").Content = Function.Instance.RetTime_Val(left);
     }
@@ -96,8 +105,10 @@ sealed class StaysAbove : Component
 
     protected override void Step()
     {
-        if (below == null) Node.Destroy();
-        else if (below.Position != seen) Follow();
+        if (below == null)
+            Node.Destroy();
+        else if (below.Position != seen)
+            Follow();
     }
 
     void Follow()

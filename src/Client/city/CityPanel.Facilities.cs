@@ -23,19 +23,23 @@ public sealed partial class CityPanel
 
     public void OpenPanel(BuildTypeEnum type)
     {
-        if (Facilities.TryGetValue(type, out var facility)) facility.Open();
-        else Log.Note(type switch
-        {
-            BuildTypeEnum.ChengMen => "单击了城门按钮",
-            BuildTypeEnum.JingJieTa => "单击了警戒塔按钮",
-            BuildTypeEnum.LianMengZhongXin => "单击了联盟中心按钮",
-            _ => $"该类型未有对应事件：{type}",
-        });
+        if (Facilities.TryGetValue(type, out var facility))
+            facility.Open();
+        else
+            Log.Note(type switch
+            {
+                BuildTypeEnum.ChengMen => "单击了城门按钮",
+                BuildTypeEnum.JingJieTa => "单击了警戒塔按钮",
+                BuildTypeEnum.LianMengZhongXin => "单击了联盟中心按钮",
+                _ => $"该类型未有对应事件：{type}",
+            });
     }
 
     static void OpenNotice()
     {
-        if (GameMgr.Instance.MyNotice is { Title: not "", Content: not "" }) Opens<NoticePanel>(1)();
-        else GameMgr.Instance.XFTip("{暂无最新公告}");
+        if (GameMgr.Instance.MyNotice is { Title: not "", Content: not "" })
+            Opens<NoticePanel>(1)();
+        else
+            GameMgr.Instance.XFTip("{暂无最新公告}");
     }
 }

@@ -18,22 +18,30 @@ public sealed partial class CityPanel
         IsOpenLayout = Val;
         Di.Need("LayoutImg").Active = Val;
         IsShowMesh(Val);
-        foreach (var part in new[] { Door1, tower2 }) part.Alpha = Val ? 0.5f : 1;      // they stand before the ground
+        foreach (var part in new[] { Door1, tower2 })
+            part.Alpha = Val ? 0.5f : 1;      // they stand before the ground
     }
 
     public void ChangeState(Node obj, DragState state, int bulidType)
     {
         switch (state)
         {
-            case DragState.Up: StartPlacing(obj); break;
-            case DragState.CanMove: Pick(obj); break;
-            case DragState.CanMoveDown: PutDown(obj); break;
+            case DragState.Up:
+                StartPlacing(obj);
+                break;
+            case DragState.CanMove:
+                Pick(obj);
+                break;
+            case DragState.CanMoveDown:
+                PutDown(obj);
+                break;
         }
     }
 
     void Pick(Node obj)
     {
-        if (LastCtrlObj != null && LastCtrlObj != obj) MoveBuildToOldPost();
+        if (LastCtrlObj != null && LastCtrlObj != obj)
+            MoveBuildToOldPost();
         LastCtrlObj = obj;
         Is_Drag_Move = false;
         MakeMovable(obj);
@@ -53,15 +61,18 @@ public sealed partial class CityPanel
     void LetGo(Node obj)
     {
         obj.Need<Drag_Map>("").Enabled = false;
-        foreach (string mark in new[] { "CanMove", "NotCanMove", "MoveTip" }) obj.Need(mark).Active = false;
+        foreach (string mark in new[] { "CanMove", "NotCanMove", "MoveTip" })
+            obj.Need(mark).Active = false;
         ShowBuildColor(obj, false);
     }
 
     void PutDown(Node obj)
     {
         LetGo(obj);
-        if (Is_Drag_Move) AskToMove(obj);
-        else SetBulidTier();
+        if (Is_Drag_Move)
+            AskToMove(obj);
+        else
+            SetBulidTier();
         Is_Drag_Move = false;
     }
 
@@ -69,7 +80,8 @@ public sealed partial class CityPanel
     {
         var plot = PlotOf(obj);
         var (to, from) = (plot.Cell, plot.Home ?? default);
-        if (plot.Build is { } build) AskToMove(obj, 0, build.BulidId, to.X, to.Y);
+        if (plot.Build is { } build)
+            AskToMove(obj, 0, build.BulidId, to.X, to.Y);
         else
         {
             landing = to;
@@ -86,7 +98,8 @@ public sealed partial class CityPanel
     /// <summary>Ends what is going on with the object that was touched last: one that doesn't fit where it is goes back.</summary>
     public void MoveBuildToOldPost()
     {
-        if (!MeshInfo.Instance.BulidIsCanDown(PlotOf(LastCtrlObj!))) GoHome(LastCtrlObj!);
+        if (!MeshInfo.Instance.BulidIsCanDown(PlotOf(LastCtrlObj!)))
+            GoHome(LastCtrlObj!);
         PutDown(LastCtrlObj!);
     }
 
@@ -107,17 +120,22 @@ public sealed partial class CityPanel
         proto.GetInt();
         bool refused = proto.GetInt() == -1;
         asked.TryDequeue(out var obj);
-        if (obj == null || IsDragged(obj!)) return;     // a decoration that did move has been drawn anew
-        if (refused) GoHome(obj!);
-        else if (PlotOf(obj!).Build is not null) PlayBuildAnimator(obj!, BuildEffect.Landing);
+        if (obj == null || IsDragged(obj!))
+            return;     // a decoration that did move has been drawn anew
+        if (refused)
+            GoHome(obj!);
+        else if (PlotOf(obj!).Build is not null)
+            PlayBuildAnimator(obj!, BuildEffect.Landing);
         SetBulidTier();
     }
 
     public void UpodateBuildPosInfo(Build build)
     {
-        if (BulidObj.Find($"{build.BulidId}") is not { } obj) return;
+        if (BulidObj.Find($"{build.BulidId}") is not { } obj)
+            return;
         PlotOf(obj).Home = build.Post;
-        if (IsDragged(obj)) return;
+        if (IsDragged(obj))
+            return;
         GoHome(obj);
         SetBulidTier();
     }

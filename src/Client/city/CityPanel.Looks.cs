@@ -24,21 +24,25 @@ public sealed partial class CityPanel
     public void WallSkinChange()
     {
         string skin = $"CityPanel/CityWall/Skin{(Player.Instance.CityWallFacade == 11 ? 1 : 0)}/";
-        foreach (var tower in new[] { tower1, tower2, tower3, tower4 }) tower.Need<Image>("Img").Sprite = skin + "1";
+        foreach (var tower in new[] { tower1, tower2, tower3, tower4 })
+            tower.Need<Image>("Img").Sprite = skin + "1";
         Door1.Need<Image>("Img").Sprite = skin + "4-1";
         Door2.Need<Image>("Img").Sprite = skin + "4-2";
         foreach (var (wall, picture) in new[]
         {
             ("CityObj2/lan1", "2"), ("CityObj2/lan2", "3-2"), ("CityObj2/lan3", "5"),
             ("CityObj1/lan4", "6-1"), ("CityObj1/lan5", "8-2"), ("CityObj1/lan6", "8-1"),
-        }) Di.Need<Image>(wall).Sprite = skin + picture;
+        })
+            Di.Need<Image>(wall).Sprite = skin + picture;
     }
 
     /// <summary>The player has chosen another look for the city hall.</summary>
     public void ShowMainCitySkin()
     {
-        if (Player.Instance.BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing) is not { } hall) return;
-        if (BulidObj.Find($"{hall.BulidId}") is { } obj) ShowPicture(obj, PictureOf(hall));
+        if (Player.Instance.BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing) is not { } hall)
+            return;
+        if (BulidObj.Find($"{hall.BulidId}") is { } obj)
+            ShowPicture(obj, PictureOf(hall));
     }
 
     // ---- effects ----
@@ -53,15 +57,22 @@ public sealed partial class CityPanel
                 PlayOnce(obj.Find("Down"));
                 MusicMgr.Instance.PlayOneShot("builddown", 1);
                 break;
-            case BuildEffect.LevelUp: PlayOnce(obj.Find("Up")); break;
-            case BuildEffect.Working: ShowWorks(obj, true); break;
-            case BuildEffect.Idle: ShowWorks(obj, false); break;
+            case BuildEffect.LevelUp:
+                PlayOnce(obj.Find("Up"));
+                break;
+            case BuildEffect.Working:
+                ShowWorks(obj, true);
+                break;
+            case BuildEffect.Idle:
+                ShowWorks(obj, false);
+                break;
         }
     }
 
     void PlayOnce(Node? effect)
     {
-        if (effect is null) return;
+        if (effect is null)
+            return;
         effect.Active = true;
         var figure = effect.Need<Figure>("");
         figure.Play("1", 1);
@@ -71,15 +82,19 @@ public sealed partial class CityPanel
     /// <summary>Scaffold and workers stand before the building while it is being raised.</summary>
     static void ShowWorks(Node obj, bool works)
     {
-        if (obj.Find("build") is not { } figure || figure.Active == works) return;
+        if (obj.Find("build") is not { } figure || figure.Active == works)
+            return;
         figure.Active = works;
-        if (works) figure.Need<Figure>("").Play("2");
+        if (works)
+            figure.Need<Figure>("").Play("2");
     }
 
     /// <summary>The coach waits at the post station, or it is on its way.</summary>
     public void UpdateStagecoachBack()
     {
-        if (Player.Instance.BuildList.Find(b => b.BulidType == BuildTypeEnum.YiZhan) is not { } station) return;
-        if (BulidObj.Find($"{station.BulidId}/Coach") is { } coach) coach.Active = GameMgr.Instance.IsShowStage;
+        if (Player.Instance.BuildList.Find(b => b.BulidType == BuildTypeEnum.YiZhan) is not { } station)
+            return;
+        if (BulidObj.Find($"{station.BulidId}/Coach") is { } coach)
+            coach.Active = GameMgr.Instance.IsShowStage;
     }
 }

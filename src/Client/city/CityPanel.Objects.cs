@@ -21,15 +21,19 @@ public sealed partial class CityPanel
         foreach (var build in me.BuildList.ToArray())       // copies: the server goes on sending meanwhile
         {
             InitBuild(build);
-            if (build.BulidType == BuildTypeEnum.ShiZhengTing) yield return Wait.Frame;
+            if (build.BulidType == BuildTypeEnum.ShiZhengTing)
+                yield return Wait.Frame;
         }
         yield return Wait.Frame;
-        foreach (var decoration in me.DecBuildList.ToArray()) InitBuild(decoration);
+        foreach (var decoration in me.DecBuildList.ToArray())
+            InitBuild(decoration);
         SetBulidTier();
         IsDrawn = true;
 
-        if (LoadPanel.instance is { } loading) loading.CityLoadOK = true;
-        if (MainPanel.instance is { } main) main.CityBtn.Interactable = true;
+        if (LoadPanel.instance is { } loading)
+            loading.CityLoadOK = true;
+        if (MainPanel.instance is { } main)
+            main.CityBtn.Interactable = true;
         IsNeedHighlight();
         UpdateStagecoachBack();
         Run(NPCMoveIE());
@@ -48,12 +52,15 @@ public sealed partial class CityPanel
     {
         if (WallParts(build) is { Length: > 0 } parts)
         {
-            foreach (var part in parts) BuildTimeStateChange(part, build);
+            foreach (var part in parts)
+                BuildTimeStateChange(part, build);
             return;
         }
-        if (Function.Instance.GetBulidInfo((int)build.BulidType) is not { } info) return;
+        if (Function.Instance.GetBulidInfo((int)build.BulidType) is not { } info)
+            return;
         RemoveObject($"{build.BulidId}");
-        if (AddObject($"{build.BulidId}", PictureOf(build), new MapBulid(info, build)) is { } obj) BuildTimeStateChange(obj, build);
+        if (AddObject($"{build.BulidId}", PictureOf(build), new MapBulid(info, build)) is { } obj)
+            BuildTimeStateChange(obj, build);
     }
 
     static string PictureOf(Build build)
@@ -79,14 +86,18 @@ public sealed partial class CityPanel
     void InitBuild(DecBuild decoration)
     {
         foreach (var obj in BulidObj.Children)
-            if (obj.Name.StartsWith($"{decoration.DecType}_")) RemoveObject(obj);
-        if (Function.Instance.GetBulidInfo(decoration.DecType) is not { } info) return;
+            if (obj.Name.StartsWith($"{decoration.DecType}_"))
+                RemoveObject(obj);
+        if (Function.Instance.GetBulidInfo(decoration.DecType) is not { } info)
+            return;
         for (int i = 0; i < decoration.POSList.Count; i++)
         {
             var cell = decoration.POSList[i];
-            if (cell == default) continue;
+            if (cell == default)
+                continue;
             var obj = AddObject($"{decoration.DecType}_{i}", $"{decoration.DecType}", new MapBulid(info, cell));
-            if (obj is null || cell != landing) continue;
+            if (obj is null || cell != landing)
+                continue;
             landing = null;
             PlayBuildAnimator(obj, BuildEffect.Landing);
         }
@@ -97,7 +108,8 @@ public sealed partial class CityPanel
     Node? AddObject(string name, string picture, MapBulid plot)
     {
         string own = $"{Prefads}{plot.BT}";
-        if (Skins.Create(Skins.Has(own) ? own : Prefads + "Building", BulidObj) is not { } obj) return null;
+        if (Skins.Create(Skins.Has(own) ? own : Prefads + "Building", BulidObj) is not { } obj)
+            return null;
         obj.Name = name;
         PutOnGround(obj, plot);
         ShowPicture(obj, picture);
@@ -119,17 +131,21 @@ public sealed partial class CityPanel
         obj.Need<Drag_Map>("").mapBulid = plot;
         obj.Position = MeshInfo.Instance.RetPost(plot.AbstractPost);
         var middle = MeshInfo.Instance.Way(plot.ToMiddle);
-        foreach (string mark in new[] { "CanMove", "NotCanMove" }) obj.Need<PlotShape>(mark).Fit(plot);
-        foreach (string effect in new[] { "build", "Down", "Up", "MoveTip" }) obj.Need(effect).Position = middle;
+        foreach (string mark in new[] { "CanMove", "NotCanMove" })
+            obj.Need<PlotShape>(mark).Fit(plot);
+        foreach (string effect in new[] { "build", "Down", "Up", "MoveTip" })
+            obj.Need(effect).Position = middle;
         obj.Need<Figure>("build").Source = $"build_{(plot.x <= 3 ? 3 : plot.x <= 5 ? 5 : 8)}";
-        foreach (string effect in new[] { "Down", "Up" }) obj.Need(effect).Scale = new(plot.x / 5f);
+        foreach (string effect in new[] { "Down", "Up" })
+            obj.Need(effect).Scale = new(plot.x / 5f);
     }
 
     static MapBulid PlotOf(Node obj) => obj.Need<Drag_Map>("").mapBulid;
 
     void RemoveObject(string name)
     {
-        if (BulidObj.Find(name) is { } obj) RemoveObject(obj);
+        if (BulidObj.Find(name) is { } obj)
+            RemoveObject(obj);
     }
 
     static void RemoveObject(Node obj)
@@ -145,6 +161,7 @@ public sealed partial class CityPanel
         var order = BulidObj.Children.Select(obj => (Object: obj, Middle: obj.Position + ground.Way(PlotOf(obj).ToMiddle)))
             .OrderByDescending(o => MathF.Round(o.Middle.Y, 1)).ThenByDescending(o => o.Middle.X).Select(o => o.Object).ToList();
         for (int i = 0; i < order.Count; i++)
-            if (!ReferenceEquals(BulidObj.Children[i], order[i])) order[i].Index = i;
+            if (!ReferenceEquals(BulidObj.Children[i], order[i]))
+                order[i].Index = i;
     }
 }

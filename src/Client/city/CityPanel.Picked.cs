@@ -13,7 +13,8 @@ public sealed partial class CityPanel
         var image = obj.Need<Image>("Img");
         StopRoutine(nameof(Glow));
         image.Colour = Colour.White;
-        if (IsStart) Run(Glow(image), nameof(Glow));
+        if (IsStart)
+            Run(Glow(image), nameof(Glow));
     }
 
     static IEnumerator<Wait> Glow(Image image)
@@ -30,7 +31,8 @@ public sealed partial class CityPanel
         var image = obj.Need("Img");
         StopRoutine(nameof(Float));
         image.Position = Vector2.Zero;
-        if (IsStart) Run(Float(image), nameof(Float));
+        if (IsStart)
+            Run(Float(image), nameof(Float));
     }
 
     static IEnumerator<Wait> Float(Node image)

@@ -10,12 +10,14 @@ public sealed partial class CityPanel
     /// <summary>One at a time.</summary>
     public void InitBuild(BuildInfo buildInfo)
     {
-        if (HaveCreatBuild) return;
+        if (HaveCreatBuild)
+            return;
         SwitchLayout(true);
         CloseMenu();
         var plot = new MapBulid(buildInfo) { AbstractPost = RangPost(buildInfo) };
         string grade = plot.IsDecoration ? "" : "_1";
-        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj) ChangeState(obj, DragState.Up, buildInfo.BT);
+        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
+            ChangeState(obj, DragState.Up, buildInfo.BT);
     }
 
     /// <summary>The grid point for which a plot lies in the middle of the screen.</summary>
@@ -37,16 +39,19 @@ public sealed partial class CityPanel
 
     void StopPlacing()
     {
-        if (!HaveCreatBuild) return;
+        if (!HaveCreatBuild)
+            return;
         HaveCreatBuild = Is_Drag_Move = false;
         Di.Need("Times").Active = true;
-        if (LastCtrlObj != null) RemoveObject(LastCtrlObj!);
+        if (LastCtrlObj != null)
+            RemoveObject(LastCtrlObj!);
     }
 
     /// <summary>Does nothing where the object doesn't fit. It goes; the server's answer brings the real one.</summary>
     public void OnYesBtn(Node obj, int BT)
     {
-        if (!obj.Need("CanMove").Active) return;
+        if (!obj.Need("CanMove").Active)
+            return;
         if (Player.Instance.BuildList.Count(b => (int)b.BulidType == BT) >= Function.Instance.MaxBuildCount(BT))
         {
             Log.Note("该建筑创建已达到最大值!");
@@ -58,7 +63,8 @@ public sealed partial class CityPanel
             landing = cell;
             AskToMove(null, 1, BT, 0, 0, cell.X, cell.Y);
         }
-        else GameMgr.Ask("CSLogic_CreateNewBuild", BT, cell.X, cell.Y);
+        else
+            GameMgr.Ask("CSLogic_CreateNewBuild", BT, cell.X, cell.Y);
         OnNoBtn();
     }
 
@@ -71,13 +77,16 @@ public sealed partial class CityPanel
     /// <summary>By the main screen's switch, so that the two never differ.</summary>
     void SwitchLayout(bool on)
     {
-        if (MainPanel.instance is { } main) main.LayoutBtn.On = on;
-        else OnLayoutBtn(on);
+        if (MainPanel.instance is { } main)
+            main.LayoutBtn.On = on;
+        else
+            OnLayoutBtn(on);
     }
 
     static void CreateNewBuildBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        if (proto.GetInt() == 1) ShowCanBuild();
+        if (proto.GetInt() == 1)
+            ShowCanBuild();
     }
 }

@@ -28,18 +28,23 @@ public sealed partial class CityPanel
 
     void OnTap(Node obj)
     {
-        if (HaveCreatBuild) return;
+        if (HaveCreatBuild)
+            return;
         var plot = PlotOf(obj);
-        if (plot.Build is { } build && OnClickBuildAndSendRequestHelp(obj, build)) return;
-        if (IsOpenLayout) ChangeState(obj, DragState.CanMove, plot.BT);
-        else BinBtn(obj, RingType.Menu);
+        if (plot.Build is { } build && OnClickBuildAndSendRequestHelp(obj, build))
+            return;
+        if (IsOpenLayout)
+            ChangeState(obj, DragState.CanMove, plot.BT);
+        else
+            BinBtn(obj, RingType.Menu);
         LastCtrlObj = obj;
     }
 
     /// <summary>Opens buttons on an object. Help offered by the union leaves an open menu alone; all others close it.</summary>
     public void BinBtn(Node Obj, RingType type_, Build? build = null)
     {
-        if (type_ != RingType.Help) CloseMenu();
+        if (type_ != RingType.Help)
+            CloseMenu();
         switch (type_)
         {
             case RingType.Placing:
@@ -47,15 +52,22 @@ public sealed partial class CityPanel
                 pair.Need<Button>("YesBtn").Clicked += () => OnYesBtn(Obj, PlotOf(Obj).BT);
                 pair.Need<Button>("NoBtn").Clicked += OnNoBtn;
                 break;
-            case RingType.AskForHelp: AddHelpBtn(Obj, "RequestHelpBtn", () => OnClickBuildAndSendRequestHelp(Obj, build!)); break;
-            case RingType.Help: AddHelpBtn(Obj, "HelpBtn", SendUnionHelp); break;
-            case RingType.Menu: OpenMenu(Obj); break;
+            case RingType.AskForHelp:
+                AddHelpBtn(Obj, "RequestHelpBtn", () => OnClickBuildAndSendRequestHelp(Obj, build!));
+                break;
+            case RingType.Help:
+                AddHelpBtn(Obj, "HelpBtn", SendUnionHelp);
+                break;
+            case RingType.Menu:
+                OpenMenu(Obj);
+                break;
         }
     }
 
     void AddHelpBtn(Node obj, string template, Action action)
     {
-        if (obj.Find(template) is null) AddRing(obj, template).Need<Button>("").Clicked += action;
+        if (obj.Find(template) is null)
+            AddRing(obj, template).Need<Button>("").Clicked += action;
     }
 
     static Node AddRing(Node obj, string template)
@@ -82,10 +94,13 @@ public sealed partial class CityPanel
         SetOneBtn(obj, false);
 
         int count = menu.Children.Count;
-        if (plot.Build is { } build) AddBuildingBtns(obj, menu, build);
-        else AddDecorationBtns(menu, plot);
+        if (plot.Build is { } build)
+            AddBuildingBtns(obj, menu, build);
+        else
+            AddDecorationBtns(menu, plot);
         var buttons = menu.Children.Skip(count).ToList();
-        for (int i = 0; i < buttons.Count; i++) buttons[i].Position = Places[buttons.Count][i];
+        for (int i = 0; i < buttons.Count; i++)
+            buttons[i].Position = Places[buttons.Count][i];
         menu.MoveTo(Di, keepPlace: true);       // above all buildings
         KeepInSight(menu);
     }
@@ -106,12 +121,16 @@ public sealed partial class CityPanel
         bool busy = works && Above(obj, WorkBadge) is not null;
 
         AddMenuBtn(menu, "InfoBtn", Opens<CityInfoPanel>(build));
-        if (upgrading) AddMenuBtn(menu, "AddSpeedBtn", Opens<CityUpLvPanel>(build));
-        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy) AddMenuBtn(menu, "UpLvBtn", Opens<CityUpLvPanel>(build));
+        if (upgrading)
+            AddMenuBtn(menu, "AddSpeedBtn", Opens<CityUpLvPanel>(build));
+        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy)
+            AddMenuBtn(menu, "UpLvBtn", Opens<CityUpLvPanel>(build));
 
-        if (build.BulidLv < 1 || works && upgrading) return;
+        if (build.BulidLv < 1 || works && upgrading)
+            return;
         AddFunctionBtn(menu, build.BulidType);
-        if (build.BulidType == BuildTypeEnum.ShangDian) AddFunctionBtn(menu, "FunctionBtn1", "20_", "{友情点}", Opens<FriendShopPanel>());
+        if (build.BulidType == BuildTypeEnum.ShangDian)
+            AddFunctionBtn(menu, "FunctionBtn1", "20_", "{友情点}", Opens<FriendShopPanel>());
     }
 
     void AddDecorationBtns(Node menu, MapBulid plot)
@@ -127,7 +146,8 @@ public sealed partial class CityPanel
 
     void AddFunctionBtn(Node menu, BuildTypeEnum type)
     {
-        if (Facilities.TryGetValue(type, out var facility)) AddFunctionBtn(menu, "FunctionBtn", $"{(int)type}", facility.Words, () => OpenPanel(type));
+        if (Facilities.TryGetValue(type, out var facility))
+            AddFunctionBtn(menu, "FunctionBtn", $"{(int)type}", facility.Words, () => OpenPanel(type));
     }
 
     void AddFunctionBtn(Node menu, string name, string icon, string words, Action action)
@@ -152,8 +172,10 @@ public sealed partial class CityPanel
     /// <summary>Also settles what was being moved. An object that is being placed keeps its yes and no.</summary>
     public void CloseMenu()
     {
-        if (Di.Find("MenuBtn") is { } menu) menu.Destroy();
-        if (LastCtrlObj == null || HaveCreatBuild) return;
+        if (Di.Find("MenuBtn") is { } menu)
+            menu.Destroy();
+        if (LastCtrlObj == null || HaveCreatBuild)
+            return;
         MoveBuildToOldPost();
         SetOneBtn(LastCtrlObj!, true);
     }
@@ -162,13 +184,15 @@ public sealed partial class CityPanel
     public void SetOneBtn(Node Obj, bool val)
     {
         foreach (string name in Bubbles)
-            if (Obj.Find(name) is { } bubble) bubble.Active = val;
+            if (Obj.Find(name) is { } bubble)
+                bubble.Active = val;
     }
 
     /// <summary>The main screen's button.</summary>
     public void BulidBtnOnClick()
     {
-        if (MainPanel.instance is { } main) main.LayoutBtn.On = false;
+        if (MainPanel.instance is { } main)
+            main.LayoutBtn.On = false;
         PanelMgr.instance.OpenPanel<CityBuildPanel>("", 1);
     }
 }

@@ -25,8 +25,10 @@ public sealed partial class CityPanel
         int changed = proto.GetInt();
         foreach (var work in Works)
         {
-            if (changed != 0 && changed != work.Kind) continue;
-            if (work.Building == BuildTypeEnum.XueYuan) ScienceId = proto.GetInt();
+            if (changed != 0 && changed != work.Kind)
+                continue;
+            if (work.Building == BuildTypeEnum.XueYuan)
+                ScienceId = proto.GetInt();
             ShowBuildFunTime(work, proto.GetLong(), proto.GetInt());
         }
     }
@@ -36,8 +38,10 @@ public sealed partial class CityPanel
         string name = $"Work{work.Kind}";
         StopRoutine(name);
         RemoveFunBtn(work);
-        if (left > 0) Run(CountWork(work, left, all), name);
-        else if (work.Building == BuildTypeEnum.YiYuan) HospitalHelpSet(0);
+        if (left > 0)
+            Run(CountWork(work, left, all), name);
+        else if (work.Building == BuildTypeEnum.YiYuan)
+            HospitalHelpSet(0);
     }
 
     IEnumerator<Wait> CountWork(Work work, long left, int all)
@@ -45,21 +49,25 @@ public sealed partial class CityPanel
         var badges = AddFunBtn(work);
         yield return Wait.For(Countdown.From(left, seconds => badges.ForEach(badge => ShowTime(badge, seconds, all))));
         RemoveFunBtn(work);
-        if (work.Kind <= 4) GameMgr.Ask(work.IsOk, work.Kind);
-        else GameMgr.Ask(work.IsOk);
+        if (work.Kind <= 4)
+            GameMgr.Ask(work.IsOk, work.Kind);
+        else
+            GameMgr.Ask(work.IsOk);
     }
 
     /// <summary>A building that is being raised shows that instead.</summary>
     List<Node> AddFunBtn(Work work)
     {
         var badges = PlacesOf(work).Where(obj => Above(obj, UpgradeBar) is null).Select(obj => AddAbove(obj, WorkBadge)).ToList();
-        foreach (var badge in badges) badge.Need<Image>("Img").Sprite = $"CityPanel/FunIcon/{work.Kind}";
+        foreach (var badge in badges)
+            badge.Need<Image>("Img").Sprite = $"CityPanel/FunIcon/{work.Kind}";
         return badges;
     }
 
     void RemoveFunBtn(Work work)
     {
-        foreach (var obj in PlacesOf(work)) Above(obj, WorkBadge)?.Destroy();
+        foreach (var obj in PlacesOf(work))
+            Above(obj, WorkBadge)?.Destroy();
     }
 
     List<Node> PlacesOf(Work work) =>

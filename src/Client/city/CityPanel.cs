@@ -44,7 +44,8 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
     /// <summary>The red dot on the main screen's build button: another building may be built.</summary>
     static void ShowCanBuild()
     {
-        if (MainPanel.instance is { } main) main.BulidBtn.Need("RedTip").Active = Function.Instance.HasNewBuildNeed();
+        if (MainPanel.instance is { } main)
+            main.BulidBtn.Need("RedTip").Active = Function.Instance.HasNewBuildNeed();
     }
 
     // ---- the grid on the ground ----

@@ -21,10 +21,14 @@ public sealed partial class CityUpLvPanel
         skin.Need("AtOnceUpLvBtn").Active = ready || running && !IsHighest;
         ShowMissing(missing);
         StopRoutine(nameof(Time_Add));
-        if (running) Run(Time_Add(), nameof(Time_Add));
-        if (open) ShowNeedInfo();
-        if (ready) skin.Need<Text>("UpLvBtn/Time_Val").Content = Function.Instance.RetTime_Val((long)(buildNeed!.NeedTime * buffcount));
-        if (ready || running) skin.Need<Text>("AtOnceUpLvBtn/Val").Content = $"{RetNeedRubineNum():N0}";
+        if (running)
+            Run(Time_Add(), nameof(Time_Add));
+        if (open)
+            ShowNeedInfo();
+        if (ready)
+            skin.Need<Text>("UpLvBtn/Time_Val").Content = Function.Instance.RetTime_Val((long)(buildNeed!.NeedTime * buffcount));
+        if (ready || running)
+            skin.Need<Text>("AtOnceUpLvBtn/Val").Content = $"{RetNeedRubineNum():N0}";
     }
 
     IEnumerator<Wait> Time_Add()
@@ -81,7 +85,8 @@ public sealed partial class CityUpLvPanel
             (1019, buildNeed!.NeedFood, me.FoodCount), (1026, buildNeed.NeedWood, me.WoodCount), (1033, buildNeed.NeedStone, me.StoneCount),
         })
         {
-            if (need <= 0) continue;
+            if (need <= 0)
+                continue;
             var row = list.Need("Line").Row();
             row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{icon}";
             row.Need<Text>("Val").Content = stock < need ? $"{Short}{Function.ConverToW(need)}</color>" : Function.ConverToW(need);
@@ -91,7 +96,8 @@ public sealed partial class CityUpLvPanel
     /// <summary>Rubies for finishing at once: for the time that is left, or for all that the upgrade takes.</summary>
     int RetNeedRubineNum()
     {
-        if (bulid!.UpReMainTime != 0) return Function.Instance.GetNeedRubineNumber((int)bulid.UpReMainTime, 0, 0, 0, 0, 0);
+        if (bulid!.UpReMainTime != 0)
+            return Function.Instance.GetNeedRubineNumber((int)bulid.UpReMainTime, 0, 0, 0, 0, 0);
         var need = buildNeed!;
         int time = (int)MathF.Ceiling(need.NeedTime * buffcount);
         _ = int.TryParse(need.NeedProp, out int prop);

@@ -31,7 +31,8 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         skin.Need<Button>("InfoBtn").Clicked += () =>
         {
             PanelMgr.instance.OpenPanel<CityInfoPanel>("", bulid);
-            if (CityInfoPanel.instance is not null) ClosePanel();
+            if (CityInfoPanel.instance is not null)
+                ClosePanel();
         };
         skin.Need<Button>("AtOnceUpLvBtn").Clicked += OnAtOnceUpLvBtn;
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;
@@ -62,7 +63,8 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
     public void ShowDesInfo()
     {
         var (type, level) = ((int)bulid!.BulidType, bulid.BulidLv);
-        if (Function.Instance.GetBulidInfo(type) is not { } info) return;
+        if (Function.Instance.GetBulidInfo(type) is not { } info)
+            return;
         buildNeed = Function.Instance.GetBuildNeed(type, IsHighest ? level : level + 1);
 
         skin.Need<Image>("Img").Sprite = $"CityPanel/BuildImg/Layout/{type}";

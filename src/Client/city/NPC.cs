@@ -26,7 +26,8 @@ public sealed class NPC : Component
     public void MoveStop()
     {
         StopRoutine(nameof(Walk));
-        if (figure.Clip is { Length: >= 2 } clip) figure.Play(clip[..2] + "1");
+        if (figure.Clip is { Length: >= 2 } clip)
+            figure.Play(clip[..2] + "1");
     }
 
     IEnumerator<Wait> Walk(Vector2 place, float speed)

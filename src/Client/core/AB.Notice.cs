@@ -10,7 +10,8 @@ public sealed partial class AB
         yield return Wait.Frame;
         var reply = Web.Post(Ip_address.Setup.NoticeUrl("/requestNotice/"));
         yield return Wait.For(reply);
-        if (!reply.IsCompletedSuccessfully || Parse(reply.Result) is not { isExistNotice: 1 } notice) yield break;
+        if (!reply.IsCompletedSuccessfully || Parse(reply.Result) is not { isExistNotice: 1 } notice)
+            yield break;
 
         GameMgr.Instance.MyNotice.Set(notice.noticeId, notice.noticeTitle, notice.noticeContent);
         PanelMgr.instance.OpenPanel<NoticePanel>("", 0);
@@ -18,7 +19,13 @@ public sealed partial class AB
 
     static NoticeJson? Parse(string reply)
     {
-        try { return JsonSerializer.Deserialize<NoticeJson>(reply.Trim()); }
-        catch (JsonException) { return null; }
+        try
+        {
+            return JsonSerializer.Deserialize<NoticeJson>(reply.Trim());
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -46,8 +46,10 @@ public sealed partial class AB : SingleKeldFile<AB>
 
         var sizes = Web.Get(Url(AB_Size));
         yield return Wait.For(sizes);
-        if (sizes.IsCompletedSuccessfully) AskForDownload(SizeText(Total(Lines(sizes.Result))));
-        else Stop("{错误}:" + Web.Fault(sizes));
+        if (sizes.IsCompletedSuccessfully)
+            AskForDownload(SizeText(Total(Lines(sizes.Result))));
+        else
+            Stop("{错误}:" + Web.Fault(sizes));
     }
 
     static Dictionary<string, string> Lines(byte[] file) => BundleList.Parse(Encoding.ASCII.GetString(file).Split('\n'));
@@ -60,10 +62,14 @@ public sealed partial class AB : SingleKeldFile<AB>
         LoadRes.Files.Clear();
         foreach (var (name, hash) in ServerABInfo)
         {
-            if (Downloads.PathOf(name) is not { } file) continue;
-            if (ProgramABInfo.GetValueOrDefault(name) == hash) file = Path.Combine(program, name);
-            else if (LocalABInfo.GetValueOrDefault(name) != hash) continue;
-            if (File.Exists(file)) LoadRes.Files[name] = file;
+            if (Downloads.PathOf(name) is not { } file)
+                continue;
+            if (ProgramABInfo.GetValueOrDefault(name) == hash)
+                file = Path.Combine(program, name);
+            else if (LocalABInfo.GetValueOrDefault(name) != hash)
+                continue;
+            if (File.Exists(file))
+                LoadRes.Files[name] = file;
         }
     }
 
@@ -93,7 +99,8 @@ public sealed partial class AB : SingleKeldFile<AB>
         ABDownloadList.ForEach(name => LocalABInfo.Remove(name));
         foreach (var name in ABDownloadList)
         {
-            while (ConnetIng > 4) yield return Wait.Frame;
+            while (ConnetIng > 4)
+                yield return Wait.Frame;
             ConnetIng++;
             Run(SingleDownload(name));
         }
@@ -114,9 +121,12 @@ public sealed partial class AB : SingleKeldFile<AB>
             errorcount++;
             Log.Error($"The bundle {name} could not be fetched. {Web.Fault(saved)}");
         }
-        if (correctcount + errorcount < maxcount) yield break;
-        if (errorcount == 0) IsDone();
-        else Stop("{部分文件下载失败,请检查网络后重启游戏}");
+        if (correctcount + errorcount < maxcount)
+            yield break;
+        if (errorcount == 0)
+            IsDone();
+        else
+            Stop("{部分文件下载失败,请检查网络后重启游戏}");
     }
 
     /// <summary>Only now that the bundle is saved does the list say so. A bundle that can't be listed counts as failed.</summary>

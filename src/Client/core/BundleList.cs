@@ -12,7 +12,8 @@ public static class BundleList
     {
         var list = new Dictionary<string, string>();
         foreach (var line in lines)
-            if (line.Split('|') is [var name, var value, ..] && name != "") list[name] = value.Trim();
+            if (line.Split('|') is [var name, var value, ..] && name != "")
+                list[name] = value.Trim();
         return list;
     }
 
@@ -32,7 +33,8 @@ public static class BundleList
         try
         {
             var list = Read(Downloads.Folder);
-            if (list.Remove(name)) Write(list);
+            if (list.Remove(name))
+                Write(list);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -21,7 +21,8 @@ public sealed partial class Connection
     {
         lock (gate)
         {
-            if (flag != what) return false;
+            if (flag != what)
+                return false;
             flag = NetHandleEvent.None;
             return true;
         }
@@ -29,9 +30,12 @@ public sealed partial class Connection
 
     void KeepAlive()
     {
-        if (Take(ref isSocketConnect, NetHandleEvent.ConnectSuccess)) lastTickTime = Clock.Now;
-        if (!isConn || Clock.Now - lastTickTime <= heartBeatTime) return;
-        if (Current is { Socket.Connected: true }) Send(NetMgr.GetHeatBeatProtocol());
+        if (Take(ref isSocketConnect, NetHandleEvent.ConnectSuccess))
+            lastTickTime = Clock.Now;
+        if (!isConn || Clock.Now - lastTickTime <= heartBeatTime)
+            return;
+        if (Current is { Socket.Connected: true })
+            Send(NetMgr.GetHeatBeatProtocol());
         lastTickTime = Clock.Now;
     }
 
@@ -39,11 +43,15 @@ public sealed partial class Connection
     void TellFailures()
     {
         lock (gate)
-            if (isSocketConnect != NetHandleEvent.ConnectFail && isSocketGameConnect != NetHandleEvent.ConnectFail) return;
-        if (!msgDist.IsEmpty) return;
+            if (isSocketConnect != NetHandleEvent.ConnectFail && isSocketGameConnect != NetHandleEvent.ConnectFail)
+                return;
+        if (!msgDist.IsEmpty)
+            return;
 
-        if (Take(ref isSocketConnect, NetHandleEvent.ConnectFail)) NetHandleListener.Instance.NetHandleListenerConnectFail("{连接服务器失败}");
-        if (Take(ref isSocketGameConnect, NetHandleEvent.ConnectFail)) NetHandleListener.Instance.NetHandleListenerGateWayConnectFailFail("{连接服务器失败}");
+        if (Take(ref isSocketConnect, NetHandleEvent.ConnectFail))
+            NetHandleListener.Instance.NetHandleListenerConnectFail("{连接服务器失败}");
+        if (Take(ref isSocketGameConnect, NetHandleEvent.ConnectFail))
+            NetHandleListener.Instance.NetHandleListenerGateWayConnectFailFail("{连接服务器失败}");
         OpenTipssPanel(Disconnected);
     }
 
@@ -52,7 +60,8 @@ public sealed partial class Connection
     /// <summary>Restart or quit. It takes the place of other questions; when it is open already, it keeps its text.</summary>
     public void OpenTipssPanel(string str)
     {
-        if (TipssPanel.Open(TipssPanel.Matter.ConnectionLost, str) is not { } dialog) return;
+        if (TipssPanel.Open(TipssPanel.Matter.ConnectionLost, str) is not { } dialog)
+            return;
         dialog.OnClickYes = YesBtn;
         dialog.OnClickNo = NoBtn;
     }

@@ -35,8 +35,10 @@ public sealed partial class Connection
         var link = new Link(num != 0);
         lock (gate)
         {
-            if (link.IsGame) socketgame = link;
-            else socket = link;
+            if (link.IsGame)
+                socketgame = link;
+            else
+                socket = link;
         }
         _ = Task.Run(() => Connect(link, host, port));
     }
@@ -48,9 +50,12 @@ public sealed partial class Connection
         {
             using var limit = new CancellationTokenSource(LongestConnect);
             await connected.ConnectAsync(host, port, limit.Token);
-            if (!Connected(link, connected)) return;
-            if (link.IsGame) ConnectSuccess_Game(link);
-            else ConnectSuccess_Login(link);
+            if (!Connected(link, connected))
+                return;
+            if (link.IsGame)
+                ConnectSuccess_Game(link);
+            else
+                ConnectSuccess_Login(link);
         }
         catch (Exception error)
         {
@@ -89,7 +94,8 @@ public sealed partial class Connection
     void ConnectSuccess_Game(Link link)
     {
         link.Send(Message("CSAuthenticationKey", Ip_address.Setup.GameHandshakeKey));
-        if (!link.Closed) Connection_fun?.Invoke();
+        if (!link.Closed)
+            Connection_fun?.Invoke();
     }
 
     static ProtocolBytes Message(string name, string text)
@@ -113,7 +119,8 @@ public sealed partial class Connection
             }
             isConn = false;
             isSocketConnect = NetHandleEvent.None;
-            if (socketnum != 0) isSocketGameConnect = NetHandleEvent.None;
+            if (socketnum != 0)
+                isSocketGameConnect = NetHandleEvent.None;
             NetHandleListener.Instance.LoginConnectFail -= ConnectFail;
             NetHandleListener.Instance.GateWayConnectFail -= ConnectFail;
         }
@@ -128,8 +135,10 @@ public sealed partial class Connection
 
     public void Send(ProtocolBase protocol)
     {
-        if (Current is { Socket.Connected: true } current) current.Send(protocol);
-        else Fail(null, connecting: false);
+        if (Current is { Socket.Connected: true } current)
+            current.Send(protocol);
+        else
+            Fail(null, connecting: false);
     }
 
     // ---- on socket threads ----
@@ -142,7 +151,8 @@ public sealed partial class Connection
         }
         catch (Exception error)
         {
-            if (!link.Closed) Log.Error(fault + error.Message);
+            if (!link.Closed)
+                Log.Error(fault + error.Message);
         }
         Fail(link, connecting: false);
     }
@@ -154,10 +164,13 @@ public sealed partial class Connection
         {
             var key = Data.Instance.ProtocolKey;
             var state = Frame.Read(buffer, key, out var message);
-            if (state == FrameState.Incomplete) return true;
-            if (state == FrameState.Complete) Deliver(link, message!);
+            if (state == FrameState.Incomplete)
+                return true;
+            if (state == FrameState.Complete)
+                Deliver(link, message!);
             // A frame that can't be read may only be ahead of its key, which waits for the main thread.
-            else if (msgDist.IsWaiting("SCRoleKey")) await Task.Delay(5);
+            else if (msgDist.IsWaiting("SCRoleKey"))
+                await Task.Delay(5);
             else if (key == Data.Instance.ProtocolKey)
             {
                 Log.Error("解密出错");
@@ -170,7 +183,8 @@ public sealed partial class Connection
     void Deliver(Link link, ProtocolBytes message)
     {
         lock (gate)
-            if (!link.Closed) msgDist.Add(message);
+            if (!link.Closed)
+                msgDist.Add(message);
     }
 
     /// <summary>Tells the main thread that a connection is lost, unless the client has closed it itself.</summary>
@@ -178,15 +192,21 @@ public sealed partial class Connection
     {
         lock (gate)
         {
-            if (link is { Closed: true }) return;
+            if (link is { Closed: true })
+                return;
             var isGame = link?.IsGame ?? socketnum != 0;
             link?.Close();
             isConn = false;
-            if (isGame) isSocketGameConnect = NetHandleEvent.ConnectFail;
-            else isSocketConnect = NetHandleEvent.ConnectFail;
-            if (!connecting) return;
-            if (isGame) NetHandleListener.Instance.GateWayConnectFail += ConnectFail;
-            else NetHandleListener.Instance.LoginConnectFail += ConnectFail;
+            if (isGame)
+                isSocketGameConnect = NetHandleEvent.ConnectFail;
+            else
+                isSocketConnect = NetHandleEvent.ConnectFail;
+            if (!connecting)
+                return;
+            if (isGame)
+                NetHandleListener.Instance.GateWayConnectFail += ConnectFail;
+            else
+                NetHandleListener.Instance.LoginConnectFail += ConnectFail;
         }
     }
 

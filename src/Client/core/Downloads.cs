@@ -8,7 +8,8 @@ public static class Downloads
     /// <summary>Where a file of this name belongs. The name comes from a server: for one that leads out of the folder there is none.</summary>
     public static string? PathOf(string name)
     {
-        if (name.Contains('\0')) return null;
+        if (name.Contains('\0'))
+            return null;
         var root = Path.GetFullPath(Folder) + Path.DirectorySeparatorChar;
         var path = Path.GetFullPath(Path.Combine(root, name));
         return path.Length > root.Length && path.StartsWith(root, StringComparison.Ordinal) ? path : null;

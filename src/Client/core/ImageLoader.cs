@@ -11,8 +11,10 @@ public sealed class ImageLoader : Component
 
     public Picture? GetImage(string path, string name)
     {
-        if (!data.TryGetValue(path, out var folder)) data[path] = folder = [];
-        if (!folder.TryGetValue(name, out var picture)) folder[name] = picture = LoadRes.Load<Picture>($"{path}/{name}");
+        if (!data.TryGetValue(path, out var folder))
+            data[path] = folder = [];
+        if (!folder.TryGetValue(name, out var picture))
+            folder[name] = picture = LoadRes.Load<Picture>($"{path}/{name}");
         return picture;
     }
 }

@@ -29,7 +29,8 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
         Value = skin.Need<Image>("ProImg/Value");
         Value.Fill = 0;
         ShowTip(skin.Need<Text>("ProImg/Tips"));
-        if (Root.instance.International) skin.Need("BottomPage").Active = false;
+        if (Root.instance.International)
+            skin.Need("BottomPage").Active = false;
         Run(Load());
     }
 
@@ -41,20 +42,25 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
 
     IEnumerator<Wait> Load()
     {
-        for (; Value.Fill < 0.8f; Value.Fill += Clock.Frame) yield return Wait.Frame;
-        while (!DateIsOk) yield return Wait.Frame;
+        for (; Value.Fill < 0.8f; Value.Fill += Clock.Frame)
+            yield return Wait.Frame;
+        while (!DateIsOk)
+            yield return Wait.Frame;
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
         skin.Index = int.MaxValue;
-        while (!CityLoadOK) yield return Wait.Seconds(0.1f);
-        for (; Value.Fill < 1; Value.Fill += 2 * Clock.Frame) yield return Wait.Frame;
+        while (!CityLoadOK)
+            yield return Wait.Seconds(0.1f);
+        for (; Value.Fill < 1; Value.Fill += 2 * Clock.Frame)
+            yield return Wait.Frame;
         MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
         ClosePanel();
     }
 
     public override void OnClosed()
     {
-        if (NewGuidanceManager.instance is { } tutorial) tutorial.SendGetNewPlayerGuidanceNum();
+        if (NewGuidanceManager.instance is { } tutorial)
+            tutorial.SendGetNewPlayerGuidanceNum();
         var panels = PanelMgr.instance;
         if (OpenRoomPanel && roomInfo is not null)
         {

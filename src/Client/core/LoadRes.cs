@@ -22,11 +22,16 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     /// <summary>Text, <see cref="Picture"/>, <see cref="FigureEntry"/> or <see cref="SoundEntry"/>; none when it is missing.</summary>
     public static T? Load<T>(string? FilePath) where T : class
     {
-        if (string.IsNullOrEmpty(FilePath)) return null;
-        if (typeof(T) == typeof(string)) return Resources.Text(FilePath) as T;
-        if (typeof(T) == typeof(Picture)) return Resources.Picture(FilePath) as T;
-        if (typeof(T) == typeof(FigureEntry)) return Resources.Figure(FilePath) as T;
-        if (typeof(T) == typeof(SoundEntry)) return Resources.Sound(FilePath) as T;
+        if (string.IsNullOrEmpty(FilePath))
+            return null;
+        if (typeof(T) == typeof(string))
+            return Resources.Text(FilePath) as T;
+        if (typeof(T) == typeof(Picture))
+            return Resources.Picture(FilePath) as T;
+        if (typeof(T) == typeof(FigureEntry))
+            return Resources.Figure(FilePath) as T;
+        if (typeof(T) == typeof(SoundEntry))
+            return Resources.Sound(FilePath) as T;
         throw new NotSupportedException($"{typeof(T).Name} is no kind of asset");
     }
 
@@ -42,10 +47,13 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
 
     static Bundle? FindBundle(string path)
     {
-        if (!places.TryGetValue(path.ToLowerInvariant(), out var name)) return null;
-        if (DicAssetBundle.TryGetValue(name, out var known)) return known;
+        if (!places.TryGetValue(path.ToLowerInvariant(), out var name))
+            return null;
+        if (DicAssetBundle.TryGetValue(name, out var known))
+            return known;
         foreach (var needed in Data.Instance.ABDependencies.GetValueOrDefault(name) ?? [])
-            if (!DicAssetBundle.ContainsKey(needed)) DicAssetBundle[needed] = Open(needed);
+            if (!DicAssetBundle.ContainsKey(needed))
+                DicAssetBundle[needed] = Open(needed);
         return DicAssetBundle[name] = Open(name);
     }
 
@@ -66,7 +74,8 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     /// <summary>Closes every bundle, for the soft restart.</summary>
     public static void UnLoadABRes()
     {
-        foreach (var bundle in DicAssetBundle.Values) bundle?.Dispose();
+        foreach (var bundle in DicAssetBundle.Values)
+            bundle?.Dispose();
         DicAssetBundle.Clear();
         places = [];
     }

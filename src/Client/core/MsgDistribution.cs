@@ -24,21 +24,26 @@ public sealed class MsgDistribution
         for (var i = 0; i < num; i++)
         {
             lock (locker)
-                if (!msgList.TryDequeue(out current)) return;
+                if (!msgList.TryDequeue(out current))
+                    return;
             DispatchMsgEvent(current);
         }
-        lock (locker) current = null;
+        lock (locker)
+            current = null;
     }
 
     public void DispatchMsgEvent(ProtocolBase? protocol)
     {
-        if (protocol is not ProtocolBytes message) return;
+        if (protocol is not ProtocolBytes message)
+            return;
         var name = "";
         try
         {
             name = message.GetName();
-            if (name == "") throw new InvalidDataException("its name can't be read");
-            if (eventDict.TryGetValue(name, out var handler)) handler(message);
+            if (name == "")
+                throw new InvalidDataException("its name can't be read");
+            if (eventDict.TryGetValue(name, out var handler))
+                handler(message);
         }
         catch (Exception error)
         {
@@ -50,13 +55,15 @@ public sealed class MsgDistribution
 
     public void Add(ProtocolBase message)
     {
-        lock (locker) msgList.Enqueue(message);
+        lock (locker)
+            msgList.Enqueue(message);
     }
 
     /// <summary>Drops what nobody has handled yet.</summary>
     public void Clear()
     {
-        lock (locker) msgList.Clear();
+        lock (locker)
+            msgList.Clear();
     }
 
     /// <summary>Whether every message that has come has also been handled.</summary>
@@ -68,13 +75,20 @@ public sealed class MsgDistribution
     /// <summary>Whether a message of this name has come whose handler hasn't finished yet.</summary>
     public bool IsWaiting(string name)
     {
-        lock (locker) return msgList.Any(message => Is(message, name)) || (current is not null && Is(current, name));
+        lock (locker)
+            return msgList.Any(message => Is(message, name)) || (current is not null && Is(current, name));
     }
 
     static bool Is(ProtocolBase message, string name)
     {
         // Not GetName: that would move the place at which a handler is reading.
-        try { return ((ProtocolBytes)message).GetString(0) == name; }
-        catch (InvalidDataException) { return false; }
+        try
+        {
+            return ((ProtocolBytes)message).GetString(0) == name;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
     }
 }

@@ -26,7 +26,8 @@ public class ObjPool<T> : IObjPool<T> where T : class
     public void PushRange(ICollection<T>? ts)
     {
         foreach (var t in ts ?? [])
-            if (t is not null) datas.Push(t);
+            if (t is not null)
+                datas.Push(t);
     }
 
     public T GetOne()
@@ -38,7 +39,8 @@ public class ObjPool<T> : IObjPool<T> where T : class
 
     public void PushOne(T? t)
     {
-        if (t is null) return;
+        if (t is null)
+            return;
         DisposeFun?.Invoke(t);
         datas.Push(t);
     }

@@ -6,12 +6,14 @@ public sealed partial class Root
     {
         NetMgr.Update();
         // The tutorial has hidden every other way, so it isn't left by accident.
-        if (Stage.Current.BackPressed && (LoginPanel.instance != null || !NewGuidanceManager.Running)) AskToQuit();
+        if (Stage.Current.BackPressed && (LoginPanel.instance != null || !NewGuidanceManager.Running))
+            AskToQuit();
     }
 
     static void AskToQuit()
     {
-        if (TipssPanel.Open(TipssPanel.Matter.Quit, "{是否确认立即退出游戏}") is not { } dialog) return;
+        if (TipssPanel.Open(TipssPanel.Matter.Quit, "{是否确认立即退出游戏}") is not { } dialog)
+            return;
         dialog.OnClickYes = _ =>
         {
             NetMgr.srvConn.Close(1);

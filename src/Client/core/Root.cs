@@ -57,13 +57,21 @@ public sealed partial class Root : SingleKeldFile<Root>
     static IEnumerator<Wait> ReadText()
     {
         yield return Wait.Frame;
-        if (ReadProgramFile("Channel.txt") is { } text) Data.Instance.PackageChannelText = text;
-        else Log.Note("渠道文本读取出错，渠道文本为空!");
+        if (ReadProgramFile("Channel.txt") is { } text)
+            Data.Instance.PackageChannelText = text;
+        else
+            Log.Note("渠道文本读取出错，渠道文本为空!");
     }
 
     static string? ReadProgramFile(string name)
     {
-        try { return File.ReadAllText(Path.Combine(Stage.Current.Host.ProgramFolder, name)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
+        try
+        {
+            return File.ReadAllText(Path.Combine(Stage.Current.Host.ProgramFolder, name));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 }

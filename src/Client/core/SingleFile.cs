@@ -10,8 +10,10 @@ public abstract class SingleFile<T> where T : class, new()
     {
         get
         {
-            if (_instance is { } known) return known;
-            lock (lockObj) return _instance ??= new T();
+            if (_instance is { } known)
+                return known;
+            lock (lockObj)
+                return _instance ??= new T();
         }
         set => _instance = value;
     }

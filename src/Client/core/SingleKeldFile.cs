@@ -9,9 +9,11 @@ public abstract class SingleKeldFile<T> : Component where T : SingleKeldFile<T>,
     {
         get
         {
-            if (_instance != null) return _instance!;
+            if (_instance != null)
+                return _instance!;
             _instance = Stage.FindFirst<T>();
-            if (_instance == null) _instance = new Node(typeof(T).Name, Stage.Current.Root).Add<T>();
+            if (_instance == null)
+                _instance = new Node(typeof(T).Name, Stage.Current.Root).Add<T>();
             return _instance!;
         }
         set => _instance = value;

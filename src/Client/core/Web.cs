@@ -38,7 +38,8 @@ public static class Web
         for (int size; (size = await from.ReadAsync(part, limit.Token).ConfigureAwait(false)) > 0;)
         {
             whole.Write(part, 0, size);
-            if (reply.Content.Headers.ContentLength is > 0 and var length) progress.Share = (float)whole.Length / length;
+            if (reply.Content.Headers.ContentLength is > 0 and var length)
+                progress.Share = (float)whole.Length / length;
         }
         progress.Share = 1;
         return whole.ToArray();

@@ -40,15 +40,18 @@ public sealed partial class MainPanel
     Node Bind(string path, Action action, string? news = null)
     {
         var button = skin.Need<Button>(path);
-        if (news is not null) button.Clicked += () => button.Node.Need(news).Active = false;
+        if (news is not null)
+            button.Clicked += () => button.Node.Need(news).Active = false;
         button.Clicked += action;
         return button.Node;
     }
 
     static void OpenWorld()
     {
-        if (Player.Instance.PlayerLv() < WorldLevel) GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{WorldLevel} {{开启世界功能}}");
-        else PanelMgr.instance.OpenPanel<WorldSpacePanel>();
+        if (Player.Instance.PlayerLv() < WorldLevel)
+            GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{WorldLevel} {{开启世界功能}}");
+        else
+            PanelMgr.instance.OpenPanel<WorldSpacePanel>();
     }
 
     static void OpenFormation()
@@ -65,7 +68,8 @@ public sealed partial class MainPanel
             return;
         }
         OnClickCityFieldBtn();
-        if (NewFieldBuildPanel.instance is { } field) field.isNeedToSuperRebels = true;
+        if (NewFieldBuildPanel.instance is { } field)
+            field.isNeedToSuperRebels = true;
     }
 
     // ---- the union: which screen it is depends on the player's membership ----
@@ -77,9 +81,15 @@ public sealed partial class MainPanel
         GameMgr.SkipHead(proto);
         switch (proto.GetInt())
         {
-            case 0: PanelMgr.instance.OpenReply<JoinUnionPanel>(); break;
-            case 1: PanelMgr.instance.OpenReply<UnionMainPanel>(); break;
-            default: PanelMgr.instance.OpenReply<CreateUnionPanel>(); break;
+            case 0:
+                PanelMgr.instance.OpenReply<JoinUnionPanel>();
+                break;
+            case 1:
+                PanelMgr.instance.OpenReply<UnionMainPanel>();
+                break;
+            default:
+                PanelMgr.instance.OpenReply<CreateUnionPanel>();
+                break;
         }
     }
 }

@@ -43,10 +43,12 @@ public sealed partial class MainPanel
 
         int all = Builders + me.BuildList.Count(b => b.BulidLv > 0 && (b.BulidType == BuildTypeEnum.XueYuan || Barracks.Contains(b.BulidType) || facilities.Any(f => f.Type == b.BulidType)));
         int busy = me.BuildList.Count(b => b.UpReMainTime > 0);
-        if (me.ScienceList.Exists(s => s.UpReMainTime > 0) || IsUpgrading(BuildTypeEnum.XueYuan)) busy++;
+        if (me.ScienceList.Exists(s => s.UpReMainTime > 0) || IsUpgrading(BuildTypeEnum.XueYuan))
+            busy++;
         busy += facilities.Count(f => f.Idle == 0 && me.BuildList.Exists(b => b.BulidType == f.Type && b.BulidLv > 0));
         for (int kind = 1; kind <= Barracks.Length; kind++)
-            if (me.StoreSoldierList.Exists(s => s.SoldierT == kind && s.SoldierState is 2 or 5) || IsUpgrading(Barracks[kind - 1])) busy++;
+            if (me.StoreSoldierList.Exists(s => s.SoldierT == kind && s.SoldierState is 2 or 5) || IsUpgrading(Barracks[kind - 1]))
+                busy++;
 
         BuildListInfo.Need<Text>("Text").Content = $"{{工作队列}}: {busy} / {all}";
         BuildListInfo.Need("TipImg").Active = false;

@@ -48,7 +48,8 @@ public sealed partial class MainPanel
             PlayerValue.Gold => 6,
             _ => 0,
         };
-        if (kind != 0) CreateSourceActionInfo([new(kind, GetCount)]);
+        if (kind != 0)
+            CreateSourceActionInfo([new(kind, GetCount)]);
     }
 
     /// <summary>Food, wood, stone and iron at once.</summary>
@@ -64,8 +65,10 @@ public sealed partial class MainPanel
     {
         var batch = new SourceMoveActionInfo();
         foreach (var (kind, count) in idValues)
-            for (int left = IconsFor(kind, count); left > 0; left--) batch.sourceTransInfos.Add(CreateIcon(kind));
-        if (batch.sourceTransInfos.Count > 0) smActionQueue.Enqueue(batch);
+            for (int left = IconsFor(kind, count); left > 0; left--)
+                batch.sourceTransInfos.Add(CreateIcon(kind));
+        if (batch.sourceTransInfos.Count > 0)
+            smActionQueue.Enqueue(batch);
     }
 
     static int IconsFor(int kind, int count)
@@ -130,12 +133,24 @@ public sealed partial class MainPanel
     {
         switch (SourceType)
         {
-            case 1: iconScaleInfo.ActionFoodTime = MaxIconScaleTime; break;
-            case 2: iconScaleInfo.ActionWoodTime = MaxIconScaleTime; break;
-            case 3: iconScaleInfo.ActionStoneTime = MaxIconScaleTime; break;
-            case 4: iconScaleInfo.ActionIronTime = MaxIconScaleTime; break;
-            case 5: iconScaleInfo.ActionRebineTime = MaxIconScaleTime; break;
-            case 6: iconScaleInfo.ActionGoldTime = MaxIconScaleTime; break;
+            case 1:
+                iconScaleInfo.ActionFoodTime = MaxIconScaleTime;
+                break;
+            case 2:
+                iconScaleInfo.ActionWoodTime = MaxIconScaleTime;
+                break;
+            case 3:
+                iconScaleInfo.ActionStoneTime = MaxIconScaleTime;
+                break;
+            case 4:
+                iconScaleInfo.ActionIronTime = MaxIconScaleTime;
+                break;
+            case 5:
+                iconScaleInfo.ActionRebineTime = MaxIconScaleTime;
+                break;
+            case 6:
+                iconScaleInfo.ActionGoldTime = MaxIconScaleTime;
+                break;
         }
     }
 
@@ -155,7 +170,8 @@ public sealed partial class MainPanel
 
     static void Pulse(Node icon, ref float left)
     {
-        if (left <= 0) return;
+        if (left <= 0)
+            return;
         left = Math.Max(0, left - Clock.Frame);
         icon.Scale = new(left > 0 ? MaxIconScale : 1);
     }

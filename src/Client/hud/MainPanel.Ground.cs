@@ -26,7 +26,8 @@ public sealed partial class MainPanel
         slider.Value = Settings.Get(setting, slider.Value);
         slider.Changed += zoom =>
         {
-            if (map() is not { } open) return;
+            if (map() is not { } open)
+                return;
             open.Scale = new(zoom);
             Settings.Set(setting, zoom);
         };
@@ -36,7 +37,8 @@ public sealed partial class MainPanel
     /// <summary>City or field lies beneath it now.</summary>
     public void BulidChange()
     {
-        if (NewGuidanceManager.Running) NewGuidanceManager.instance!.StopCityBtn();
+        if (NewGuidanceManager.Running)
+            NewGuidanceManager.instance!.StopCityBtn();
         bool city = CityPanel.instance is not null;
         LayoutBtn.On = false;       // before the others: this shows all buttons again
         Show(city, BulidBtn, LayoutBtn.Node, CitySizeTran);
@@ -51,7 +53,8 @@ public sealed partial class MainPanel
     /// <summary>What opens at a level stays hidden below it.</summary>
     static void ShowOpened(bool shown, Node part, int level)
     {
-        if (!shown || Player.Instance.PlayerLv() >= level) part.Active = shown;
+        if (!shown || Player.Instance.PlayerLv() >= level)
+            part.Active = shown;
     }
 
     /// <summary>From the city to the field and back; from other maps back to the city.</summary>
@@ -72,7 +75,8 @@ public sealed partial class MainPanel
         if (CityPanel.instance is { } city)
         {
             PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
-            if (NewFieldBuildPanel.instance is null) return;        // not built yet: the player stays in the city
+            if (NewFieldBuildPanel.instance is null)
+                return;        // not built yet: the player stays in the city
             CityBtn.Interactable = false;
             city.ClosePanel();
         }

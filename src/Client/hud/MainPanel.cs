@@ -54,6 +54,7 @@ public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
 
     static void Show(bool shown, params ReadOnlySpan<Node> parts)
     {
-        foreach (var part in parts) part.Active = shown;
+        foreach (var part in parts)
+            part.Active = shown;
     }
 }

@@ -18,8 +18,14 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     /// <summary>A list that can't be read keeps what it has.</summary>
     static void Read(Action reader)
     {
-        try { reader(); }
-        catch (Exception error) { Log.Error("The names for new roles", error); }
+        try
+        {
+            reader();
+        }
+        catch (Exception error)
+        {
+            Log.Error("The names for new roles", error);
+        }
     }
 
     static string Load(string name) => LoadRes.Load<string>("TextFile/" + name) ?? throw new FileNotFoundException(name);
@@ -27,10 +33,12 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     /// <summary>"Given·Surname，Given·Surname".</summary>
     void ReadRandomName()
     {
-        foreach (var list in new[] { ChineseSexList, ChineseNameList, EnglishSexList, EnglishNameList }) list.Clear();
+        foreach (var list in new[] { ChineseSexList, ChineseNameList, EnglishSexList, EnglishNameList })
+            list.Clear();
         foreach (var entry in Load("EnglishName").Split('，'))
         {
-            if (entry.Split('·') is not [var given, var surname, ..]) continue;
+            if (entry.Split('·') is not [var given, var surname, ..])
+                continue;
             Sort(given.Replace(" ", ""), EnglishNameList, 10, ChineseNameList, 3);
             Sort(surname.Replace(" ", ""), EnglishSexList, 5, ChineseSexList, 2);
         }
@@ -39,7 +47,8 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     static void Sort(string name, List<string> letters, int mostLetters, List<string> characters, int mostCharacters)
     {
         var (list, most) = OnlyCharacters().IsMatch(name) ? (characters, mostCharacters) : (letters, mostLetters);
-        if (name.Length <= most) AddNew(list, name);
+        if (name.Length <= most)
+            AddNew(list, name);
     }
 
     [GeneratedRegex(@"^[\u4e00-\u9fa5]*\z")]
@@ -49,13 +58,16 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     {
         XingList.Clear();
         MingList.Clear();
-        foreach (var surname in Load("Chinese_x").Split(',')) AddNew(XingList, surname);
-        foreach (var given in Load("Chinese_m").Split('，')) AddNew(MingList, given);
+        foreach (var surname in Load("Chinese_x").Split(','))
+            AddNew(XingList, surname);
+        foreach (var given in Load("Chinese_m").Split('，'))
+            AddNew(MingList, given);
     }
 
     static void AddNew(List<string> list, string name)
     {
-        if (!list.Contains(name)) list.Add(name);
+        if (!list.Contains(name))
+            list.Add(name);
     }
 
     // ---- drawing one ----
@@ -63,8 +75,10 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     /// <summary>Who plays in English or Korean gets names in letters only: others would mean nothing to them.</summary>
     public string ReturnName()
     {
-        if (Root.instance.LanguageNum is 3 or 5 || Chance(30)) return Any(EnglishNameList) + Any(EnglishSexList);
-        if (Chance(50)) return Any(XingList) + Any(MingList);
+        if (Root.instance.LanguageNum is 3 or 5 || Chance(30))
+            return Any(EnglishNameList) + Any(EnglishSexList);
+        if (Chance(50))
+            return Any(XingList) + Any(MingList);
         return Any(ChineseNameList) + Any(ChineseSexList);
     }
 

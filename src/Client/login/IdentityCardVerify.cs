@@ -14,9 +14,11 @@ public sealed partial class IdentityCardVerify : SingleFile<IdentityCardVerify>
 
     public bool CheckIDCard18(string idNumber)
     {
-        if (!Has18().IsMatch(idNumber) || !IsPlaceAndDay(idNumber[..2], idNumber[6..14])) return false;
+        if (!Has18().IsMatch(idNumber) || !IsPlaceAndDay(idNumber[..2], idNumber[6..14]))
+            return false;
         int sum = 0;
-        for (int i = 0; i < 17; i++) sum += (idNumber[i] - '0') * Weights[i];
+        for (int i = 0; i < 17; i++)
+            sum += (idNumber[i] - '0') * Weights[i];
         return char.ToLowerInvariant(idNumber[17]) == CheckCharacters[sum % 11];
     }
 

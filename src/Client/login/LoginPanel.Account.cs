@@ -22,9 +22,12 @@ public sealed partial class LoginPanel
 
     void OpenLogin()
     {
-        if (!HasAgreed()) return;
-        if (Root.instance.International) MainPage.Need(Choice).Active = true;
-        else GoTo(AccountLoginPage);
+        if (!HasAgreed())
+            return;
+        if (Root.instance.International)
+            MainPage.Need(Choice).Active = true;
+        else
+            GoTo(AccountLoginPage);
     }
 
     // ---- to the login server ----
@@ -33,9 +36,12 @@ public sealed partial class LoginPanel
     {
         proto.GetString();
         hasLeftLogin = false;
-        if (proto.GetInt() != 0) return;
-        if (choosesAccount) GoTo(nowPage);
-        else EnterGame();
+        if (proto.GetInt() != 0)
+            return;
+        if (choosesAccount)
+            GoTo(nowPage);
+        else
+            EnterGame();
     }
 
     /// <summary>Logs the stored account in; without one the player chooses.</summary>
@@ -54,10 +60,14 @@ public sealed partial class LoginPanel
 
     void Login()
     {
-        if (!HasAgreed()) return;
-        if (InputAccount.Content.Length is < 6 or > 16) Tip("{账号长度错误(6~16位)}");
-        else if (InputPassword.Content.Length is < 6 or > 16) Tip("{密码长度错误(6~16位)}");
-        else SendLogin();
+        if (!HasAgreed())
+            return;
+        if (InputAccount.Content.Length is < 6 or > 16)
+            Tip("{账号长度错误(6~16位)}");
+        else if (InputPassword.Content.Length is < 6 or > 16)
+            Tip("{密码长度错误(6~16位)}");
+        else
+            SendLogin();
     }
 
     void SendLogin()
@@ -74,7 +84,8 @@ public sealed partial class LoginPanel
         proto.GetString();
         LoginBtn.Interactable = true;
         int result = proto.GetInt();
-        if (result is 0 or 1 or -2) Player.Instance.AccountsID = proto.GetULong();
+        if (result is 0 or 1 or -2)
+            Player.Instance.AccountsID = proto.GetULong();
         var CertificationBtn = RightPage.Need("CertificationBtn");
         switch (result)
         {
@@ -100,7 +111,8 @@ public sealed partial class LoginPanel
     /// <summary>For the next start. The password goes where only this user can read it.</summary>
     static void StoreAccount(string account, string password)
     {
-        if (account == "" || password == "") return;
+        if (account == "" || password == "")
+            return;
         Settings.Set(AccountKey, account);
         Secrets.Store(PasswordKey, password);
     }
@@ -117,7 +129,8 @@ public sealed partial class LoginPanel
             NetMgr.srvConn.Send(request);
         }
         Data.Instance.ProtocolKey = "";
-        if (hasLeftLogin) ReturnToLogin();
+        if (hasLeftLogin)
+            ReturnToLogin();
     }
 
     /// <summary>Another login server is to be asked.</summary>

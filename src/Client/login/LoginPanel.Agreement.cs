@@ -22,7 +22,8 @@ public sealed partial class LoginPanel
 
     bool HasAgreed()
     {
-        if (!UserProtpcolToggle.On) Tip("{请先仔细阅读并同意用户协议}");
+        if (!UserProtpcolToggle.On)
+            Tip("{请先仔细阅读并同意用户协议}");
         return UserProtpcolToggle.On;
     }
 
@@ -30,8 +31,10 @@ public sealed partial class LoginPanel
     {
         UserProtocolPage.Active = true;
         // Translated before it is cut: a page may not end inside of a key.
-        if (ProtocolContent == "") ProtocolContent = Function.Instance.GetTramsWorld(LoadRes.Load<string>("TextFile/Protocol") ?? "");
-        if (ProtocolContent == "") return;
+        if (ProtocolContent == "")
+            ProtocolContent = Function.Instance.GetTramsWorld(LoadRes.Load<string>("TextFile/Protocol") ?? "");
+        if (ProtocolContent == "")
+            return;
 
         var pages = Pages(ProtocolContent);
         UserProtocolPage.Need<Button>("UpBtn").Only(() => Turn(NowPage - 1));
@@ -40,7 +43,8 @@ public sealed partial class LoginPanel
 
         void Turn(int page)
         {
-            if (page < 1 || page > pages.Count) return;
+            if (page < 1 || page > pages.Count)
+                return;
             NowPage = page;
             UserProtocolPage.Need<Text>("TxtRect/Mask/Content").Content = pages[page - 1];
             UserProtocolPage.Need<Scroll>("TxtRect/Mask").At = System.Numerics.Vector2.Zero;
@@ -63,9 +67,11 @@ public sealed partial class LoginPanel
     static int EndOfPage(string text, int from)
     {
         int end = from + PageLength;
-        if (end >= text.Length) return text.Length;
+        if (end >= text.Length)
+            return text.Length;
         int gap = end;
-        while (gap > from && IsInWord(text, gap)) gap--;
+        while (gap > from && IsInWord(text, gap))
+            gap--;
         return gap > from ? gap : end;
     }
 

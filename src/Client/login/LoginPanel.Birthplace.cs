@@ -29,12 +29,14 @@ public sealed partial class LoginPanel
             int MapId = i;
             Bind(SelectCountryPage, $"Map/Map{i}", () => MapOnClick(MapId));
         }
-        if (Root.instance.LanguageNum == 3) SelectCountryPage.Need<Text>("CountryInfo/InfoText").Fit = (10, 18);
+        if (Root.instance.LanguageNum == 3)
+            SelectCountryPage.Need<Text>("CountryInfo/InfoText").Fit = (10, 18);
     }
 
     void OpenCreateRolePage(short AreaId)
     {
-        if (isEntering) return;
+        if (isEntering)
+            return;
         GoTo(SelectCountryPage);
         JioinBtn.Interactable = true;       // an earlier try may have been given up
         Choose(AreaId);
@@ -48,18 +50,23 @@ public sealed partial class LoginPanel
     void MapOnClick(int MapId)
     {
         Player.Instance.Regional = (byte)MapId;
-        for (int i = 1; i <= Birthplaces; i++) SelectCountryPage.Need($"Map/Map{i}/Select").Active = i == MapId;
+        for (int i = 1; i <= Birthplaces; i++)
+            SelectCountryPage.Need($"Map/Map{i}/Select").Active = i == MapId;
         SelectCountryPage.Need<Text>("CountryInfo/NameText").Content = SelectCountryPage.Need<Text>("Map/Name").Content = Function.Instance.SelectName(MapId);
         SelectCountryPage.Need<Text>("CountryInfo/InfoText").Content = BirthplaceTexts[MapId - 1];
     }
 
     void CreateRole()
     {
-        if (isEntering) return;
+        if (isEntering)
+            return;
         string name = InPutName.Content;
-        if (name == "") Tip("{请输入角色昵称}");
-        else if (Function.Instance.IsLimit(name)) Tip("{角色名包含敏感字符}");
-        else if (Player.Instance.Regional == 0) Tip("{请选择一个出生地}");
+        if (name == "")
+            Tip("{请输入角色昵称}");
+        else if (Function.Instance.IsLimit(name))
+            Tip("{角色名包含敏感字符}");
+        else if (Player.Instance.Regional == 0)
+            Tip("{请选择一个出生地}");
         else
         {
             JioinBtn.Interactable = false;
@@ -82,8 +89,10 @@ public sealed partial class LoginPanel
         }
         isEntering = false;
         JioinBtn.Interactable = true;
-        if (Refusal(result) is { } reason) Tip(reason);
-        else if (result == -2) Tip(proto.GetString());
+        if (Refusal(result) is { } reason)
+            Tip(reason);
+        else if (result == -2)
+            Tip(proto.GetString());
     }
 
     static string? Refusal(int result) => result switch

@@ -11,7 +11,8 @@ public sealed partial class LoginPanel
 
     void RoleOnClick(RoleInfo info, Button BtnObj)
     {
-        if (isEntering) return;
+        if (isEntering)
+            return;
         chosenRole = BtnObj;
         BtnObj.Interactable = false;
         Choose(info.AreaId);
@@ -99,16 +100,19 @@ public sealed partial class LoginPanel
     void SCRoleLoginBack(ProtocolBytes proto)
     {
         proto.GetString();
-        if (proto.GetInt() != -1) return;
+        if (proto.GetInt() != -1)
+            return;
         isEntering = false;
-        if (chosenRole != null) chosenRole!.Interactable = true;
+        if (chosenRole != null)
+            chosenRole!.Interactable = true;
         Tip("{角色登录失败}");
     }
 
     /// <summary>The game server has sent everything: the loading screen can go on without this one.</summary>
     void OpenMainPanelBack(ProtocolBytes proto)
     {
-        if (LoadPanel.instance is { } loading) loading.DateIsOk = true;
+        if (LoadPanel.instance is { } loading)
+            loading.DateIsOk = true;
         CheckOrders();
         ClosePanel();
     }
@@ -118,10 +122,18 @@ public sealed partial class LoginPanel
     {
         switch (Root.instance.AndriodPay)
         {
-            case 4: GoogleMgr.GoogleOrderCheck(); break;
-            case 5: ZoqSdkMgr.RestorePurchases(); break;
-            case 6: HuaWeiMgr.ReplacementProcessing(); break;
-            case 7: SamsungMgr.SamsungOrderCheck(); break;
+            case 4:
+                GoogleMgr.GoogleOrderCheck();
+                break;
+            case 5:
+                ZoqSdkMgr.RestorePurchases();
+                break;
+            case 6:
+                HuaWeiMgr.ReplacementProcessing();
+                break;
+            case 7:
+                SamsungMgr.SamsungOrderCheck();
+                break;
         }
     }
 }

@@ -38,7 +38,8 @@ public sealed partial class LoginPanel
         IEnumerator<Wait> Expect()
         {
             yield return Wait.Seconds(LongestAnswer);
-            if (!hasCome()) NetMgr.srvConn.OpenTipssPanel("{连接服务器失败}");
+            if (!hasCome())
+                NetMgr.srvConn.OpenTipssPanel("{连接服务器失败}");
         }
     }
 

@@ -19,8 +19,10 @@ public sealed partial class LoginPanel
     void Authenticate()
     {
         string name = AuthenticationPage.Need<Input>("InputName").Content, number = AuthenticationPage.Need<Input>("InputNumber").Content;
-        if (!IdentityCardVerify.Instance.IsValid(number)) Tip("{请输入正确的身份证号码}");
-        else if (name == "") Tip("{请输入名称}");
+        if (!IdentityCardVerify.Instance.IsValid(number))
+            Tip("{请输入正确的身份证号码}");
+        else if (name == "")
+            Tip("{请输入名称}");
         else
         {
             var request = new ProtocolBytes("CSAuthentication");
@@ -37,7 +39,8 @@ public sealed partial class LoginPanel
         AuthenticationBtn.Interactable = true;
         bool accepted = proto.GetInt() == 1;
         Tip(accepted ? "{身份验证成功}" : "{身份验证失败}");
-        if (!accepted) return;
+        if (!accepted)
+            return;
         RightPage.Need("CertificationBtn").Active = AuthenticationPage.Active = false;
         AuthenticationPanel.instance?.ClosePanel();
     }

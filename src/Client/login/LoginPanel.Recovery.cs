@@ -25,27 +25,31 @@ public sealed partial class LoginPanel
 
     void FindAccount()
     {
-        if (Form(FindAccountPage, "CSFindAccount", ("InputPhone", null), ("InpuYZM", "{请输入} {验证码}")) is { } request) SendAndWait(request, FindBtn);
+        if (Form(FindAccountPage, "CSFindAccount", ("InputPhone", null), ("InpuYZM", "{请输入} {验证码}")) is { } request)
+            SendAndWait(request, FindBtn);
     }
 
     void OnFindAccountBack(ProtocolBytes proto)
     {
         proto.GetString();
         FindBtn.Interactable = true;
-        if (proto.GetInt() == 1) GoTo(MainPage);
+        if (proto.GetInt() == 1)
+            GoTo(MainPage);
     }
 
     void ChangePassword()
     {
         if (Form(ResetPWDPage, "CSChangePassWord", ("InputAccount", "{请输入原账号}"), ("InputPassword", "{请输入新密码}"),
-            ("InputPhone", "{请输入手机号}"), ("InpuYZM", "{请输入验证码}")) is { } request) SendAndWait(request, ChangeBtn);
+            ("InputPhone", "{请输入手机号}"), ("InpuYZM", "{请输入验证码}")) is { } request)
+            SendAndWait(request, ChangeBtn);
     }
 
     void OnChangePassWordBack(ProtocolBytes proto)
     {
         proto.GetString();
         ChangeBtn.Interactable = true;
-        if (proto.GetInt() != 1) return;
+        if (proto.GetInt() != 1)
+            return;
         string account = proto.GetString();
         StoreAccount(account, proto.GetString());
         PageClose();

@@ -10,36 +10,47 @@ public sealed partial class LoginPanel
     void BindRegistration()
     {
         bool international = Root.instance.International;
-        foreach (var name in new[] { "Lable3", "InputPhone", "GetYZMBtn", "InpuYZM", "Lable4" }) AccountRegisterPage.Need(name).Active = !international;
-        foreach (var name in new[] { "Lable5", "InputPassword2" }) AccountRegisterPage.Need(name).Active = international;
+        foreach (var name in new[] { "Lable3", "InputPhone", "GetYZMBtn", "InpuYZM", "Lable4" })
+            AccountRegisterPage.Need(name).Active = !international;
+        foreach (var name in new[] { "Lable5", "InputPassword2" })
+            AccountRegisterPage.Need(name).Active = international;
 
         Bind(MainPage, "RegisterBtn", () => { if (HasAgreed()) GoTo(AccountRegisterPage); });
         OneKeyRegisterBtn = Bind(MainPage, "OneKeyRegisterBtn", RegisterGuest);
         Bind(AccountRegisterPage, "CloseBtn", () => GoTo(MainPage));
         RegisterBtn = Bind(AccountRegisterPage, "RegisterBtn", international ? RegisterInternational : Register);
-        if (!international) BindCode(AccountRegisterPage, "CSGetVerificationNum", phone => phone == "" ? "{手机号} {错误}" : null);
+        if (!international)
+            BindCode(AccountRegisterPage, "CSGetVerificationNum", phone => phone == "" ? "{手机号} {错误}" : null);
     }
 
     void Register()
     {
         if (Form(AccountRegisterPage, "CSRegister", ("InputAccount", "{请输入} {账号}"), ("InputPassword", "{请输入} {密码}"),
-            ("InputPhone", "{请输入} {手机号}"), ("InpuYZM", "{请输入} {验证码}")) is { } request) SendRegistration(request, RegisterBtn);
+            ("InputPhone", "{请输入} {手机号}"), ("InpuYZM", "{请输入} {验证码}")) is { } request)
+            SendRegistration(request, RegisterBtn);
     }
 
     void RegisterInternational()
     {
-        if (Form(AccountRegisterPage, "CSRegisterInternational", ("InputAccount", "{请输入} {账号}"), ("InputPassword", "{请输入} {密码}")) is not { } request) return;
+        if (Form(AccountRegisterPage, "CSRegisterInternational", ("InputAccount", "{请输入} {账号}"), ("InputPassword", "{请输入} {密码}")) is not { } request)
+            return;
         string repeated = AccountRegisterPage.Need<Input>("InputPassword2").Content;
-        if (repeated == "") Tip("{请输入} {确认密码}");
-        else if (repeated != AccountRegisterPage.Need<Input>("InputPassword").Content) Tip("{两次输入的密码不一致}");
-        else SendRegistration(request, RegisterBtn);
+        if (repeated == "")
+            Tip("{请输入} {确认密码}");
+        else if (repeated != AccountRegisterPage.Need<Input>("InputPassword").Content)
+            Tip("{两次输入的密码不一致}");
+        else
+            SendRegistration(request, RegisterBtn);
     }
 
     void RegisterGuest()
     {
-        if (!HasAgreed()) return;
-        if (!Root.instance.IsTest && Settings.Has(GuestKey)) Tip("{该设备已进行过游客注册,请查看您的相册}");
-        else SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
+        if (!HasAgreed())
+            return;
+        if (!Root.instance.IsTest && Settings.Has(GuestKey))
+            Tip("{该设备已进行过游客注册,请查看您的相册}");
+        else
+            SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
     }
 
     /// <summary>The server also wants to know where the player comes from.</summary>
@@ -57,8 +68,10 @@ public sealed partial class LoginPanel
         proto.GetString();
         RegisterBtn.Interactable = true;
         int result = proto.GetInt();
-        if (result == -1) Log.Note("注册失败！");
-        if (result != 0) return;
+        if (result == -1)
+            Log.Note("注册失败！");
+        if (result != 0)
+            return;
 
         string account = proto.GetString();
         StoreAccount(account, proto.GetString());
@@ -73,10 +86,12 @@ public sealed partial class LoginPanel
     {
         proto.GetString();
         OneKeyRegisterBtn.Interactable = true;
-        if (proto.GetByte() != 1) return;
+        if (proto.GetByte() != 1)
+            return;
 
         string account = proto.GetString(), password = proto.GetString();
-        if (!Root.instance.IsTest) Settings.Set(GuestKey, 1);
+        if (!Root.instance.IsTest)
+            Settings.Set(GuestKey, 1);
         StoreAccount(account, password);
         GoTo(AccountLoginPage);
         InputAccount.Content = account;

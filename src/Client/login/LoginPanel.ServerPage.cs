@@ -49,7 +49,8 @@ public sealed partial class LoginPanel
         foreach (var role in Data.Instance.RoleList)
         {
             AddCard(role, all);
-            if (role.IsLastLogin == 1) AddCard(role, last);
+            if (role.IsLastLogin == 1)
+                AddCard(role, last);
         }
     }
 
@@ -120,7 +121,8 @@ public sealed partial class LoginPanel
 
     void ShowSeasons(string button, string page, List<MatchQuarterServerInfo> seasons)
     {
-        if (seasons.Count > 0) SelectServerPage.Need(button).Active = true;
+        if (seasons.Count > 0)
+            SelectServerPage.Need(button).Active = true;
         var list = Emptied(page + "/SJList/Mask/Content");
         foreach (var season in seasons)
         {

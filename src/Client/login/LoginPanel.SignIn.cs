@@ -37,18 +37,25 @@ public sealed partial class LoginPanel
             (_, 6) => ([Google, Apple, ZoqSign, Zoq], []),
             _ => ((string[])[], (string[])[]),
         };
-        foreach (var name in hidden) MainPage.Need(name).Active = false;
-        foreach (var name in shown) MainPage.Need(name).Active = true;
+        foreach (var name in hidden)
+            MainPage.Need(name).Active = false;
+        foreach (var name in shown)
+            MainPage.Need(name).Active = true;
     }
 
     /// <summary>0 an account of the game's own, 1 Google, 2 Apple, 3 Huawei, 4 Zoq.</summary>
     public void OtherLogin(int val)
     {
-        if (val == 0) GoTo(AccountLoginPage);
-        if (val == 1) GoogleMgr.GoogleSingIn();
-        if (val == 3) HuaWeiMgr.HuaWeiLogin();
-        if (val == 4) ZoqSdkMgr.InitializeZoq();
-        if (val > 0) Run(BtnIE());
+        if (val == 0)
+            GoTo(AccountLoginPage);
+        if (val == 1)
+            GoogleMgr.GoogleSingIn();
+        if (val == 3)
+            HuaWeiMgr.HuaWeiLogin();
+        if (val == 4)
+            ZoqSdkMgr.InitializeZoq();
+        if (val > 0)
+            Run(BtnIE());
     }
 
     public void LogoutGoogle() { }
@@ -63,6 +70,7 @@ public sealed partial class LoginPanel
 
     void SetSignIn(bool usable)
     {
-        foreach (var name in SignInButtons) MainPage.Need<Button>(name).Interactable = usable;
+        foreach (var name in SignInButtons)
+            MainPage.Need<Button>(name).Interactable = usable;
     }
 }

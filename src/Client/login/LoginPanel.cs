@@ -25,7 +25,8 @@ public sealed partial class LoginPanel : PanelBase<LoginPanel>
     IEnumerator<Wait> ShowLinks()
     {
         RightPage.Alpha = BottomPage.Alpha = 0;
-        while (Data.Instance.LanguageDic.Count == 0) yield return Wait.Frame;
+        while (Data.Instance.LanguageDic.Count == 0)
+            yield return Wait.Frame;
         for (; RightPage.Alpha < 1; RightPage.Alpha += 4 * Clock.Frame)
         {
             BottomPage.Alpha = RightPage.Alpha;

@@ -14,7 +14,8 @@ public sealed partial class GameMgr
     {
         int id = prop.PropId;
         var info = Function.Instance.GetPropInfo(id);
-        if (info is null) Log.Error($"There is no item {id}");
+        if (info is null)
+            Log.Error($"There is no item {id}");
 
         var widget = Skins.Create("Prop/PropObj", parent) ?? throw new MissingPartException("Prop/PropObj");
         widget.Name = $"{id}";
@@ -23,14 +24,16 @@ public sealed partial class GameMgr
         icon.Sprite = info is null ? null : "Prop/" + info.icon;
         ShowText(widget, "Count", ShowCount ? $"{prop.PropCount:N0}" : null);
         ShowText(widget, "TimeImg", info is null ? null : Caption(id, info));
-        if (id <= 1000) ShowAsResource(widget, prop);
+        if (id <= 1000)
+            ShowAsResource(widget, prop);
         if (id is > 2000 and < 3000)
         {
             icon.Sprite = $"Hero/ArmyHead/{id - 2000}";
             icon.Node.Size = widget.Size * 0.9f;
         }
         widget.Active = true;
-        if (id > 1000) widget.Need<Button>("").Clicked += () => ShowItem(prop);
+        if (id > 1000)
+            widget.Need<Button>("").Clicked += () => ShowItem(prop);
         return widget;
     }
 
@@ -47,7 +50,8 @@ public sealed partial class GameMgr
     {
         var node = widget.Need(part);
         node.Active = text is not null;
-        if (text is not null) (node.Get<Text>() ?? node.Need<Text>("Text")).Content = text;
+        if (text is not null)
+            (node.Get<Text>() ?? node.Need<Text>("Text")).Content = text;
     }
 
     static void ShowAsResource(Node widget, Prop prop)
@@ -60,7 +64,8 @@ public sealed partial class GameMgr
 
     static void ShowItem(Prop prop)
     {
-        if (NewGuidanceManager.Running || ItemScreens.Any(PanelMgr.instance.IsOpen)) return;
+        if (NewGuidanceManager.Running || ItemScreens.Any(PanelMgr.instance.IsOpen))
+            return;
         PanelMgr.instance.OpenPanel<PropInfoPanel>("", prop);
     }
 }

@@ -7,10 +7,13 @@ public sealed partial class GameMgr
     /// <summary>A line of text that floats up and away. The ones before it make room.</summary>
     public void XFTip(string TipContent)
     {
-        if (Stage.Find("Canvas/Tips") is not { } parent) return;
+        if (Stage.Find("Canvas/Tips") is not { } parent)
+            return;
         foreach (var older in parent.Children)
-            if (older.Active && older.Name == "TipPref(Clone)") older.Position += new Vector2(0, older.Height - 15);
-        if (Skins.Create("TipPref", parent) is not { } tip) return;
+            if (older.Active && older.Name == "TipPref(Clone)")
+                older.Position += new Vector2(0, older.Height - 15);
+        if (Skins.Create("TipPref", parent) is not { } tip)
+            return;
         tip.Position = new(0, 200);
         tip.Need<Text>("Text").Content = TipContent;
         tip.Active = true;

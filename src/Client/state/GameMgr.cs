@@ -19,9 +19,16 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     /// <summary>Tells a screen that something it shows has changed, if it is open. What fails there ends there: the records go on.</summary>
     static void Tell<T>(Action<T> refresh) where T : PanelBase<T>
     {
-        if (PanelBase<T>.instance is not { } open) return;
-        try { refresh(open); }
-        catch (Exception error) { Log.Error(typeof(T).Name, error); }
+        if (PanelBase<T>.instance is not { } open)
+            return;
+        try
+        {
+            refresh(open);
+        }
+        catch (Exception error)
+        {
+            Log.Error(typeof(T).Name, error);
+        }
     }
 
     static bool IsOpen<T>() where T : PanelBase<T> => PanelBase<T>.instance is not null;
@@ -40,7 +47,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     internal static void Ask(string name, params ReadOnlySpan<int> numbers)
     {
         var request = Request(name);
-        foreach (int number in numbers) request.AddInt(number);
+        foreach (int number in numbers)
+            request.AddInt(number);
         NetMgr.srvConn.Send(request);
     }
 
@@ -55,7 +63,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     static void SkipReceivers(ProtocolBytes proto)
     {
         proto.GetString();
-        for (int n = proto.GetCount(8); n > 0; n--) proto.GetULong();
+        for (int n = proto.GetCount(8); n > 0; n--)
+            proto.GetULong();
     }
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
@@ -66,7 +75,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     {
         int count = proto.GetCount(smallestEntry);
         var list = new List<T>(count);
-        for (int i = 0; i < count; i++) list.Add(read(proto));
+        for (int i = 0; i < count; i++)
+            list.Add(read(proto));
         return list;
     }
 

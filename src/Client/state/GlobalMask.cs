@@ -18,7 +18,8 @@ public sealed partial class GameMgr
             Log.Error("不能注册空事件回调");
             return;
         }
-        if (!maskClickCallBacks.TryAdd(maskType, call)) Log.Error($"{maskType}已被注册");
+        if (!maskClickCallBacks.TryAdd(maskType, call))
+            Log.Error($"{maskType}已被注册");
         NowMaskType = maskType;
     }
 
@@ -40,7 +41,9 @@ public sealed partial class GameMgr
 
     void ClickMask()
     {
-        if (NowMaskType == GlobalMaskType.Native) SetGlobalMaskShow(false);
-        else if (maskClickCallBacks.TryGetValue(NowMaskType, out var call)) call();
+        if (NowMaskType == GlobalMaskType.Native)
+            SetGlobalMaskShow(false);
+        else if (maskClickCallBacks.TryGetValue(NowMaskType, out var call))
+            call();
     }
 }

@@ -40,21 +40,25 @@ public sealed partial class GameMgr
 
     public void OnScroll(float StartSpeed, float EndTime, DragSizeInfo dragSizeInfo, Drag? drag)
     {
-        if (drag == null || drag!.Node.Parent is not { } content || drag.IsJustDrag) return;
+        if (drag == null || drag!.Node.Parent is not { } content || drag.IsJustDrag)
+            return;
         var info = ScrollCors.Find(s => s.Content == content);
         bool isNew = info is null;
-        if (info is null) ScrollCors.Add(info = new() { Content = content, NativeSize = content.Size });
+        if (info is null)
+            ScrollCors.Add(info = new() { Content = content, NativeSize = content.Size });
 
         (info.dg, info.StartSpeed, info.EndTime, info.SizeInfo, info.isEnd) = (drag, StartSpeed, EndTime, dragSizeInfo, false);
         info.ScrollCor?.Stop();
         info.ScrollCor = Run(Glide(info));
-        if (isNew) info.SizeCheckCor = Run(WatchSize(info));
+        if (isNew)
+            info.SizeCheckCor = Run(WatchSize(info));
     }
 
     /// <summary>A finger went down on it.</summary>
     public void StopScroll(Drag? drag)
     {
-        if (drag != null && ScrollCors.Find(s => s.dg == drag) is { } info) info.isEnd = true;
+        if (drag != null && ScrollCors.Find(s => s.dg == drag) is { } info)
+            info.isEnd = true;
     }
 
     static IEnumerator<Wait> Glide(DragScrollInfo info)
@@ -63,10 +67,12 @@ public sealed partial class GameMgr
         while (slowest > 1 && !info.isEnd && !info.IsHeld && info.X > info.Left && info.X < info.Right)
         {
             info.X = Math.Clamp(info.X + speed, info.Left, info.Right);
-            if (info.X == info.Left || info.X == info.Right) break;
+            if (info.X == info.Left || info.X == info.Right)
+                break;
             yield return Wait.EndOfFrame;
             speed -= info.CutSpeed * Clock.Frame;
-            if (Math.Abs(speed) >= slowest) break;
+            if (Math.Abs(speed) >= slowest)
+                break;
             slowest = Math.Abs(speed);
         }
         yield return Wait.For(SpringBack(info, () => info.isEnd));
@@ -76,7 +82,8 @@ public sealed partial class GameMgr
 
     static IEnumerator<Wait> SpringBack(DragScrollInfo info, Func<bool> ended)
     {
-        if (info.IsHeld) yield break;
+        if (info.IsHeld)
+            yield break;
         float bound = Math.Clamp(info.X, info.Left, info.Right), way = Math.Abs(info.X - bound);
         float speed = 2 * way / (DragScrollInfo.EndBackTime * DragScrollInfo.EndBackTime);
         while (!info.IsHeld && !ended() && info.X != bound)
@@ -93,9 +100,11 @@ public sealed partial class GameMgr
     {
         while (!info.IsHeld)
         {
-            if (info.dg.Node.Parent is { } parent) info.Content = parent;
+            if (info.dg.Node.Parent is { } parent)
+                info.Content = parent;
             yield return Wait.EndOfFrame;
-            if (info.Content == null || info.NowSize == info.NativeSize) continue;
+            if (info.Content == null || info.NowSize == info.NativeSize)
+                continue;
             info.ResetSizeInfo();
             yield return Wait.For(SpringBack(info, () => false));
             info.NativeSize = info.NowSize;

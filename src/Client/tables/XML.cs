@@ -36,7 +36,8 @@ public sealed class XML : SingleKeldFile<XML>
         var tables = Task.Run(Bring);
         while (!tables.IsCompleted)
         {
-            if (progress != "") LoginPanel.instance?.XMLInfoDes(progress, done);
+            if (progress != "")
+                LoginPanel.instance?.XMLInfoDes(progress, done);
             yield return Wait.Frame;
         }
         if (tables.IsFaulted)
@@ -45,7 +46,8 @@ public sealed class XML : SingleKeldFile<XML>
             yield break;
         }
         Data.Instance.Tables = tables.Result;
-        foreach (var repeat in tables.Result.Repeats) Log.Warning(repeat);
+        foreach (var repeat in tables.Result.Repeats)
+            Log.Warning(repeat);
         LoginPanel.instance?.CloseXMLInfo();
         Node.Add<AB>();
     }
@@ -56,7 +58,8 @@ public sealed class XML : SingleKeldFile<XML>
         {
             try
             {
-                if (await FetchNewer()) return Read(Downloads.Folder);
+                if (await FetchNewer())
+                    return Read(Downloads.Folder);
             }
             catch (Exception error)
             {
@@ -84,8 +87,10 @@ public sealed class XML : SingleKeldFile<XML>
     {
         progress = Say(Checking);
         var version = Encoding.UTF8.GetString(await Web.Get(Ip_address.Setup.DownloadUrl(Folder + "XmlVersion.txt"), tries: 1));
-        if (version == Root.instance.XmlVerSion) return false;
-        if (version != Settings.Get(VersionKey, "")) await DownLoadXml(version);
+        if (version == Root.instance.XmlVerSion)
+            return false;
+        if (version != Settings.Get(VersionKey, ""))
+            await DownLoadXml(version);
         return true;
     }
 
@@ -103,7 +108,8 @@ public sealed class XML : SingleKeldFile<XML>
             files.Add(await Web.Get(Ip_address.Setup.DownloadUrl($"{Folder}XML/{name}.xml")));
         }
         Settings.Delete(VersionKey);
-        foreach (var (name, file) in Tables.Names.Zip(files)) Downloads.Save(name + ".xml", file);
+        foreach (var (name, file) in Tables.Names.Zip(files))
+            Downloads.Save(name + ".xml", file);
         Settings.Set(VersionKey, version);
     }
 }

@@ -12,13 +12,17 @@ public sealed class Event_Manage : SingleFile<Event_Manage>
 
     public void RemoveListener(string event_name, Event_Handler handler)
     {
-        if (!DelegateEventDic.TryGetValue(event_name, out var list)) return;
-        if (list - handler is { } rest) DelegateEventDic[event_name] = rest;
-        else DelegateEventDic.Remove(event_name);
+        if (!DelegateEventDic.TryGetValue(event_name, out var list))
+            return;
+        if (list - handler is { } rest)
+            DelegateEventDic[event_name] = rest;
+        else
+            DelegateEventDic.Remove(event_name);
     }
 
     public void DispatchListener(string event_name, object[] args)
     {
-        if (DelegateEventDic.TryGetValue(event_name, out var list)) list(args);
+        if (DelegateEventDic.TryGetValue(event_name, out var list))
+            list(args);
     }
 }

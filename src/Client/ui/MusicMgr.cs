@@ -31,7 +31,8 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         musicEnds = Clock.Now + Audio.Length(clip);
         Audio.PlayMusic(clip, loop: false, Quiet);
         Run(Swell(Audio.Length(clip)), nameof(Swell));
-        if (StartLoop) Run(Alternate(), nameof(Alternate));
+        if (StartLoop)
+            Run(Alternate(), nameof(Alternate));
     }
 
     /// <summary>The piece comes and goes gently.</summary>
@@ -58,11 +59,13 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         for (int ambient = 1; ; ambient = 3 - ambient)
         {
             yield return Wait.Frame;
-            while (Clock.Now < musicEnds) yield return Wait.Seconds(1);
+            while (Clock.Now < musicEnds)
+                yield return Wait.Seconds(1);
             yield return Wait.Seconds(2);
             PlayOneShot($"EAX{ambient}", 1);
             yield return Wait.Seconds(Audio.Length($"{Effects}EAX{ambient}") + 1);
-            if (music is BGM1 or BGM2) PlayBGM(music == BGM1 ? BGM2 : BGM1, false);
+            if (music is BGM1 or BGM2)
+                PlayBGM(music == BGM1 ? BGM2 : BGM1, false);
         }
     }
 
@@ -72,8 +75,10 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
     public void PlayOneShot(string name, float volumeScale)
     {
         string path = Effects + name;
-        if (Audio.Length(path) == 0) Log.Error("缺失音效资源:" + name);
-        else Audio.PlayOnce(path, OwnVolume(name) ?? volumeScale);
+        if (Audio.Length(path) == 0)
+            Log.Error("缺失音效资源:" + name);
+        else
+            Audio.PlayOnce(path, OwnVolume(name) ?? volumeScale);
     }
 
     static float? OwnVolume(string name) => name switch
@@ -89,9 +94,11 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
     /// <summary>False when there is no such clip. Those who examine the game hear heroes only in the tutorial.</summary>
     public bool PlayHeroShot(string path, float volumeScale)
     {
-        if (Root.instance is { IsAudit: true } && !NewGuidanceManager.Running) return false;
+        if (Root.instance is { IsAudit: true } && !NewGuidanceManager.Running)
+            return false;
         StopHeroSpeak();
-        if (Audio.Length(path) == 0) return false;
+        if (Audio.Length(path) == 0)
+            return false;
         Audio.PlayVoice(path, volumeScale);
         return true;
     }
@@ -100,7 +107,8 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
 
     public void FightSound(bool Play)
     {
-        if (Play == fighting) return;
+        if (Play == fighting)
+            return;
         fighting = Play;
         Audio.PlayLoop(Play ? Effects + "startfight" : null);
     }
@@ -109,7 +117,8 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
 
     static void ReadVolume(string key, float otherwise, Action<float> change)
     {
-        if (!Settings.Has(key)) Settings.Set(key, otherwise);
+        if (!Settings.Has(key))
+            Settings.Set(key, otherwise);
         change(Settings.Get(key, otherwise));
     }
 

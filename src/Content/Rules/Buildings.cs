@@ -28,7 +28,8 @@ public static class Buildings
                     string.Join('+', lines.Select(line => $"{(int)line.Effect}_{line.Value.ToString(CultureInfo.InvariantCulture)}")));
             }
         }
-        for (var level = 1; level <= Levels; level++) book.Add("BuildUnLockInfo", level, Unlocked(buildings, level));
+        for (var level = 1; level <= Levels; level++)
+            book.Add("BuildUnLockInfo", level, Unlocked(buildings, level));
     }
 
     static int Share(SourceRow building, int cell, int level) => Round(building.Number(cell) * Cost(level));
@@ -39,8 +40,10 @@ public static class Buildings
     static string Needs(SourceRow building, int level)
     {
         var needs = building.Ints(9).Select(type => $"{type}_{level - 1}").ToList();
-        if (building.Int(0) != Hall) needs.Insert(0, $"{Hall}_{level}");
-        else if (level > 2) needs.Add($"{Partner(level)}_{level - 1}");
+        if (building.Int(0) != Hall)
+            needs.Insert(0, $"{Hall}_{level}");
+        else if (level > 2)
+            needs.Add($"{Partner(level)}_{level - 1}");
         return string.Join('+', needs);
     }
 

@@ -27,7 +27,8 @@ public static class Curves
     /// <summary>Two digits that count, so that numbers are easy to read.</summary>
     public static int Round(double amount)
     {
-        if (amount < 20) return (int)Math.Round(amount);
+        if (amount < 20)
+            return (int)Math.Round(amount);
         var step = Math.Pow(10, Math.Floor(Math.Log10(amount)) - 1);
         return (int)(Math.Round(amount / step) * step);
     }

@@ -22,7 +22,8 @@ public static class Heroes
         foreach (var row in book.Read("heroes"))
         {
             var (number, stars) = (row.Int(0), row.Int(3));
-            if (!Callings.TryGetValue(row[4], out var calling)) throw row.Error($"there is no calling \"{row[4]}\"");
+            if (!Callings.TryGetValue(row[4], out var calling))
+                throw row.Error($"there is no calling \"{row[4]}\"");
             var strength = 120 + 40 * stars;
             var growth = 2 + 1.2 * stars;
             var cells = new List<object> { number, row[1], row[2], stars, 1 };

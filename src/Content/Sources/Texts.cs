@@ -33,8 +33,10 @@ public sealed partial class Texts
     public string Resolve(string cell, Action<string> report) => KeyPattern().Replace(cell, match =>
     {
         var key = match.Groups[1].Value;
-        if (names.TryGetValue(key, out var text)) return $"{{{text}}}";
-        if (!words.ContainsKey(key)) report($"the texts lack {match.Value}");
+        if (names.TryGetValue(key, out var text))
+            return $"{{{text}}}";
+        if (!words.ContainsKey(key))
+            report($"the texts lack {match.Value}");
         return match.Value;
     });
 
@@ -62,17 +64,20 @@ public sealed partial class Texts
         var (name, text) = (heading[0].Trim('[', ']'), heading with { Cells = texts });
         if (int.TryParse(name, out var number))
         {
-            if (!paragraphs.TryAdd(number, text)) throw heading.Error($"{heading[0]} stands there twice");
+            if (!paragraphs.TryAdd(number, text))
+                throw heading.Error($"{heading[0]} stands there twice");
             return;
         }
         AddWord(text);
-        if (!names.TryAdd(name, texts[0])) throw heading.Error($"{heading[0]} stands there twice");
+        if (!names.TryAdd(name, texts[0]))
+            throw heading.Error($"{heading[0]} stands there twice");
     }
 
     void AddWord(SourceRow row)
     {
         var languages = row.Cells.Count(cell => cell != "");
-        if (languages != Languages || row.Cells.Length != Languages) throw row.Error($"a text needs {Languages} languages, not {languages}");
+        if (languages != Languages || row.Cells.Length != Languages)
+            throw row.Error($"a text needs {Languages} languages, not {languages}");
         if (!words.TryAdd(row[0], row) && !words[row[0]].Cells.SequenceEqual(row.Cells))
             throw row.Error($"\"{row[0]}\" is translated another way in {words[row[0]].File}({words[row[0]].Line})");
     }

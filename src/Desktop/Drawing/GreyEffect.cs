@@ -112,7 +112,8 @@ static class GreyEffect
         to.Write(columns);
         to.Write(0);
         to.Write(0);
-        if (type == Single) to.Write(new byte[rows * columns * 4]);
+        if (type == Single)
+            to.Write(new byte[rows * columns * 4]);
     }
 
     static void WriteTechnique(BinaryWriter to)

@@ -32,7 +32,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     public bool Draw(Stage stage)
     {
         MakePicture(stage.Host.ScreenSize);
-        if (!List.Update(stage)) return false;
+        if (!List.Update(stage))
+            return false;
         Upload();
         device.SetRenderTarget(Picture);
         device.BlendState = BlendState.AlphaBlend;
@@ -40,7 +41,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.RasterizerState = RasterizerState.CullNone;
         device.SetVertexBuffer(vertices);
         device.Indices = indices;
-        foreach (var batch in List.Batches) Draw(batch);
+        foreach (var batch in List.Batches)
+            Draw(batch);
         device.SetRenderTarget(null);
         return true;
     }
@@ -48,7 +50,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     void MakePicture(System.Numerics.Vector2 size)
     {
         var (width, height) = ((int)size.X, (int)size.Y);
-        if (Picture is not null && Picture.Width == width && Picture.Height == height) return;
+        if (Picture is not null && Picture.Width == width && Picture.Height == height)
+            return;
         Picture?.Dispose();
         Picture = new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         List.Forget();
@@ -94,8 +97,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     void Upload()
     {
         int room = Math.Max(1024, vertices?.VertexCount / 4 ?? 0);
-        while (room < List.QuadCount) room *= 2;
-        if (vertices is null || vertices.VertexCount < room * 4) MakeRoom(room);
+        while (room < List.QuadCount)
+            room *= 2;
+        if (vertices is null || vertices.VertexCount < room * 4)
+            MakeRoom(room);
         vertices!.SetData(List.Quads, 0, List.QuadCount, SetDataOptions.Discard);
     }
 
@@ -114,9 +119,11 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     Texture2D TextureOf(Sheet sheet)
     {
         var texture = (Texture2D?)sheet.Texture;
-        if (texture is null) sheet.Texture = texture = new(device, sheet.Width, sheet.Height);
+        if (texture is null)
+            sheet.Texture = texture = new(device, sheet.Width, sheet.Height);
         var fresh = sheet.Fresh;
-        if (fresh.Empty) return texture;
+        if (fresh.Empty)
+            return texture;
         int count = fresh.Width * fresh.Height;
         var pixels = ArrayPool<uint>.Shared.Rent(count);
         sheet.Take(pixels);
@@ -144,7 +151,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     byte[] Encode(SKEncodedImageFormat format, int quality)
     {
-        if (Picture is null) return [];
+        if (Picture is null)
+            return [];
         using var bitmap = new SKBitmap(new SKImageInfo(Picture.Width, Picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var pixels = new byte[Picture.Width * Picture.Height * 4];
         Picture.GetData(pixels);

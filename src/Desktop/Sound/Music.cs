@@ -24,19 +24,28 @@ sealed class Music(string path, Task<byte[]> file, bool loop) : IDisposable
     /// <summary>False: it has ended.</summary>
     public bool Update(float level, float seconds)
     {
-        if (Fades) fade -= seconds / FadeSeconds;
+        if (Fades)
+            fade -= seconds / FadeSeconds;
         try
         {
-            if (fade > 0 && Feed()) { SetVolume(level); return true; }
+            if (fade > 0 && Feed())
+            {
+                SetVolume(level);
+                return true;
+            }
         }
-        catch (Exception error) { Log.Error($"The music \"{path}\" can't be played: {error.Message}"); }
+        catch (Exception error)
+        {
+            Log.Error($"The music \"{path}\" can't be played: {error.Message}");
+        }
         Dispose();
         return false;
     }
 
     void SetVolume(float level)
     {
-        if (sound is not null) sound.Volume = Math.Clamp(Volume * level * fade, 0, 1);
+        if (sound is not null)
+            sound.Volume = Math.Clamp(Volume * level * fade, 0, 1);
     }
 
     /// <summary>False when all of it has been heard.</summary>
@@ -44,14 +53,17 @@ sealed class Music(string path, Task<byte[]> file, bool loop) : IDisposable
     {
         if (decoding is null)
         {
-            if (!over && (sound?.PendingBufferCount ?? 0) < PartsAhead) decoding = Task.Run(Decode);
+            if (!over && (sound?.PendingBufferCount ?? 0) < PartsAhead)
+                decoding = Task.Run(Decode);
             return !over || sound?.PendingBufferCount > 0;
         }
-        if (!decoding.IsCompleted) return true;
+        if (!decoding.IsCompleted)
+            return true;
         int count = decoding.GetAwaiter().GetResult();
         decoding = null;
         sound ??= new(OpusReader.Rate, (AudioChannels)reader!.Channels);
-        if (count > 0) sound.SubmitBuffer(part, 0, count);
+        if (count > 0)
+            sound.SubmitBuffer(part, 0, count);
         over = count < part.Length;
         if (sound.State != SoundState.Playing && sound.PendingBufferCount > 0)
         {
@@ -75,7 +87,8 @@ sealed class Music(string path, Task<byte[]> file, bool loop) : IDisposable
         {
             reader.Restart();
             int more = reader.Read(samples[count..]);
-            if (more == 0) break;
+            if (more == 0)
+                break;
             count += more;
         }
         return count * sizeof(short);

@@ -37,7 +37,8 @@ sealed class Speaker : ISpeaker, IDisposable
 
     Task<SoundEffect?> Find(string path)
     {
-        if (effects.TryGetValue(path, out var known)) return known;
+        if (effects.TryGetValue(path, out var known))
+            return known;
         return effects[path] = Resources.SoundFile(path) is { } file ? Decode(path, file) : Task.FromResult<SoundEffect?>(null);
     }
 
@@ -77,7 +78,8 @@ sealed class Speaker : ISpeaker, IDisposable
     /// <summary>Starts it as soon as it has been decoded.</summary>
     SoundEffectInstance? Start(string path, bool looped)
     {
-        if (Find(path) is not { IsCompleted: true, Result: { } effect }) return null;
+        if (Find(path) is not { IsCompleted: true, Result: { } effect })
+            return null;
         var started = effect.CreateInstance();
         (started.IsLooped, started.Volume) = (looped, 0);
         started.Play();
@@ -88,13 +90,16 @@ sealed class Speaker : ISpeaker, IDisposable
 
     public void PlayMusic(string? path, bool loop, float volume)
     {
-        foreach (var old in music) old.Fades = true;
-        if (path is not null && Resources.SoundFile(path) is { } file) music.Add(new(path, file, loop) { Volume = volume });
+        foreach (var old in music)
+            old.Fades = true;
+        if (path is not null && Resources.SoundFile(path) is { } file)
+            music.Add(new(path, file, loop) { Volume = volume });
     }
 
     public void SetMusicVolume(float volume)
     {
-        if (music.Count > 0) music[^1].Volume = volume;
+        if (music.Count > 0)
+            music[^1].Volume = volume;
     }
 
     // ---- levels ----
@@ -102,8 +107,10 @@ sealed class Speaker : ISpeaker, IDisposable
     public void SetLevel(string group, float decibels)
     {
         float level = decibels <= -80 ? 0 : MathF.Pow(10, decibels / 20) * Headroom;
-        if (group == "BGM") musicLevel = level;
-        else effectLevel = level;
+        if (group == "BGM")
+            musicLevel = level;
+        else
+            effectLevel = level;
     }
 
     float Effect(float volume) => Math.Clamp(volume * effectLevel, 0, 1);
@@ -114,22 +121,29 @@ sealed class Speaker : ISpeaker, IDisposable
         for (int i = 0; i < waiting.Count; i++)
         {
             var (effect, volume) = waiting[i];
-            if (!effect.IsCompleted) continue;
+            if (!effect.IsCompleted)
+                continue;
             effect.Result?.Play(Effect(volume), 0, 0);
             waiting.RemoveAt(i--);
         }
-        if (voicePath is not null) voice ??= Start(voicePath, looped: false);
-        if (loopPath is not null) loop ??= Start(loopPath, looped: true);
-        if (voice is not null) voice.Volume = Effect(voiceVolume);
-        if (loop is not null) loop.Volume = Effect(loopVolume);
+        if (voicePath is not null)
+            voice ??= Start(voicePath, looped: false);
+        if (loopPath is not null)
+            loop ??= Start(loopPath, looped: true);
+        if (voice is not null)
+            voice.Volume = Effect(voiceVolume);
+        if (loop is not null)
+            loop.Volume = Effect(loopVolume);
         for (int i = 0; i < music.Count; i++)
-            if (!music[i].Update(musicLevel, seconds)) music.RemoveAt(i--);
+            if (!music[i].Update(musicLevel, seconds))
+                music.RemoveAt(i--);
     }
 
     public void Dispose()
     {
         End(voice);
         End(loop);
-        foreach (var piece in music) piece.Dispose();
+        foreach (var piece in music)
+            piece.Dispose();
     }
 }

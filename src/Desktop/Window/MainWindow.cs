@@ -68,7 +68,8 @@ sealed class MainWindow : Game, IHost
 
     protected override void LoadContent()
     {
-        if (Sdl.DrawsNowhere) throw new StartException("There is no screen to open a window on");
+        if (Sdl.DrawsNowhere)
+            throw new StartException("There is no screen to open a window on");
         Sdl.Listen();
         renderer = new(GraphicsDevice);
         stage = new Stage(this);
@@ -86,10 +87,13 @@ sealed class MainWindow : Game, IHost
 
     protected override void Update(GameTime time)
     {
-        if (quits) Exit();
+        if (quits)
+            Exit();
         while (Sdl.Events.TryDequeue(out var e))
-            if (e.Kind == SdlEventKind.Window) WindowChanged(e.Number);
-            else input.Pass(e);
+            if (e.Kind == SdlEventKind.Window)
+                WindowChanged(e.Number);
+            else
+                input.Pass(e);
 
         double passed = Passed();
         float seconds = (float)Math.Min(passed, LongestFrame);
@@ -98,7 +102,8 @@ sealed class MainWindow : Game, IHost
         input.FollowCaret();
         icon.Update();
 
-        if (!minimised && (renderer.Draw(stage) | shows > 0)) return;       // Draw follows
+        if (!minimised && (renderer.Draw(stage) | shows > 0))
+            return;       // Draw follows
         SuppressDraw();
         stage.EndFrame();
         Rest();
@@ -120,7 +125,8 @@ sealed class MainWindow : Game, IHost
 
     protected override void Draw(GameTime time)
     {
-        if (shows > 0) shows--;
+        if (shows > 0)
+            shows--;
         renderer.Show();
         stage.EndFrame();
     }
@@ -136,21 +142,25 @@ sealed class MainWindow : Game, IHost
     {
         nextFrame = Math.Max(nextFrame + ShortestFrame, watch.Elapsed.TotalSeconds);
         int milliseconds = (int)((nextFrame - watch.Elapsed.TotalSeconds) * 1000);
-        if (milliseconds > 0) Thread.Sleep(milliseconds);
+        if (milliseconds > 0)
+            Thread.Sleep(milliseconds);
     }
 
     void WindowChanged(int what)
     {
         const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9;
-        if (what is exposed or sizeChanged or restored) shows = ShowsAfterChange;
-        if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow)) return;
+        if (what is exposed or sizeChanged or restored)
+            shows = ShowsAfterChange;
+        if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow))
+            return;
         minimised = what == minimisedNow;
         stage.Pause(minimised);
     }
 
     protected override void Dispose(bool disposing)
     {
-        foreach (var signal in signals) signal.Dispose();
+        foreach (var signal in signals)
+            signal.Dispose();
         renderer?.Dispose();
         speaker?.Dispose();
         base.Dispose(disposing);

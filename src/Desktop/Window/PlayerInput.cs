@@ -23,22 +23,40 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
         var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
         switch (e.Kind)
         {
-            case SdlEventKind.MouseMove: stage.Move(at); break;
-            case SdlEventKind.MouseDown when e.Number == LeftButton: stage.Press(at); break;
-            case SdlEventKind.MouseUp when e.Number == LeftButton: stage.Release(); break;
-            case SdlEventKind.Wheel when e.Y != 0: stage.Wheel(e.Y); break;
-            case SdlEventKind.Text: stage.Type(e.Text); break;
-            case SdlEventKind.Composing: stage.Compose(e.Text, e.Number); break;
-            case SdlEventKind.KeyDown when e.Repeated && e.Number is (Escape or F11): break;      // or it would close one window after the other
-            case SdlEventKind.KeyDown when e.Number == F11: toggleFullScreen(); break;
-            case SdlEventKind.KeyDown: PassKey(e); break;
+            case SdlEventKind.MouseMove:
+                stage.Move(at);
+                break;
+            case SdlEventKind.MouseDown when e.Number == LeftButton:
+                stage.Press(at);
+                break;
+            case SdlEventKind.MouseUp when e.Number == LeftButton:
+                stage.Release();
+                break;
+            case SdlEventKind.Wheel when e.Y != 0:
+                stage.Wheel(e.Y);
+                break;
+            case SdlEventKind.Text:
+                stage.Type(e.Text);
+                break;
+            case SdlEventKind.Composing:
+                stage.Compose(e.Text, e.Number);
+                break;
+            case SdlEventKind.KeyDown when e.Repeated && e.Number is (Escape or F11):
+                break;      // or it would close one window after the other
+            case SdlEventKind.KeyDown when e.Number == F11:
+                toggleFullScreen();
+                break;
+            case SdlEventKind.KeyDown:
+                PassKey(e);
+                break;
         }
     }
 
     void PassKey(SdlEvent e)
     {
         bool control = (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0;
-        if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key)) stage.Press(key, (e.Modifiers & Shift) != 0);
+        if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key))
+            stage.Press(key, (e.Modifiers & Shift) != 0);
     }
 
     // ---- input methods ----
@@ -53,10 +71,13 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
         {
             typing = stage.Focus;
             caret = default;
-            if (typing is null) Sdl.StopTyping();
-            else Sdl.StartTyping();
+            if (typing is null)
+                Sdl.StopTyping();
+            else
+                Sdl.StartTyping();
         }
-        if (typing is null || typing.Caret == caret) return;
+        if (typing is null || typing.Caret == caret)
+            return;
         caret = typing.Caret;
         var (min, max) = caret;
         Sdl.TypeAt((int)min.X, (int)(stage.Host.ScreenSize.Y - max.Y), (int)(max.X - min.X) + 1, (int)(max.Y - min.Y));

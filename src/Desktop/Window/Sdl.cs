@@ -32,7 +32,8 @@ static unsafe class Sdl
 
     public static void Listen()
     {
-        if (listening) return;
+        if (listening)
+            return;
         listening = true;
         SDL_AddEventWatch(&Hear, null);
     }
@@ -40,7 +41,8 @@ static unsafe class Sdl
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(void* _, byte* e)
     {
-        if (Read(e) is { } known) Events.Enqueue(known);
+        if (Read(e) is { } known)
+            Events.Enqueue(known);
         return 1;
     }
 
@@ -87,7 +89,8 @@ static unsafe class Sdl
         get
         {
             var locales = (byte**)SDL_GetPreferredLocales();        // pairs of language and country
-            if (locales is null) return "";
+            if (locales is null)
+                return "";
             string language = Marshal.PtrToStringUTF8((nint)locales[0]) ?? "", country = Marshal.PtrToStringUTF8((nint)locales[1]) ?? "";
             SDL_free((nint)locales);
             return country == "" ? language : $"{language}-{country}".Replace('_', '-');

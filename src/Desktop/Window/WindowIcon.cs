@@ -10,18 +10,22 @@ sealed class WindowIcon(nint window)
     /// <summary>Called every frame; does its work once.</summary>
     public void Update()
     {
-        if (reading is not { IsCompleted: true }) return;
+        if (reading is not { IsCompleted: true })
+            return;
         var (pixels, width, height) = reading.Result;
         reading = null;
-        for (int i = 0; i < pixels.Length; i++) pixels[i] = Straight(pixels[i]);
-        if (width > 0) Sdl.SetIcon(window, pixels, width, height);
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = Straight(pixels[i]);
+        if (width > 0)
+            Sdl.SetIcon(window, pixels, width, height);
     }
 
     /// <summary>Window systems want colours that are not premultiplied.</summary>
     static uint Straight(uint colour)
     {
         uint alpha = colour >> 24;
-        if (alpha is 0 or 255) return colour;
+        if (alpha is 0 or 255)
+            return colour;
         uint Channel(int shift) => Math.Min(255, (colour >> shift & 255) * 255 / alpha) << shift;
         return Channel(0) | Channel(8) | Channel(16) | alpha << 24;
     }

@@ -26,7 +26,8 @@ sealed class Batches
     {
         across = screen.Right / Tile + 1;
         int tiles = across * (screen.Bottom / Tile + 1);
-        if (top.Length != tiles) top = new int[tiles];
+        if (top.Length != tiles)
+            top = new int[tiles];
         Array.Fill(top, -1);
         pieces.Clear();
         staged.Clear();
@@ -40,11 +41,14 @@ sealed class Batches
     public void Add(Ink ink, ReadOnlySpan<Quad> quads, in PixelBox part, bool whole)
     {
         int first = staged.Count;
-        if (whole) staged.AddRange(quads);
+        if (whole)
+            staged.AddRange(quads);
         else
-            foreach (ref readonly var quad in quads) quad.Clip(part, staged);
+            foreach (ref readonly var quad in quads)
+                quad.Clip(part, staged);
         int count = staged.Count - first;
-        if (count == 0) return;
+        if (count == 0)
+            return;
         int batch = Join(ink, part);
         batches[batch] = (ink, batches[batch].Count + count);
         pieces.Add((batch, first, count));
@@ -55,13 +59,15 @@ sealed class Batches
         int left = part.Left / Tile, right = (part.Right - 1) / Tile, below = -1;
         int first = part.Top / Tile, last = (part.Bottom - 1) / Tile;
         for (int y = first; y <= last; y++)
-            foreach (int batch in top.AsSpan(y * across + left, right - left + 1)) below = Math.Max(below, batch);
+            foreach (int batch in top.AsSpan(y * across + left, right - left + 1))
+                below = Math.Max(below, batch);
         if (!latest.TryGetValue(ink, out int own) || own < below)
         {
             own = latest[ink] = batches.Count;
             batches.Add((ink, 0));
         }
-        for (int y = first; y <= last; y++) top.AsSpan(y * across + left, right - left + 1).Fill(own);
+        for (int y = first; y <= last; y++)
+            top.AsSpan(y * across + left, right - left + 1).Fill(own);
         return own;
     }
 
@@ -75,7 +81,8 @@ sealed class Batches
             Found.Add(new(batches[i].Ink, Count, batches[i].Count));
             Count += batches[i].Count;
         }
-        if (Quads.Length < Count) Quads = new Quad[Count * 2];
+        if (Quads.Length < Count)
+            Quads = new Quad[Count * 2];
         var all = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(staged);
         foreach (var (batch, first, count) in pieces)
         {

@@ -60,7 +60,8 @@ public sealed class Brush
     /// <summary>Whether a sheet can be drawn already.</summary>
     internal bool Has(Sheet sheet)
     {
-        if (!sheet.Ready && !sheet.Broken) Waits = true;
+        if (!sheet.Ready && !sheet.Broken)
+            Waits = true;
         return sheet.Ready;
     }
 
@@ -69,7 +70,8 @@ public sealed class Brush
     {
         float smaller = pixelsPerUnit / Scale;
         var best = Pages.Of(bundle, page, smaller > 3.5f ? 4 : smaller > 1.75f ? 2 : 1);
-        if (Has(best)) return best;
+        if (Has(best))
+            return best;
         return best.Broken ? null : Pages.InAnySize(bundle, page);          // which will do until it is there
     }
 
@@ -80,7 +82,8 @@ public sealed class Brush
     /// <summary>An upright rectangle of the object; texture is left, top, right, bottom on the sheet.</summary>
     internal void Rectangle(Ink ink, Vector2 min, Vector2 max, Vector4 texture, uint colour)
     {
-        if (colour == 0) return;
+        if (colour == 0)
+            return;
         if (!Upright)
         {
             var (a, b, c, d) = (ToPixels(new(min.X, max.Y)), ToPixels(max), ToPixels(new(max.X, min.Y)), ToPixels(min));
@@ -97,7 +100,8 @@ public sealed class Brush
     /// <summary>A rectangle that is given in pixels.</summary>
     internal void Pixels(Ink ink, Vector2 from, Vector2 to, Vector4 texture, uint colour)
     {
-        if (from.X == to.X || from.Y == to.Y) return;
+        if (from.X == to.X || from.Y == to.Y)
+            return;
         Add(ink, new(new(from.X, from.Y, colour, texture.X, texture.Y), new(to.X, from.Y, colour, texture.Z, texture.Y),
             new(to.X, to.Y, colour, texture.Z, texture.W), new(from.X, to.Y, colour, texture.X, texture.W)));
     }
@@ -113,18 +117,22 @@ public sealed class Brush
     void Add(Ink ink, in Quad quad)
     {
         Quads.Add(quad);
-        if (Runs.Count > 0 && Runs[^1].Ink == ink) Runs[^1] = new(ink, Quads.Count);
-        else Runs.Add(new(ink, Quads.Count));
+        if (Runs.Count > 0 && Runs[^1].Ink == ink)
+            Runs[^1] = new(ink, Quads.Count);
+        else
+            Runs.Add(new(ink, Quads.Count));
     }
 
     /// <summary>Everything behind this rectangle of the object is hidden.</summary>
     internal void Hides(Vector2 min, Vector2 max)
     {
-        if (!Upright || alpha < 1 || tint.A < 255) return;
+        if (!Upright || alpha < 1 || tint.A < 255)
+            return;
         var (a, b) = (ToPixels(min), ToPixels(max));
         var box = new PixelBox((int)MathF.Ceiling(MathF.Min(a.X, b.X)), (int)MathF.Ceiling(MathF.Min(a.Y, b.Y)),
             (int)MathF.Floor(MathF.Max(a.X, b.X)), (int)MathF.Floor(MathF.Max(a.Y, b.Y)));
-        if (!box.Empty) Solid = box;
+        if (!box.Empty)
+            Solid = box;
     }
 }
 

@@ -11,9 +11,12 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     /// <summary>"#RRGGBB" or "#RRGGBBAA", with or without the sign; nothing when it is neither.</summary>
     public static Colour? Parse(ReadOnlySpan<char> hex)
     {
-        if (hex.StartsWith("#")) hex = hex[1..];
-        if (hex.Length is not (6 or 8) || !uint.TryParse(hex, NumberStyles.AllowHexSpecifier, null, out uint value)) return null;
-        if (hex.Length == 6) value = value << 8 | 0xFF;
+        if (hex.StartsWith("#"))
+            hex = hex[1..];
+        if (hex.Length is not (6 or 8) || !uint.TryParse(hex, NumberStyles.AllowHexSpecifier, null, out uint value))
+            return null;
+        if (hex.Length == 6)
+            value = value << 8 | 0xFF;
         return new((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
     }
 

@@ -30,7 +30,8 @@ public sealed class DrawList
         Pages.TakeLoaded();
         var pixels = stage.Host.ScreenSize;
         var size = new PixelBox(0, 0, (int)pixels.X, (int)pixels.Y);
-        if (seen == Changes.Seen && size == screen && !restless) return false;
+        if (seen == Changes.Seen && size == screen && !restless)
+            return false;
 
         bool newScreen = size != screen;
         (seen, screen) = (Changes.Seen, size);
@@ -38,10 +39,13 @@ public sealed class DrawList
         float scale = stage.PixelsPerUnit;
         var toPixels = new Matrix3x2(scale, 0, 0, -scale, pixels.X / 2, pixels.Y / 2);
         order.Refresh(stage, toPixels, size, newScreen, patches);
-        if (newScreen) patches.Change(size);
+        if (newScreen)
+            patches.Change(size);
         Repaint(toPixels, newScreen);
-        if (Pages.TooMany) FreeUnused();
-        if (patches.All.Empty) return false;
+        if (Pages.TooMany)
+            FreeUnused();
+        if (patches.All.Empty)
+            return false;
 
         patches.Divide(order.All);
         Compose();
@@ -51,10 +55,12 @@ public sealed class DrawList
     void Repaint(in Matrix3x2 toPixels, bool newScreen)
     {
         PaintChanged(toPixels, newScreen);
-        if (!brush.Atlas.Full) return;
+        if (!brush.Atlas.Full)
+            return;
         brush.Atlas.Clear();
         PaintChanged(toPixels, true);
-        if (brush.Atlas.Full && !hasWarned) Log.Warning("There is more text on the screen than can be drawn");
+        if (brush.Atlas.Full && !hasWarned)
+            Log.Warning("There is more text on the screen than can be drawn");
         hasWarned |= brush.Atlas.Full;      // it may be so in every frame
     }
 
@@ -77,9 +83,11 @@ public sealed class DrawList
     {
         batches.Start(screen);
         foreach (var patch in patches.Found)
-            if (patch.From < 0) batches.Add(new(brush.Atlas), Ground(patch.Box), patch.Box, whole: true);
+            if (patch.From < 0)
+                batches.Add(new(brush.Atlas), Ground(patch.Box), patch.Box, whole: true);
         foreach (var drawn in order.All)
-            if (drawn.Runs.Length > 0 && drawn.Seen.Meets(patches.All)) Compose(drawn);
+            if (drawn.Runs.Length > 0 && drawn.Seen.Meets(patches.All))
+                Compose(drawn);
         batches.Finish();
     }
 
@@ -87,7 +95,8 @@ public sealed class DrawList
     {
         foreach (var patch in patches.Found)
         {
-            if (drawn.Place < patch.From || !drawn.Seen.Meets(patch.Box)) continue;
+            if (drawn.Place < patch.From || !drawn.Seen.Meets(patch.Box))
+                continue;
             var part = drawn.Seen.Within(patch.Box);
             int at = 0;
             foreach (var run in drawn.Runs)

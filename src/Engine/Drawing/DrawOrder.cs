@@ -24,8 +24,10 @@ sealed class DrawOrder
     /// <summary>Walks through the scene, if it has changed. What came, went or changed its place among others is told as a change.</summary>
     public void Refresh(Stage stage, in Matrix3x2 map, in PixelBox size, bool newScreen, Patches patches)
     {
-        foreach (var clip in Clips) clip.Refresh(map, size);
-        if (tree == Changes.Tree && !newScreen && !ListsMoved()) return;
+        foreach (var clip in Clips)
+            clip.Refresh(map, size);
+        if (tree == Changes.Tree && !newScreen && !ListsMoved())
+            return;
         (tree, toPixels, screen) = (Changes.Tree, map, size);
         walk++;
         Clips.Clear();
@@ -35,37 +37,47 @@ sealed class DrawOrder
 
         Walk(stage.Root, null);
         foreach (var raised in stage.Raised)
-            if (raised.Node.Visible) Walk(raised.Node, null, top: true);
+            if (raised.Node.Visible)
+                Walk(raised.Node, null, top: true);
         Compare(patches);
     }
 
     bool ListsMoved()
     {
         foreach (var (list, version, clip, box) in lists)
-            if (list.Shade is var _ && list.Version != version || clip.Box != box) return true;
+            if (list.Shade is var _ && list.Version != version || clip.Box != box)
+                return true;
         return false;
     }
 
     void Walk(Node node, Clip? clip, bool top = false)
     {
-        if (!node.Active || !top && node.RaisedTo is not null) return;
+        if (!node.Active || !top && node.RaisedTo is not null)
+            return;
         Mask? mask = null;
         foreach (var component in node.Components)
         {
-            if (!component.Enabled) continue;
-            if (component is Graphic graphic) Add(graphic, clip);
-            else if (component is Mask found) mask = found;
+            if (!component.Enabled)
+                continue;
+            if (component is Graphic graphic)
+                Add(graphic, clip);
+            else if (component is Mask found)
+                mask = found;
         }
         var children = node.Children;
-        if (children.Count == 0) return;
+        if (children.Count == 0)
+            return;
         if (mask is not null)
         {
             clip = new(node, clip);
             clip.Refresh(toPixels, screen);
             Clips.Add(clip);
         }
-        if (clip is not null && node.Arranger is Arrangement) WalkRows(node, clip);
-        else foreach (var child in children) Walk(child, clip);
+        if (clip is not null && node.Arranger is Arrangement)
+            WalkRows(node, clip);
+        else
+            foreach (var child in children)
+                Walk(child, clip);
     }
 
     void WalkRows(Node list, Clip clip)
@@ -73,16 +85,19 @@ sealed class DrawOrder
         lists.Add((list, list.Shade is var _ ? list.Version : 0, clip, clip.Box));
         foreach (var row in list.Children)
         {
-            if (!row.Active) continue;
+            if (!row.Active)
+                continue;
             var (min, max) = row.RootBounds();
             Vector2 a = Vector2.Transform(new(min.X, max.Y), toPixels), b = Vector2.Transform(new(max.X, min.Y), toPixels);
-            if (b.X + Overhang > clip.Box.Left && a.X - Overhang < clip.Box.Right && b.Y + Overhang > clip.Box.Top && a.Y - Overhang < clip.Box.Bottom) Walk(row, clip);
+            if (b.X + Overhang > clip.Box.Left && a.X - Overhang < clip.Box.Right && b.Y + Overhang > clip.Box.Top && a.Y - Overhang < clip.Box.Bottom)
+                Walk(row, clip);
         }
     }
 
     void Add(Graphic graphic, Clip? clip)
     {
-        if (!known.TryGetValue(graphic, out var drawn)) known[graphic] = drawn = new(graphic) { Place = -1 };
+        if (!known.TryGetValue(graphic, out var drawn))
+            known[graphic] = drawn = new(graphic) { Place = -1 };
         (drawn.Clip, drawn.Walk) = (clip, walk);
         All.Add(drawn);
     }
@@ -91,7 +106,8 @@ sealed class DrawOrder
     {
         foreach (var drawn in last)
         {
-            if (drawn.Walk == walk) continue;
+            if (drawn.Walk == walk)
+                continue;
             patches.Change(drawn.Seen);
             known.Remove(drawn.Graphic);
         }
@@ -99,7 +115,8 @@ sealed class DrawOrder
         int highest = -1;
         for (int i = 0; i < All.Count; i++)
         {
-            if (All[i].Place >= 0 && All[i].Place < highest) patches.Change(All[i].Seen);
+            if (All[i].Place >= 0 && All[i].Place < highest)
+                patches.Change(All[i].Seen);
             highest = Math.Max(highest, All[i].Place);
             All[i].Place = i;
         }

@@ -37,19 +37,22 @@ sealed class Drawn(Graphic graphic)
         var nowShade = node.Shade;                          // brings place and version up to date
         var clip = Clip?.Box ?? screen;
         bool settled = look == node.Look && faces == Faces.Revision && !waits && !Restless && !newScreen;
-        if (settled && version == node.Version && clippedTo == clip) return false;
+        if (settled && version == node.Version && clippedTo == clip)
+            return false;
 
         var nowMap = node.World * toPixels;
         bool moved = nowMap != map, first = version < 0;
         bool same = settled && !moved && box == Graphic.Box && shade == nowShade;
         version = node.Version;
-        if (same && clippedTo == clip) return false;
+        if (same && clippedTo == clip)
+            return false;
 
         if (!same)
         {
             // What moves for the second frame in a row is under way.
             bool still = first || !moved || movedAt < frame - 1;
-            if (moved) movedAt = frame;
+            if (moved)
+                movedAt = frame;
             (map, box, shade, look, faces, Restless) = (nowMap, Graphic.Box, nowShade, node.Look, Faces.Revision, !still);
             Paint(brush, still);
         }
@@ -61,14 +64,23 @@ sealed class Drawn(Graphic graphic)
     void Paint(Brush brush, bool still)
     {
         brush.Begin(map, shade, still);
-        if (still || letterScale == 0 || brush.Scale / letterScale is > 2 or < 0.5f) letterScale = brush.Scale;
+        if (still || letterScale == 0 || brush.Scale / letterScale is > 2 or < 0.5f)
+            letterScale = brush.Scale;
         brush.LetterScale = letterScale;
-        try { if (Graphic.Drawn && shade.Item1 > 0 && brush.Scale > 0) Graphic.Paint(brush); }
-        catch (Exception error) { Log.Error($"{Graphic.GetType().Name} on {Graphic.Node.Name}", error); }
+        try
+        {
+            if (Graphic.Drawn && shade.Item1 > 0 && brush.Scale > 0)
+                Graphic.Paint(brush);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{Graphic.GetType().Name} on {Graphic.Node.Name}", error);
+        }
         waits = brush.Waits;
         solid = brush.Solid;
         extent = PixelBox.None;
-        foreach (var quad in brush.Quads) extent = extent.With(quad.Bounds);
+        foreach (var quad in brush.Quads)
+            extent = extent.With(quad.Bounds);
         Quads = Keep(Quads, brush.Quads);
         Runs = Keep(Runs, brush.Runs);
     }
@@ -76,7 +88,8 @@ sealed class Drawn(Graphic graphic)
     /// <summary>Most changes keep the number of quads, and then make no garbage.</summary>
     static T[] Keep<T>(T[] old, List<T> now)
     {
-        if (old.Length != now.Count) return [.. now];
+        if (old.Length != now.Count)
+            return [.. now];
         now.CopyTo(old);
         return old;
     }
@@ -84,7 +97,8 @@ sealed class Drawn(Graphic graphic)
     public bool Uses(Sheet sheet)
     {
         foreach (var run in Runs)
-            if (run.Ink.Sheet == sheet) return true;
+            if (run.Ink.Sheet == sheet)
+                return true;
         return false;
     }
 }

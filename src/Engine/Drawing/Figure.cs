@@ -24,7 +24,8 @@ public class Figure : Graphic
         get => source;
         set
         {
-            if (value == source) return;
+            if (value == source)
+                return;
             (source, lookedUp, fading) = (value, false, null);
             playing = Clip is null ? null : Find(Clip);
             LookChanged();
@@ -57,7 +58,8 @@ public class Figure : Graphic
     /// <summary>Copies of one template don't move in step, but all turn their pages at the same moments, so that the screen can rest between.</summary>
     protected override void Copied()
     {
-        if (plays < 0 && playing is { } clip) seconds = (float)(Clock.Now % (1 / clip.Rate)) + 3 * copies++ % clip.Order.Length / clip.Rate;
+        if (plays < 0 && playing is { } clip)
+            seconds = (float)(Clock.Now % (1 / clip.Rate)) + 3 * copies++ % clip.Order.Length / clip.Rate;
     }
 
     static int copies;
@@ -67,7 +69,8 @@ public class Figure : Graphic
 
     ClipEntry? Find(string clip)
     {
-        if (!lookedUp || book is null) (book, lookedUp) = (source is null ? null : Resources.FigurePicture(source), true);
+        if (!lookedUp || book is null)
+            (book, lookedUp) = (source is null ? null : Resources.FigurePicture(source), true);
         return book?.Entry.Clips.GetValueOrDefault(clip);
     }
 
@@ -78,9 +81,11 @@ public class Figure : Graphic
             fade += Clock.Frame / FadeSeconds;
             LookChanged();
         }
-        if (playing is not { } clip || plays == 0) return;
+        if (playing is not { } clip || plays == 0)
+            return;
         seconds += Clock.Frame * Speed;
-        if (plays < 0 && seconds >= clip.Length) seconds -= clip.Length;        // small numbers stay exact for hours
+        if (plays < 0 && seconds >= clip.Length)
+            seconds -= clip.Length;        // small numbers stay exact for hours
         int step = (int)(seconds * clip.Rate);
         bool complete = plays > 0 && step >= plays * clip.Order.Length;
         int now = clip.Order[complete ? ^1 : step % clip.Order.Length];
@@ -89,7 +94,8 @@ public class Figure : Graphic
             frame = now;
             LookChanged();
         }
-        if (!complete) return;
+        if (!complete)
+            return;
         plays = 0;
         Complete?.Invoke(Clip!);
     }
@@ -98,22 +104,26 @@ public class Figure : Graphic
 
     internal override void Paint(Brush brush)
     {
-        if (playing is null || book is not var (bundle, figure) || brush.Page(bundle, figure.Page, figure.Scale) is not { } sheet) return;
+        if (playing is null || book is not var (bundle, figure) || brush.Page(bundle, figure.Page, figure.Scale) is not { } sheet)
+            return;
         // Each is nearly whole while the other one comes or goes, so the ground hardly shows through.
-        if (fade < 1 && fading is not null) PaintFrame(brush, sheet, figure.Scale, fading, lastFrame, MathF.Min(1, 2 - 2 * fade));
+        if (fade < 1 && fading is not null)
+            PaintFrame(brush, sheet, figure.Scale, fading, lastFrame, MathF.Min(1, 2 - 2 * fade));
         PaintFrame(brush, sheet, figure.Scale, playing, frame, MathF.Min(1, 2 * fade));
     }
 
     void PaintFrame(Brush brush, PageSheet sheet, float scale, ClipEntry clip, int number, float alpha)
     {
         PaintPiece(brush, sheet, scale, clip.Frames[number], Colour.WithAlpha(alpha));
-        if (clip.Cloth is { } cloths) PaintPiece(brush, sheet, scale, cloths[number], cloth.WithAlpha(alpha * Colour.A / 255));
+        if (clip.Cloth is { } cloths)
+            PaintPiece(brush, sheet, scale, cloths[number], cloth.WithAlpha(alpha * Colour.A / 255));
     }
 
     static void PaintPiece(Brush brush, PageSheet sheet, float scale, int[] piece, Colour colour)
     {
         float x = piece[0], y = piece[1], width = piece[2], height = piece[3];
-        if (width == 0) return;
+        if (width == 0)
+            return;
         var page = sheet.Painted;
         var corner = new Vector2(piece[4], -piece[5]) / scale;
         brush.Rectangle(new(sheet), corner - new Vector2(0, height / scale), corner + new Vector2(width / scale, 0),

@@ -51,14 +51,16 @@ public abstract class Graphic : Component
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         LookChanged();
     }
 
     protected void LookChanged()
     {
-        if (Node is not null) Node.Look++;
+        if (Node is not null)
+            Node.Look++;
         Changes.Picture();
     }
 }

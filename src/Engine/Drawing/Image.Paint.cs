@@ -7,15 +7,21 @@ public partial class Image
 {
     internal override void Paint(Brush brush)
     {
-        if (fill <= 0 || Picture is not { } picture) return;
-        if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, Box, part.Z)) is not { } sheet) return;
+        if (fill <= 0 || Picture is not { } picture)
+            return;
+        if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, Box, part.Z)) is not { } sheet)
+            return;
         var pieces = new Pieces(picture.Entry, sheet, Box, part);
         uint colour = brush.Shade(Faded ?? Colour);
         var ink = new Ink(sheet, grey);
-        if (from == FillFrom.Clockwise && fill < 1) PaintPie(brush, ink, pieces, colour);
-        else PaintPieces(brush, ink, pieces, colour);
-        if (shine > 0) PaintPieces(brush, ink, pieces, brush.Shine(Colour, shine));
-        if (colour >> 24 == 255 && fill == 1) Hide(brush, picture.Entry, sheet, pieces);
+        if (from == FillFrom.Clockwise && fill < 1)
+            PaintPie(brush, ink, pieces, colour);
+        else
+            PaintPieces(brush, ink, pieces, colour);
+        if (shine > 0)
+            PaintPieces(brush, ink, pieces, brush.Shine(Colour, shine));
+        if (colour >> 24 == 255 && fill == 1)
+            Hide(brush, picture.Entry, sheet, pieces);
     }
 
     void PaintPieces(Brush brush, Ink ink, in Pieces pieces, uint colour)
@@ -28,12 +34,18 @@ public partial class Image
         {
             var least = pieces.LeastSize;
             var shorter = size;
-            if (from is FillFrom.Left or FillFrom.Right) shorter.X = MathF.Max(least.X, size.X * fill);
-            else shorter.Y = MathF.Max(least.Y, size.Y * fill);
-            if (from is FillFrom.Right) min.X = max.X - shorter.X;
-            else max.X = min.X + shorter.X;
-            if (from is FillFrom.Top) min.Y = max.Y - shorter.Y;
-            else max.Y = min.Y + shorter.Y;
+            if (from is FillFrom.Left or FillFrom.Right)
+                shorter.X = MathF.Max(least.X, size.X * fill);
+            else
+                shorter.Y = MathF.Max(least.Y, size.Y * fill);
+            if (from is FillFrom.Right)
+                min.X = max.X - shorter.X;
+            else
+                max.X = min.X + shorter.X;
+            if (from is FillFrom.Top)
+                min.Y = max.Y - shorter.Y;
+            else
+                max.Y = min.Y + shorter.Y;
             all = pieces.In(min, max);
         }
         var (cutMin, cutMax) = Cut();
@@ -49,15 +61,24 @@ public partial class Image
     (Vector2 Min, Vector2 Max) Cut()
     {
         var (low, high) = (new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
-        if (fill == 1) return (low, high);
+        if (fill == 1)
+            return (low, high);
         var (min, max) = Box;
         var shown = (max - min) * fill;
         switch (from)
         {
-            case FillFrom.Left: high.X = min.X + shown.X; break;
-            case FillFrom.Right: low.X = max.X - shown.X; break;
-            case FillFrom.Bottom: high.Y = min.Y + shown.Y; break;
-            case FillFrom.Top: low.Y = max.Y - shown.Y; break;
+            case FillFrom.Left:
+                high.X = min.X + shown.X;
+                break;
+            case FillFrom.Right:
+                low.X = max.X - shown.X;
+                break;
+            case FillFrom.Bottom:
+                high.Y = min.Y + shown.Y;
+                break;
+            case FillFrom.Top:
+                low.Y = max.Y - shown.Y;
+                break;
         }
         return (low, high);
     }
@@ -65,7 +86,8 @@ public partial class Image
     static void PaintCut(Brush brush, Ink ink, Vector2 min, Vector2 max, Vector4 texture, Vector2 cutMin, Vector2 cutMax, uint colour)
     {
         var (a, b) = (Vector2.Max(min, cutMin), Vector2.Min(max, cutMax));
-        if (a.X >= b.X || a.Y >= b.Y) return;
+        if (a.X >= b.X || a.Y >= b.Y)
+            return;
         if (a != min || b != max)
         {
             var perUnit = new Vector2(texture.Z - texture.X, texture.W - texture.Y) / (max - min);
@@ -99,14 +121,16 @@ public partial class Image
         foreach (float corner in (ReadOnlySpan<float>)[0.125f, 0.375f, 0.625f, 0.875f, 1])
         {
             float to = MathF.Min(fill, corner);
-            if (to > from) brush.Triangle(ink, middle, At(from), At(to));
+            if (to > from)
+                brush.Triangle(ink, middle, At(from), At(to));
             from = to;
         }
     }
 
     static void Hide(Brush brush, PictureEntry entry, PageSheet sheet, in Pieces pieces)
     {
-        if (sheet.SolidInside(entry) is not { } inset) return;
+        if (sheet.SolidInside(entry) is not { } inset)
+            return;
         var (min, max) = pieces.Inside(inset);
         brush.Hides(min, max);
     }

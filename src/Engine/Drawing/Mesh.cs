@@ -23,16 +23,19 @@ public abstract class Mesh : Graphic
         Vertices.Clear();
         Triangles.Clear();
         Build(Vertices, Triangles);
-        if (Triangles.Count == 0) return;
+        if (Triangles.Count == 0)
+            return;
         if (sprite is null)
         {
             PaintTriangles(brush, new(brush.Atlas), new(GlyphAtlas.White.U, GlyphAtlas.White.V, 0, 0));
             return;
         }
-        if (Resources.Picture(sprite) is not { } picture) return;
+        if (Resources.Picture(sprite) is not { } picture)
+            return;
         bool repeats = Vertices.Exists(v => v.Texture.X is < 0 or > 1 || v.Texture.Y is < 0 or > 1);
         var sheet = repeats ? Pages.Pattern(picture) : Pages.Of(picture.Bundle, picture.Entry.Page);
-        if (!brush.Has(sheet)) return;
+        if (!brush.Has(sheet))
+            return;
         var e = picture.Entry;
         PaintTriangles(brush, new(sheet), repeats ? new(0, 0, 1, 1) :
             new((float)e.X / sheet.Width, (float)e.Y / sheet.Height, (float)e.W / sheet.Width, (float)e.H / sheet.Height));
@@ -46,6 +49,7 @@ public abstract class Mesh : Graphic
             var v = Vertices[index];
             return new(v.Position.X, v.Position.Y, brush.Shade(v.Colour * Colour), place.X + v.Texture.X * place.Z, place.Y + v.Texture.Y * place.W);
         }
-        for (int i = 0; i + 2 < Triangles.Count; i += 3) brush.Triangle(ink, At(Triangles[i]), At(Triangles[i + 1]), At(Triangles[i + 2]));
+        for (int i = 0; i + 2 < Triangles.Count; i += 3)
+            brush.Triangle(ink, At(Triangles[i]), At(Triangles[i + 1]), At(Triangles[i + 2]));
     }
 }

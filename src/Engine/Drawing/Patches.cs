@@ -30,7 +30,8 @@ sealed class Patches
             (across, down) = ((size.Right + Tile - 1) / Tile, (size.Bottom + Tile - 1) / Tile);
             (changed, from) = (new bool[across * down], new int[across * down]);
         }
-        else if (!all.Empty) Array.Clear(changed);
+        else if (!all.Empty)
+            Array.Clear(changed);
         all = PixelBox.None;
         Found.Clear();
     }
@@ -38,10 +39,12 @@ sealed class Patches
     public void Change(in PixelBox box)
     {
         var part = box.Within(screen);
-        if (part.Empty) return;
+        if (part.Empty)
+            return;
         int left = part.Left / Tile, right = (part.Right + Tile - 1) / Tile, top = part.Top / Tile, bottom = (part.Bottom + Tile - 1) / Tile;
         all = all.With(new(left * Tile, top * Tile, right * Tile, bottom * Tile));
-        for (int y = top; y < bottom; y++) changed.AsSpan(y * across + left, right - left).Fill(true);
+        for (int y = top; y < bottom; y++)
+            changed.AsSpan(y * across + left, right - left).Fill(true);
     }
 
     /// <summary>Finds the patches, once all changes are known.</summary>
@@ -49,9 +52,12 @@ sealed class Patches
     {
         Array.Fill(from, -1);
         foreach (var drawn in order)
-            if (drawn.Solid.Width >= LeastSolid && drawn.Solid.Height >= LeastSolid && drawn.Solid.Meets(all)) Hide(drawn);
-        for (int y = all.Top / Tile; y * Tile < all.Bottom; y++) DivideRow(y);
-        for (int i = 0; i < Found.Count; i++) Found[i] = Found[i] with { Box = Found[i].Box.Within(screen) };
+            if (drawn.Solid.Width >= LeastSolid && drawn.Solid.Height >= LeastSolid && drawn.Solid.Meets(all))
+                Hide(drawn);
+        for (int y = all.Top / Tile; y * Tile < all.Bottom; y++)
+            DivideRow(y);
+        for (int i = 0; i < Found.Count; i++)
+            Found[i] = Found[i] with { Box = Found[i].Box.Within(screen) };
     }
 
     void Hide(Drawn drawn)
@@ -60,7 +66,8 @@ sealed class Patches
         int left = (solid.Left + Tile - 1) / Tile, top = (solid.Top + Tile - 1) / Tile;
         int right = solid.Right == screen.Right ? across : solid.Right / Tile, bottom = solid.Bottom == screen.Bottom ? down : solid.Bottom / Tile;
         for (int y = top; y < bottom; y++)
-            if (right > left) from.AsSpan(y * across + left, right - left).Fill(drawn.Place);
+            if (right > left)
+                from.AsSpan(y * across + left, right - left).Fill(drawn.Place);
     }
 
     void DivideRow(int y)
@@ -68,8 +75,13 @@ sealed class Patches
         for (int x = 0; x < across;)
         {
             int at = y * across + x, start = x;
-            if (!changed[at]) { x++; continue; }
-            while (x < across && changed[y * across + x] && from[y * across + x] == from[at]) x++;
+            if (!changed[at])
+            {
+                x++;
+                continue;
+            }
+            while (x < across && changed[y * across + x] && from[y * across + x] == from[at])
+                x++;
             Grow(new(start * Tile, y * Tile, x * Tile, (y + 1) * Tile), from[at]);
         }
     }
@@ -80,7 +92,8 @@ sealed class Patches
         for (int i = Found.Count - 1; i >= 0; i--)
         {
             var (box, from) = Found[i];
-            if (box.Bottom != row.Top || box.Left != row.Left || box.Right != row.Right || from != first) continue;
+            if (box.Bottom != row.Top || box.Left != row.Left || box.Right != row.Right || from != first)
+                continue;
             Found[i] = new(box with { Bottom = row.Bottom }, first);
             return;
         }

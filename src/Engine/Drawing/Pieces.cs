@@ -47,7 +47,8 @@ readonly struct Pieces
     {
         get
         {
-            if (Partial) return Whole;
+            if (Partial)
+                return Whole;
             var (left, right, u0, u1) = Stretch(column, Columns, entry.SliceX, entry.Width, max.X - min.X, entry.X, entry.W);
             var (top, bottom, v0, v1) = Stretch(row, Rows, entry.SliceY, entry.Height, max.Y - min.Y, entry.Y, entry.H);
             return (new(min.X + left, max.Y - bottom), new(min.X + right, max.Y - top), new(u0 / sheet.X, v0 / sheet.Y, u1 / sheet.X, v1 / sheet.Y));
@@ -85,12 +86,14 @@ readonly struct Pieces
     /// <summary>The rectangle that lies so many pixels inside the picture's edge.</summary>
     public (Vector2 Min, Vector2 Max) Inside(int pixels)
     {
-        if (Partial) return default;
+        if (Partial)
+            return default;
         float units = pixels / baked - entry.Bleed;
         var scale = (max - min) / new Vector2(entry.Width, entry.Height);
         var inset = new Vector2(entry.SliceX > 0 ? units : units * scale.X, entry.SliceY > 0 ? units : units * scale.Y);
         // Inside the stretched middle nothing is known about where its first opaque pixel lies.
-        if (entry.SliceX > 0 && units > entry.SliceX || entry.SliceY > 0 && units > entry.SliceY) return default;
+        if (entry.SliceX > 0 && units > entry.SliceX || entry.SliceY > 0 && units > entry.SliceY)
+            return default;
         return (min + inset, max - inset);
     }
 }

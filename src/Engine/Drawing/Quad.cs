@@ -14,7 +14,8 @@ public record struct Corner(float X, float Y, uint Colour, float U, float V)
 
     static uint Blend(uint a, uint b, float t)
     {
-        if (a == b) return a;
+        if (a == b)
+            return a;
         uint mixed = 0;
         for (int shift = 0; shift < 32; shift += 8)
             mixed |= (uint)float.Lerp(a >> shift & 0xFF, b >> shift & 0xFF, t) << shift;
@@ -36,15 +37,18 @@ public record struct Quad(Corner A, Corner B, Corner C, Corner D)
     /// <summary>Adds what lies inside a box.</summary>
     public readonly void Clip(in PixelBox box, List<Quad> to)
     {
-        if (Upright) ClipUpright(box, to);
-        else ClipPolygon(box, to);
+        if (Upright)
+            ClipUpright(box, to);
+        else
+            ClipPolygon(box, to);
     }
 
     readonly void ClipUpright(in PixelBox box, List<Quad> to)
     {
         float left = Math.Clamp(A.X, box.Left, box.Right), right = Math.Clamp(C.X, box.Left, box.Right);
         float top = Math.Clamp(A.Y, box.Top, box.Bottom), bottom = Math.Clamp(C.Y, box.Top, box.Bottom);
-        if (left == right || top == bottom) return;
+        if (left == right || top == bottom)
+            return;
         if (left == A.X && right == C.X && top == A.Y && bottom == C.Y)
         {
             to.Add(this);
@@ -82,8 +86,10 @@ public record struct Quad(Corner A, Corner B, Corner C, Corner D)
             ref readonly var a = ref shape[i];
             ref readonly var b = ref shape[(i + 1) % shape.Length];
             float inA = Inside(a, box, side), inB = Inside(b, box, side);
-            if (inA >= 0) kept[count++] = a;
-            if (inA >= 0 != inB >= 0) kept[count++] = Corner.Between(a, b, inA / (inA - inB));
+            if (inA >= 0)
+                kept[count++] = a;
+            if (inA >= 0 != inB >= 0)
+                kept[count++] = Corner.Between(a, b, inA / (inA - inB));
         }
         return count;
     }
@@ -116,8 +122,10 @@ public readonly record struct PixelBox(int Left, int Top, int Right, int Bottom)
 
     public PixelBox With(in PixelBox other)
     {
-        if (Empty) return other;
-        if (other.Empty) return this;
+        if (Empty)
+            return other;
+        if (other.Empty)
+            return this;
         return new(Math.Min(Left, other.Left), Math.Min(Top, other.Top), Math.Max(Right, other.Right), Math.Max(Bottom, other.Bottom));
     }
 }

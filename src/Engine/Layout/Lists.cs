@@ -27,9 +27,11 @@ public abstract class Arrangement : Component, IArranger
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
-        if (Node is not null) Node.ArrangementChanged();
+        if (Node is not null)
+            Node.ArrangementChanged();
     }
 
     protected override void Created() => Node.Arranger = this;
@@ -37,7 +39,8 @@ public abstract class Arrangement : Component, IArranger
 
     void IArranger.Arrange()
     {
-        if (Enabled) Arrange(Node, Node.Children);
+        if (Enabled)
+            Arrange(Node, Node.Children);
     }
 
     private protected abstract void Arrange(Node list, NodeList rows);
@@ -60,7 +63,8 @@ public abstract class Arrangement : Component, IArranger
     /// <summary>Puts a row so that what is seen of it starts at a corner.</summary>
     private protected void Put(Node row, Vector2 corner, Vector2 own, Vector2 taken, bool keepWide = false, bool keepHigh = false)
     {
-        if (scaled) corner += (taken - own) * new Vector2(row.Pivot.X, 1 - row.Pivot.Y);
+        if (scaled)
+            corner += (taken - own) * new Vector2(row.Pivot.X, 1 - row.Pivot.Y);
         row.Put(corner, own, keepWide, keepHigh);
     }
 }
@@ -73,18 +77,21 @@ public sealed class Column : Arrangement
         var room = Room;
         float length = -Gap.Y;
         foreach (var row in rows)
-            if (row.Active) length += Measure(row, room).Taken.Y + Gap.Y;
+            if (row.Active)
+                length += Measure(row, room).Taken.Y + Gap.Y;
         length = MathF.Max(0, length);
 
         float y = Padding.Top + (Grows ? 0 : Down(room.Y - length));
         foreach (var row in rows)
         {
-            if (!row.Active) continue;
+            if (!row.Active)
+                continue;
             var (own, taken) = Measure(row, room);
             Put(row, new(Padding.Left + Across(room.X - taken.X), y), own, taken, keepWide: true);
             y += taken.Y + Gap.Y;
         }
-        if (Grows) list.Resize(new(list.Raw.X, Padding.Top + length + Padding.Bottom));
+        if (Grows)
+            list.Resize(new(list.Raw.X, Padding.Top + length + Padding.Bottom));
     }
 }
 
@@ -96,18 +103,21 @@ public sealed class Row : Arrangement
         var room = Room;
         float length = -Gap.X;
         foreach (var row in rows)
-            if (row.Active) length += Measure(row, room).Taken.X + Gap.X;
+            if (row.Active)
+                length += Measure(row, room).Taken.X + Gap.X;
         length = MathF.Max(0, length);
 
         float x = Padding.Left + (Grows ? 0 : Across(room.X - length));
         foreach (var row in rows)
         {
-            if (!row.Active) continue;
+            if (!row.Active)
+                continue;
             var (own, taken) = Measure(row, room);
             Put(row, new(x, Padding.Top + Down(room.Y - taken.Y)), own, taken, keepHigh: true);
             x += taken.X + Gap.X;
         }
-        if (Grows) list.Resize(new(Padding.Left + length + Padding.Right, list.Raw.Y));
+        if (Grows)
+            list.Resize(new(Padding.Left + length + Padding.Right, list.Raw.Y));
     }
 }
 
@@ -127,20 +137,24 @@ public sealed class Grid : Arrangement
         int across = columns > 0 ? columns : Math.Max(1, (int)((room.X + Gap.X + 0.01f) / pitch.X));
         int count = 0;
         foreach (var row in rows)
-            if (row.Active) count++;
+            if (row.Active)
+                count++;
         int lines = (count + across - 1) / across;
         var length = new Vector2(Math.Min(count, across), lines) * pitch - Gap;
-        if (count == 0) length = Vector2.Zero;
+        if (count == 0)
+            length = Vector2.Zero;
 
         var start = new Vector2(Padding.Left + Across(room.X - length.X), Padding.Top + (Grows ? 0 : Down(room.Y - length.Y)));
         int at = 0;
         foreach (var row in rows)
         {
-            if (!row.Active) continue;
+            if (!row.Active)
+                continue;
             var own = row.Scale == Vector2.One ? cell : row.Fit();
             row.Put(start + new Vector2(at % across, at / across) * pitch + (cell - own) / 2, own);
             at++;
         }
-        if (Grows) list.Resize(new(list.Raw.X, Padding.Top + length.Y + Padding.Bottom));
+        if (Grows)
+            list.Resize(new(list.Raw.X, Padding.Top + length.Y + Padding.Bottom));
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class Node
 
     public void Lower()
     {
-        if (RaisedTo is null) return;
+        if (RaisedTo is null)
+            return;
         RaisedTo = null;
         Stage.Current.SetRaised(this, null);
     }
@@ -26,7 +27,8 @@ public sealed partial class Node
         get
         {
             foreach (var component in components)
-                if ((component.Kind & Component.Kinds.Mask) != 0 && component.Enabled) return true;
+                if ((component.Kind & Component.Kinds.Mask) != 0 && component.Enabled)
+                    return true;
             return false;
         }
     }
@@ -34,9 +36,11 @@ public sealed partial class Node
     /// <summary>The other one is this object or lies below it.</summary>
     internal bool Holds(Node? other)
     {
-        if (!Alive) return false;
+        if (!Alive)
+            return false;
         for (; other is not null; other = other.Parent)
-            if (ReferenceEquals(other, this)) return true;
+            if (ReferenceEquals(other, this))
+                return true;
         return false;
     }
 }

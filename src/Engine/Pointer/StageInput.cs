@@ -56,10 +56,12 @@ public sealed partial class Stage
         get => focus;
         set
         {
-            if (ReferenceEquals(focus, value)) return;
+            if (ReferenceEquals(focus, value))
+                return;
             var old = focus;
             focus = value;
-            if (old is Component { Alive: true }) old.OnFocus(false);
+            if (old is Component { Alive: true })
+                old.OnFocus(false);
             value?.OnFocus(true);
             Changes.Picture();
         }
@@ -68,12 +70,19 @@ public sealed partial class Stage
     void HandleInput()
     {
         BackPressed = false;
-        if (focus is Component { Running: false }) Focus = null;
+        if (focus is Component { Running: false })
+            Focus = null;
         Answering = true;
         for (int count = input.Count; count > 0; count--)
         {
-            try { input.Dequeue()(); }
-            catch (Exception error) { Log.Error("An event", error); }
+            try
+            {
+                input.Dequeue()();
+            }
+            catch (Exception error)
+            {
+                Log.Error("An event", error);
+            }
         }
         Answering = false;
         HoverAnew();
@@ -81,8 +90,10 @@ public sealed partial class Stage
 
     void KeyNow(Key key, bool shift)
     {
-        if (focus is not null) focus.OnKey(key, shift);
-        else if (key == Key.Back) BackPressed = true;
+        if (focus is not null)
+            focus.OnKey(key, shift);
+        else if (key == Key.Back)
+            BackPressed = true;
     }
 
     void WheelNow(float notches)

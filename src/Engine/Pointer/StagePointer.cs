@@ -21,7 +21,8 @@ public sealed partial class Stage
         {
             int down = 0;
             foreach (var pointer in pointers.Values)
-                if (pointer.Down) down++;
+                if (pointer.Down)
+                    down++;
             return down;
         }
     }
@@ -37,7 +38,8 @@ public sealed partial class Stage
     {
         (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
-        if (focus is Component typing && !typing.Node.Holds(p.Over)) Focus = null;
+        if (focus is Component typing && !typing.Node.Holds(p.Over))
+            Focus = null;
         Selected = Receiver<Control>(p.Over) is { } control && control.Get<Control>() is { Interactable: true } ? control : null;
 
         p.Holder = Receiver<IPress>(p.Over);
@@ -51,8 +53,10 @@ public sealed partial class Stage
         p.Moved = screen - p.Position;
         p.Position = screen;
         Hover(p, HitTest.At(screen));
-        if (!p.Down || p.Moved == Vector2.Zero) return;
-        if (!p.Decided && Vector2.Distance(screen, p.PressedAt) >= DragThreshold * PixelsPerUnit) StartDrag(p);
+        if (!p.Down || p.Moved == Vector2.Zero)
+            return;
+        if (!p.Decided && Vector2.Distance(screen, p.PressedAt) >= DragThreshold * PixelsPerUnit)
+            StartDrag(p);
         Tell<IDrag>(p.Dragged, p, static (h, p) => h.OnDrag(p));
     }
 
@@ -61,8 +65,10 @@ public sealed partial class Stage
         p.Decided = true;
         // Chosen only now: a press handler may have switched a list off, and the drag then belongs to the screen.
         p.Dragged = DragReceiver(p);
-        if (p.Dragged is null) return;
-        if (!ReferenceEquals(p.Holder, p.Dragged)) EndPress(p);
+        if (p.Dragged is null)
+            return;
+        if (!ReferenceEquals(p.Holder, p.Dragged))
+            EndPress(p);
         Tell<IDrag>(p.Dragged, p, static (h, p) => h.OnDragStart(p));
     }
 
@@ -75,45 +81,53 @@ public sealed partial class Stage
 
     void ReleaseNow(Pointer p)
     {
-        if (!p.Down) return;
+        if (!p.Down)
+            return;
         Hover(p, HitTest.At(p.Position));
         EndPress(p);
-        if (p.Dragged is null) Click(p);
+        if (p.Dragged is null)
+            Click(p);
         else
         {
             Tell<IDrop>(Receiver<IDrop>(p.Over), p, static (h, p) => h.OnDrop(p));
             Tell<IDrag>(p.Dragged, p, static (h, p) => h.OnDragEnd(p));
         }
         (p.Down, p.Dragged, p.Pressed) = (false, null, null);
-        if (p.Id != 0) Hover(p, null);      // a finger that is lifted is nowhere
+        if (p.Id != 0)
+            Hover(p, null);      // a finger that is lifted is nowhere
     }
 
     void Click(Pointer p)
     {
         var taker = Receiver<IClick>(p.Pressed);
-        if (taker is null || taker != Receiver<IClick>(p.Over)) return;
+        if (taker is null || taker != Receiver<IClick>(p.Over))
+            return;
         p.PassesOn = false;
         Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
-        if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker) Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
+        if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
+            Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
     }
 
     // ---- hover ----
 
     void Hover(Pointer p, Node? over)
     {
-        if (ReferenceEquals(p.Over, over) && over is not { Alive: false }) return;
+        if (ReferenceEquals(p.Over, over) && over is not { Alive: false })
+            return;
         p.Over = over;
         for (int i = 0; i < p.Inside.Count; i++)
         {
             var node = p.Inside[i];
-            if (node.Holds(over)) continue;
+            if (node.Holds(over))
+                continue;
             p.Inside.RemoveAt(i--);
             Tell<IHover>(node, p, static (h, p) => h.OnLeave(p));
         }
         int entered = 0;
         for (var node = over; node is not null; node = node.Parent)
         {
-            if (p.Inside.Contains(node) || !Has<IHover>(node)) continue;
+            if (p.Inside.Contains(node) || !Has<IHover>(node))
+                continue;
             p.Inside.Insert(entered++, node);
             Tell<IHover>(node, p, static (h, p) => h.OnEnter(p));
         }
@@ -122,7 +136,8 @@ public sealed partial class Stage
     /// <summary>A window that opens under a resting mouse is entered, too.</summary>
     void HoverAnew()
     {
-        if (!mouseKnown || hoveredSeen == Changes.Seen) return;
+        if (!mouseKnown || hoveredSeen == Changes.Seen)
+            return;
         hoveredSeen = Changes.Seen;
         Hover(Mouse, HitTest.At(Mouse.Position));
     }
@@ -132,7 +147,8 @@ public sealed partial class Stage
     static bool Has<T>(Node node) where T : class
     {
         foreach (var component in node.Parts)
-            if (component is T && component.Enabled) return true;
+            if (component is T && component.Enabled)
+                return true;
         return false;
     }
 
@@ -140,7 +156,8 @@ public sealed partial class Stage
     static Node? Receiver<T>(Node? from) where T : class
     {
         for (var node = from; node is { Alive: true }; node = node.Parent)
-            if (Has<T>(node)) return node;
+            if (Has<T>(node))
+                return node;
         return null;
     }
 
@@ -149,19 +166,28 @@ public sealed partial class Stage
     {
         for (var node = p.Pressed; node is { Alive: true }; node = node.Parent)
             foreach (var component in node.Parts)
-                if (component is IDrag { Enabled: true } handler && handler.Takes(p)) return node;
+                if (component is IDrag { Enabled: true } handler && handler.Takes(p))
+                    return node;
         return null;
     }
 
     /// <summary>All enabled handlers on one object.</summary>
     static void Tell<T>(Node? node, Pointer p, Action<T, Pointer> tell) where T : class
     {
-        if (node is not { Alive: true }) return;
+        if (node is not { Alive: true })
+            return;
         foreach (var component in node.Parts)
         {
-            if (component is not T handler || component is not { Alive: true, Enabled: true }) continue;
-            try { tell(handler, p); }
-            catch (Exception error) { Log.Error($"{component.GetType().Name} on {node.Name}", error); }
+            if (component is not T handler || component is not { Alive: true, Enabled: true })
+                continue;
+            try
+            {
+                tell(handler, p);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{component.GetType().Name} on {node.Name}", error);
+            }
         }
     }
 }

@@ -20,21 +20,24 @@ public static class Pages
     /// </summary>
     internal static PageSheet Of(Bundle bundle, int page, int shrink = 1)
     {
-        if (Open.TryGetValue((bundle, page, shrink), out var known)) return known;
+        if (Open.TryGetValue((bundle, page, shrink), out var known))
+            return known;
         return Open[(bundle, page, shrink)] = Load(new(bundle, page) { Shrink = shrink });
     }
 
     internal static PageSheet? InAnySize(Bundle bundle, int page)
     {
         for (int shrink = 1; shrink <= 4; shrink *= 2)
-            if (Open.TryGetValue((bundle, page, shrink), out var known) && known.Ready) return known;
+            if (Open.TryGetValue((bundle, page, shrink), out var known) && known.Ready)
+                return known;
         return null;
     }
 
     /// <summary>One picture on a sheet of its own, which repeats.</summary>
     internal static PageSheet Pattern(Picture picture)
     {
-        if (Patterns.TryGetValue(picture.Entry, out var known)) return known;
+        if (Patterns.TryGetValue(picture.Entry, out var known))
+            return known;
         return Patterns[picture.Entry] = Load(new(picture.Bundle, picture.Entry.Page, picture.Entry));
     }
 
@@ -44,7 +47,8 @@ public static class Pages
         var sheet = new PageSheet(picture.Bundle, picture.Entry.Page, picture.Entry);
         sheet.Read();
         var pixels = new uint[sheet.Width * sheet.Height];
-        if (!sheet.Broken) sheet.Take(pixels);
+        if (!sheet.Broken)
+            sheet.Take(pixels);
         return (pixels, sheet.Width, sheet.Height);
     }
 
@@ -58,10 +62,12 @@ public static class Pages
     /// <summary>Called before a frame: what has been read can be drawn from now on.</summary>
     internal static void TakeLoaded()
     {
-        if (Loading.Count == 0) return;
+        if (Loading.Count == 0)
+            return;
         for (int i = Loading.Count - 1; i >= 0; i--)
         {
-            if (!Loading[i].Work.IsCompleted) continue;
+            if (!Loading[i].Work.IsCompleted)
+                continue;
             Loading[i].Finish();
             Loading.RemoveAt(i);
             Changes.Picture();
@@ -120,9 +126,12 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
             using var bitmap = Decode();
             pixels = bitmap.GetPixelSpan().ToArray();
             (Width, Height) = (bitmap.Width, bitmap.Height);
-            if (only is null) FindSolid();
-            else Crop(only);
-            for (int by = Shrink; by > 1; by /= 2) Halve();
+            if (only is null)
+                FindSolid();
+            else
+                Crop(only);
+            for (int by = Shrink; by > 1; by /= 2)
+                Halve();
         }
         catch (Exception error)
         {
@@ -179,7 +188,8 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     {
         var found = new Dictionary<PictureEntry, int>(ReferenceEqualityComparer.Instance);
         foreach (var picture in bundle.Index.Pictures.Values)
-            if (picture.Page == page && Math.Min(picture.W, picture.H) >= LeastSolid && Inset(picture) is { } inset) found.TryAdd(picture, inset);
+            if (picture.Page == page && Math.Min(picture.W, picture.H) >= LeastSolid && Inset(picture) is { } inset)
+                found.TryAdd(picture, inset);
         solid = found;
     }
 
@@ -190,14 +200,18 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         for (int y = 0; y < picture.H; y++)
         {
             int edgeY = Math.Min(y, picture.H - 1 - y);
-            if (edgeY < inset) continue;
+            if (edgeY < inset)
+                continue;
             var row = colours.Slice((picture.Y + y) * Width + picture.X, picture.W);
             for (int x = inset; x < picture.W - inset; x++)
             {
-                if (row[x] >> 24 == 255) continue;
+                if (row[x] >> 24 == 255)
+                    continue;
                 inset = Math.Max(inset, Math.Min(edgeY, Math.Min(x, picture.W - 1 - x)) + 1);
-                if (inset >= most) return null;
-                if (edgeY < inset) break;
+                if (inset >= most)
+                    return null;
+                if (edgeY < inset)
+                    break;
             }
         }
         return inset;

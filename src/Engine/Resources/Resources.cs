@@ -61,28 +61,40 @@ public static class Resources
         try
         {
             foreach (string name in File.ReadLines(list).Select(line => line.Split('|')[0]))
-                if (name != AssetManifest.BundleName) AddBuiltIn(Path.Combine(folder, name));
+                if (name != AssetManifest.BundleName)
+                    AddBuiltIn(Path.Combine(folder, name));
         }
-        catch (IOException error) { Log.Error($"{list} can't be read: {error.Message}"); }
+        catch (IOException error)
+        {
+            Log.Error($"{list} can't be read: {error.Message}");
+        }
     }
 
     /// <summary>Starts to read the pictures of the first screens, while the window is still being made.</summary>
     public static void ReadAhead()
     {
         foreach (var bundle in builtIn)
-            for (int page = 0; page < bundle.Index.Pages.Count; page++) Pages.Of(bundle, page);
+            for (int page = 0; page < bundle.Index.Pages.Count; page++)
+                Pages.Of(bundle, page);
     }
 
     /// <summary>Opens a bundle that came with the program.</summary>
     public static void AddBuiltIn(string file)
     {
-        try { builtIn.Add(new Bundle(file)); }
-        catch (Exception error) { Log.Error($"{file} can't be opened: {error.Message}"); }
+        try
+        {
+            builtIn.Add(new Bundle(file));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{file} can't be opened: {error.Message}");
+        }
     }
 
     public static void Forget()
     {
-        foreach (var bundle in builtIn) bundle.Dispose();
+        foreach (var bundle in builtIn)
+            bundle.Dispose();
         builtIn.Clear();
         reported.Clear();
         Downloaded = null;
@@ -105,7 +117,8 @@ public static class Resources
 
     public static string? Text(string path)
     {
-        if (Find(path, i => i.Texts.GetValueOrDefault(path)) is not (var bundle, { } entry)) return null;
+        if (Find(path, i => i.Texts.GetValueOrDefault(path)) is not (var bundle, { } entry))
+            return null;
         try
         {
             using var reader = new StreamReader(bundle.Open(entry) ?? throw new InvalidDataException($"\"{entry}\" is missing"));
@@ -122,9 +135,12 @@ public static class Resources
     static (Bundle Bundle, T Entry)? Find<T>(string path, Func<BundleIndex, T?> look) where T : class
     {
         foreach (var bundle in builtIn)
-            if (look(bundle.Index) is { } entry) return (bundle, entry);
-        if (Downloaded?.Invoke(path) is { } other && look(other.Index) is { } found) return (other, found);
-        if (reported.Add(path)) Log.Warning($"\"{path}\" is missing");
+            if (look(bundle.Index) is { } entry)
+                return (bundle, entry);
+        if (Downloaded?.Invoke(path) is { } other && look(other.Index) is { } found)
+            return (other, found);
+        if (reported.Add(path))
+            Log.Warning($"\"{path}\" is missing");
         return null;
     }
 }

@@ -40,7 +40,8 @@ public static class Secrets
     {
         try
         {
-            if (!File.Exists(PathOf(name))) return null;
+            if (!File.Exists(PathOf(name)))
+                return null;
             ReadOnlySpan<byte> stored = File.ReadAllBytes(PathOf(name));
             var content = new byte[stored.Length - NonceSize - TagSize];
             using var aes = new AesGcm(Key(), TagSize);
@@ -60,7 +61,8 @@ public static class Secrets
 
     static byte[] Key()
     {
-        if (File.Exists(PathOf(KeyName)) && File.ReadAllBytes(PathOf(KeyName)) is { Length: 32 } known) return known;
+        if (File.Exists(PathOf(KeyName)) && File.ReadAllBytes(PathOf(KeyName)) is { Length: 32 } known)
+            return known;
         var key = RandomNumberGenerator.GetBytes(32);
         Write(KeyName, key);
         return key;
@@ -70,7 +72,8 @@ public static class Secrets
     static void Write(string name, byte[] content)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(Folder);
         else
         {
             Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);

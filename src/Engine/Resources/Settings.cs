@@ -25,11 +25,18 @@ public static class Settings
             file = Path.Combine(folder, "settings.json");
             values = [];
             unsaved.Clear();
-            try { values = Read(file) ?? []; }
+            try
+            {
+                values = Read(file) ?? [];
+            }
             catch (Exception error)
             {
                 Log.Error($"{file} can't be read, starting with none: {error.Message}");
-                try { File.Move(file, file + ".broken", true); } catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
+                try
+                {
+                    File.Move(file, file + ".broken", true);
+                }
+                catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
             }
         }
     }
@@ -48,7 +55,8 @@ public static class Settings
         lock (gate)
         {
             string text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
-            if (values.TryGetValue(key, out var old) && old == text) return;
+            if (values.TryGetValue(key, out var old) && old == text)
+                return;
             values[key] = text;
             Changed(key, text);
         }
@@ -57,7 +65,8 @@ public static class Settings
     public static void Delete(string key)
     {
         lock (gate)
-            if (values.Remove(key)) Changed(key, null);
+            if (values.Remove(key))
+                Changed(key, null);
     }
 
     // ---- the file ----
@@ -65,7 +74,8 @@ public static class Settings
     static void Changed(string key, string? text)
     {
         unsaved[key] = text;
-        if (due) return;
+        if (due)
+            return;
         due = true;
         Task.Run(Save);
     }
@@ -80,15 +90,20 @@ public static class Settings
             lock (gate)
             {
                 due = false;
-                if (file is null || unsaved.Count == 0) return;
+                if (file is null || unsaved.Count == 0)
+                    return;
                 (changes, known) = (new(unsaved), new(values));
                 unsaved.Clear();
             }
-            try { Write(file, changes, known); }
+            try
+            {
+                Write(file, changes, known);
+            }
             catch (Exception error)
             {
                 lock (gate)
-                    foreach (var (key, text) in changes) unsaved.TryAdd(key, text);
+                    foreach (var (key, text) in changes)
+                        unsaved.TryAdd(key, text);
                 Log.Error($"{file} can't be written: {error.Message}");
             }
         }
@@ -98,12 +113,17 @@ public static class Settings
     static void Write(string path, Dictionary<string, string?> changes, Dictionary<string, string> known)
     {
         Dictionary<string, string>? stored = null;
-        try { stored = Read(path); }
+        try
+        {
+            stored = Read(path);
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException) { }
         stored ??= known;
         foreach (var (key, text) in changes)
-            if (text is null) stored.Remove(key);
-            else stored[key] = text;
+            if (text is null)
+                stored.Remove(key);
+            else
+                stored[key] = text;
 
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var next = File.Create(path + ".new"))

@@ -15,10 +15,14 @@ public abstract class Component : Mortal
 
     protected Component()
     {
-        if (this is Graphic) Kind |= Kinds.Graphic;
-        if (this is IPointing) Kind |= Kinds.Pointing;
-        if (this is Control) Kind |= Kinds.Control;
-        if (this is Mask) Kind |= Kinds.Mask;
+        if (this is Graphic)
+            Kind |= Kinds.Graphic;
+        if (this is IPointing)
+            Kind |= Kinds.Pointing;
+        if (this is Control)
+            Kind |= Kinds.Control;
+        if (this is Mask)
+            Kind |= Kinds.Mask;
     }
 
     public Node Node { get; internal set; } = null!;
@@ -28,13 +32,17 @@ public abstract class Component : Mortal
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             bool ran = Running;
             enabled = value;
-            if (Node is null) return;
-            if (this is IArranger) Node.ArrangementChanged();
+            if (Node is null)
+                return;
+            if (this is IArranger)
+                Node.ArrangementChanged();
             Changes.Order();
-            if (ran) Guard(static c => c.Hidden());
+            if (ran)
+                Guard(static c => c.Hidden());
         }
     }
 
@@ -71,7 +79,8 @@ public abstract class Component : Mortal
     /// <summary>Removes this component alone.</summary>
     public void Remove()
     {
-        if (!Alive || ending) return;
+        if (!Alive || ending)
+            return;
         Node.Detach(this);
         End();
         Changes.Order();
@@ -106,9 +115,11 @@ public abstract class Component : Mortal
 
     internal void End()
     {
-        if (ending) return;
+        if (ending)
+            return;
         ending = true;
-        if (enabled && Node.Visible) Guard(static c => c.Hidden());
+        if (enabled && Node.Visible)
+            Guard(static c => c.Hidden());
         Guard(static c => c.Destroyed());
         StopRoutines();
         Alive = false;
@@ -116,8 +127,14 @@ public abstract class Component : Mortal
 
     void Guard(Action<Component> hook)
     {
-        try { hook(this); }
-        catch (Exception error) { Log.Error($"{GetType().Name} on {Node.Name}", error); }
+        try
+        {
+            hook(this);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} on {Node.Name}", error);
+        }
     }
 
     // ---- copies ----

@@ -34,27 +34,31 @@ static class CopiedFields
     {
         if (own is Mortal[] parts)
             for (int i = 0; i < parts.Length; i++)
-                if (parts[i] is { } part) parts[i] = (Mortal)copies.GetValueOrDefault(part, part);
+                if (parts[i] is { } part)
+                    parts[i] = (Mortal)copies.GetValueOrDefault(part, part);
         return own;
     }
 
     static IList Refill(IList own, IList list, Dictionary<object, object> copies)
     {
         foreach (var item in list)
-            if (item is not Delegate) own.Add(item is Mortal ? copies.GetValueOrDefault(item, item) : item);
+            if (item is not Delegate)
+                own.Add(item is Mortal ? copies.GetValueOrDefault(item, item) : item);
         return own;
     }
 
     static IDictionary Refill(IDictionary own, IDictionary entries, Dictionary<object, object> copies)
     {
         foreach (DictionaryEntry entry in entries)
-            if (entry.Value is not Delegate) own.Add(entry.Key, entry.Value is Mortal part ? copies.GetValueOrDefault(part, part) : entry.Value);
+            if (entry.Value is not Delegate)
+                own.Add(entry.Key, entry.Value is Mortal part ? copies.GetValueOrDefault(part, part) : entry.Value);
         return own;
     }
 
     static FieldInfo[] Fields(Type type)
     {
-        if (Known.TryGetValue(type, out var fields)) return fields;
+        if (Known.TryGetValue(type, out var fields))
+            return fields;
         var found = new List<FieldInfo>();
         for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
             found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Where(NeedsCare));
@@ -64,7 +68,8 @@ static class CopiedFields
     static bool NeedsCare(FieldInfo field)
     {
         var type = field.FieldType;
-        if (typeof(Delegate).IsAssignableFrom(type) || typeof(Mortal).IsAssignableFrom(type)) return true;
+        if (typeof(Delegate).IsAssignableFrom(type) || typeof(Mortal).IsAssignableFrom(type))
+            return true;
         return type.IsArray || type is { IsClass: true, Namespace: "System.Collections.Generic" };
     }
 }

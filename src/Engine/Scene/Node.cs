@@ -8,7 +8,8 @@ public sealed partial class Node : Mortal
     public Node(string name = "Node", Node? parent = null)
     {
         Name = name;
-        if (parent is not null) MoveTo(parent);
+        if (parent is not null)
+            MoveTo(parent);
     }
 
     public string Name { get; set; }
@@ -23,7 +24,8 @@ public sealed partial class Node : Mortal
         get => active;
         set
         {
-            if (active == value || !Alive) return;
+            if (active == value || !Alive)
+                return;
             active = value;
             ParentArrangementChanged();
             Changes.Order();
@@ -37,11 +39,14 @@ public sealed partial class Node : Mortal
     void UpdateVisible()
     {
         bool now = active && Parent is not { shown: false };
-        if (now == shown) return;
+        if (now == shown)
+            return;
         shown = now;
         if (!now)
-            foreach (var component in components) component.TellHidden();
-        foreach (var child in Children) child.UpdateVisible();
+            foreach (var component in components)
+                component.TellHidden();
+        foreach (var child in Children)
+            child.UpdateVisible();
     }
 
     // ---- look-up ----
@@ -51,14 +56,18 @@ public sealed partial class Node : Mortal
 
     Node? Find(ReadOnlySpan<char> path)
     {
-        if (path.IsEmpty) return this;
+        if (path.IsEmpty)
+            return this;
         int slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
         foreach (var child in Children)
         {
-            if (!name.SequenceEqual(child.Name)) continue;
-            if (slash < 0) return child;
-            if (child.Find(path[(slash + 1)..]) is { } found) return found;
+            if (!name.SequenceEqual(child.Name))
+                continue;
+            if (slash < 0)
+                return child;
+            if (child.Find(path[(slash + 1)..]) is { } found)
+                return found;
         }
         return null;
     }
@@ -93,9 +102,11 @@ public sealed partial class Node : Mortal
         get => Parent is null ? 0 : Parent.Children.IndexOf(this);
         set
         {
-            if (Parent is null) return;
+            if (Parent is null)
+                return;
             int from = Index, to = Math.Clamp(value, 0, Parent.Children.Count - 1);
-            if (from == to) return;
+            if (from == to)
+                return;
             Parent.Children = Parent.Children.Moved(from, to);
             Parent.ArrangementChanged();
             Changes.Order();
@@ -105,10 +116,16 @@ public sealed partial class Node : Mortal
     /// <summary>Puts it last below another parent; keepPlace: it stays where it is on the screen.</summary>
     public void MoveTo(Node parent, bool keepPlace = false)
     {
-        if (!Alive || !parent.Alive) return;
+        if (!Alive || !parent.Alive)
+            return;
         for (var up = parent; up is not null; up = up.Parent)
-            if (ReferenceEquals(up, this)) throw new InvalidOperationException($"{Name} can't move into itself");
-        if (ReferenceEquals(parent, Parent)) { Index = int.MaxValue; return; }
+            if (ReferenceEquals(up, this))
+                throw new InvalidOperationException($"{Name} can't move into itself");
+        if (ReferenceEquals(parent, Parent))
+        {
+            Index = int.MaxValue;
+            return;
+        }
 
         var place = keepPlace ? Scenery : default;
         Parent?.Forget(this);
@@ -116,7 +133,8 @@ public sealed partial class Node : Mortal
         parent.Children = parent.Children.With(this);
         parent.ArrangementChanged();
         PlaceChanged();
-        if (keepPlace) Scenery = place;
+        if (keepPlace)
+            Scenery = place;
         Changes.Order();
         UpdateVisible();
     }
@@ -132,7 +150,8 @@ public sealed partial class Node : Mortal
     /// <summary>It leaves its parent at once; whoever still holds it or its components then holds nothing.</summary>
     public void Destroy(float after = 0)
     {
-        if (!Alive || ending) return;
+        if (!Alive || ending)
+            return;
         if (after > 0)
         {
             Stage.Current.Later(after, () => Destroy());
@@ -149,7 +168,8 @@ public sealed partial class Node : Mortal
     {
         var all = Children;
         Children = NodeList.Of([.. all.Where(c => !c.active)]);
-        if (Children.Count == all.Count) return;
+        if (Children.Count == all.Count)
+            return;
         ArrangementChanged();
         foreach (var child in all)
             if (child.active)
@@ -162,10 +182,13 @@ public sealed partial class Node : Mortal
 
     void End()
     {
-        if (ending) return;
+        if (ending)
+            return;
         ending = true;      // its hooks may want to destroy it once more
-        foreach (var component in components) component.End();
-        foreach (var child in Children) child.End();
+        foreach (var component in components)
+            component.End();
+        foreach (var child in Children)
+            child.End();
         components = NoComponents;
         Children = NodeList.Empty;
         Alive = false;

@@ -15,7 +15,8 @@ public sealed partial class Node
     /// <summary>For classes that are only known by name.</summary>
     public Component Add(Component component)
     {
-        if (!Alive) throw new InvalidOperationException($"{Name} is destroyed");
+        if (!Alive)
+            throw new InvalidOperationException($"{Name} is destroyed");
         Attach(component);
         component.Wake();
         Changes.Order();
@@ -37,7 +38,8 @@ public sealed partial class Node
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found && component is not Graphic { Decor: true }) return found;
+            if (component is T found && component is not Graphic { Decor: true })
+                return found;
         return null;
     }
 
@@ -45,7 +47,8 @@ public sealed partial class Node
     public T? GetInParents<T>() where T : class
     {
         for (var node = this; node is not null; node = node.Parent)
-            if (node.Get<T>() is { } found) return found;
+            if (node.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -53,8 +56,10 @@ public sealed partial class Node
     public IEnumerable<T> GetAll<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found) yield return found;
+            if (component is T found)
+                yield return found;
         foreach (var child in Children)
-            foreach (var below in child.GetAll<T>()) yield return below;
+            foreach (var below in child.GetAll<T>())
+                yield return below;
     }
 }

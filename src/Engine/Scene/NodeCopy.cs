@@ -15,10 +15,13 @@ public sealed partial class Node
     /// <summary>List rows: copies this hidden template beside itself (last, or at an index) and shows the copy.</summary>
     public Node Row(string? name = null, int index = int.MaxValue)
     {
-        if (Parent is null) throw new InvalidOperationException($"{Where}: a template needs a parent");
+        if (Parent is null)
+            throw new InvalidOperationException($"{Where}: a template needs a parent");
         var row = Copy(Parent);
-        if (name is not null) row.Name = name;
-        if (index != int.MaxValue) row.Index = index;
+        if (name is not null)
+            row.Name = name;
+        if (index != int.MaxValue)
+            row.Index = index;
         row.Active = true;
         return row;
     }
@@ -29,7 +32,8 @@ public sealed partial class Node
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(copies, visible: true);
         foreach (var (_, made) in copies)
-            if (made is Component component) component.TakeValues(copies);
+            if (made is Component component)
+                component.TakeValues(copies);
         return copy;
     }
 
@@ -42,9 +46,11 @@ public sealed partial class Node
         if (components.Length > 0)
         {
             copy.components = new Component[components.Length];
-            for (int i = 0; i < components.Length; i++) copies[components[i]] = copy.components[i] = components[i].Blank(copy);
+            for (int i = 0; i < components.Length; i++)
+                copies[components[i]] = copy.components[i] = components[i].Blank(copy);
         }
-        if (Children.Count == 0) return copy;
+        if (Children.Count == 0)
+            return copy;
         var below = new Node[Children.Count];
         for (int i = 0; i < below.Length; i++)
         {
@@ -59,8 +65,10 @@ public sealed partial class Node
     internal void Wake()
     {
         foreach (var component in components)
-            if (component.Alive) component.Wake();
+            if (component.Alive)
+                component.Wake();
         foreach (var child in Children)
-            if (child.Alive) child.Wake();
+            if (child.Alive)
+                child.Wake();
     }
 }

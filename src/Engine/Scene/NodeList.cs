@@ -34,8 +34,10 @@ public sealed class NodeList : IReadOnlyList<Node>
     internal NodeList Without(Node gone)
     {
         int at = IndexOf(gone);
-        if (at < 0) return this;
-        if (Count == 1) return Empty;
+        if (at < 0)
+            return this;
+        if (Count == 1)
+            return Empty;
         var left = new Node?[Count - 1];
         Array.Copy(nodes, left, at);
         Array.Copy(nodes, at + 1, left, at, Count - 1 - at);
@@ -46,8 +48,10 @@ public sealed class NodeList : IReadOnlyList<Node>
     {
         var moved = new Node?[Count];
         Array.Copy(nodes, moved, Count);
-        if (from < to) Array.Copy(nodes, from + 1, moved, from, to - from);
-        else Array.Copy(nodes, to, moved, to + 1, from - to);
+        if (from < to)
+            Array.Copy(nodes, from + 1, moved, from, to - from);
+        else
+            Array.Copy(nodes, to, moved, to + 1, from - to);
         moved[to] = nodes[from];
         return new(moved, Count);
     }

@@ -42,7 +42,8 @@ public sealed partial class Node
         set
         {
             Refresh();
-            if (size == value) return;
+            if (size == value)
+                return;
             extent += value - size;
             SizeChanged();
         }
@@ -57,10 +58,12 @@ public sealed partial class Node
         get => pivot;
         set
         {
-            if (pivot == value) return;
+            if (pivot == value)
+                return;
             Refresh();
             var shift = (value - pivot) * size * scale;
-            if (turn != 0) shift = Vector2.Transform(shift, Matrix3x2.CreateRotation(turn * MathF.PI / 180));
+            if (turn != 0)
+                shift = Vector2.Transform(shift, Matrix3x2.CreateRotation(turn * MathF.PI / 180));
             pivot = value;
             anchored = position + shift - AnchorPoint();
             PlaceChanged();
@@ -100,10 +103,12 @@ public sealed partial class Node
         get => scale;
         set
         {
-            if (scale == value) return;
+            if (scale == value)
+                return;
             scale = value;
             PlaceChanged();
-            if (Parent?.arranger is Arrangement { Scaled: true } or Grid) Parent.ArrangementChanged();
+            if (Parent?.arranger is Arrangement { Scaled: true } or Grid)
+                Parent.ArrangementChanged();
         }
     }
 
@@ -179,10 +184,12 @@ public sealed partial class Node
         get => (World, size);
         set
         {
-            if (Parent is null || !Matrix3x2.Invert(Parent.World, out var back)) return;
+            if (Parent is null || !Matrix3x2.Invert(Parent.World, out var back))
+                return;
             var local = value.World * back;
             scale = new(new Vector2(local.M11, local.M12).Length(), new Vector2(local.M21, local.M22).Length());
-            if (local.GetDeterminant() < 0) scale.Y = -scale.Y;
+            if (local.GetDeterminant() < 0)
+                scale.Y = -scale.Y;
             turn = MathF.Atan2(local.M12, local.M11) * 180 / MathF.PI;
             PlaceChanged();
             Size = value.Size;
@@ -196,19 +203,22 @@ public sealed partial class Node
 
     Vector2 AnchorPoint()
     {
-        if (Parent is null) return Vector2.Zero;
+        if (Parent is null)
+            return Vector2.Zero;
         var at = new Vector2(float.Lerp(anchorMin.X, anchorMax.X, pivot.X), float.Lerp(anchorMin.Y, anchorMax.Y, pivot.Y));
         return (at - Parent.pivot) * Parent.size;
     }
 
     void Refresh()
     {
-        if (!stale || arranging) return;
+        if (!stale || arranging)
+            return;
         Parent?.Refresh();
         Fit();
         position = AnchorPoint() + anchored;
         var local = Matrix3x2.CreateScale(scale);
-        if (turn != 0) local *= Matrix3x2.CreateRotation(turn * MathF.PI / 180);
+        if (turn != 0)
+            local *= Matrix3x2.CreateRotation(turn * MathF.PI / 180);
         local.Translation = Parent is null ? position : position + Parent.sink;
         world = Parent is null ? local : local * Parent.world;
         shade = (Parent is null ? alpha : Parent.shade.Alpha * alpha, Parent is null ? tint : Parent.shade.Tint * tint);
@@ -220,7 +230,8 @@ public sealed partial class Node
     internal Vector2 Fit()
     {
         size = ParentSize * (anchorMax - anchorMin) + extent;
-        if (!unarranged && size == arrangedAt) return size;
+        if (!unarranged && size == arrangedAt)
+            return size;
         unarranged = false;
         if (arranger is not null)
         {
@@ -240,9 +251,12 @@ public sealed partial class Node
     {
         var (wide, high) = Stretched;
         var given = extent;
-        if (wide) given.X = room.X - ParentSize.X * (anchorMax.X - anchorMin.X);
-        if (high) given.Y = room.Y - ParentSize.Y * (anchorMax.Y - anchorMin.Y);
-        if (given == extent) return;
+        if (wide)
+            given.X = room.X - ParentSize.X * (anchorMax.X - anchorMin.X);
+        if (high)
+            given.Y = room.Y - ParentSize.Y * (anchorMax.Y - anchorMin.Y);
+        if (given == extent)
+            return;
         extent = given;
         MakeStale();
     }
@@ -257,7 +271,8 @@ public sealed partial class Node
         var at = new Vector2(corner.X, -corner.Y - rowSize.Y) + pivot * rowSize
             - new Vector2(float.Lerp(min.X, max.X, pivot.X) * room.X, (float.Lerp(min.Y, max.Y, pivot.Y) - 1) * room.Y);
         var own = rowSize - room * (max - min);
-        if (anchorMin == min && anchorMax == max && anchored == at && extent == own) return;
+        if (anchorMin == min && anchorMax == max && anchored == at && extent == own)
+            return;
         (anchorMin, anchorMax, anchored, extent) = (min, max, at, own);
         MakeStale();
         Changes.Picture();
@@ -283,16 +298,19 @@ public sealed partial class Node
     /// <summary>What this object holds has changed, so its own size may, and with it the list it stands in.</summary>
     internal void ArrangementChanged()
     {
-        if (unarranged && stale) return;
+        if (unarranged && stale)
+            return;
         unarranged = true;
         MakeStale();
         Changes.Picture();
-        if (arranger is not null) ParentArrangementChanged();
+        if (arranger is not null)
+            ParentArrangementChanged();
     }
 
     void ParentArrangementChanged()
     {
-        if (Parent?.arranger is not null) Parent.ArrangementChanged();
+        if (Parent?.arranger is not null)
+            Parent.ArrangementChanged();
     }
 
     void SizeChanged()
@@ -304,7 +322,8 @@ public sealed partial class Node
 
     void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
-        if (field.Equals(value)) return;
+        if (field.Equals(value))
+            return;
         field = value;
         PlaceChanged();
     }
@@ -317,9 +336,11 @@ public sealed partial class Node
 
     void MakeStale()
     {
-        if (stale) return;
+        if (stale)
+            return;
         stale = true;
-        foreach (var child in Children) child.MakeStale();
+        foreach (var child in Children)
+            child.MakeStale();
     }
 
     void TakePlace(Node other)

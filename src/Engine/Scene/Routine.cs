@@ -46,16 +46,20 @@ public sealed class Routine
     /// <summary>Goes on to the next wait, if this one is over and belongs to this moment of the frame.</summary>
     internal void Continue(Wait moment)
     {
-        if (!Running || Moment != moment) return;
-        if (moment == Wait.Frame && startedWaiting == Clock.Frames) return;
-        if (wait.Over) Advance();
+        if (!Running || Moment != moment)
+            return;
+        if (moment == Wait.Frame && startedWaiting == Clock.Frames)
+            return;
+        if (wait.Over)
+            Advance();
     }
 
     Wait Moment => wait == Wait.EndOfFrame || wait == Wait.FixedStep ? wait : Wait.Frame;
 
     internal void Advance()
     {
-        if (!Running) return;
+        if (!Running)
+            return;
         try
         {
             wait = Next() ?? Wait.Frame;
@@ -73,9 +77,12 @@ public sealed class Routine
     {
         while (steps.TryPeek(out var current))
         {
-            if (!current.MoveNext()) steps.Pop();
-            else if (current.Current is Wait.Part part) steps.Push(part.Steps);
-            else return current.Current;
+            if (!current.MoveNext())
+                steps.Pop();
+            else if (current.Current is Wait.Part part)
+                steps.Push(part.Steps);
+            else
+                return current.Current;
         }
         return null;
     }
@@ -88,7 +95,8 @@ sealed class Routines
 
     public Routine Start(Component owner, IEnumerator<Wait> steps, string? name)
     {
-        if (name is not null) Stop(owner, name);
+        if (name is not null)
+            Stop(owner, name);
         var routine = new Routine(owner, steps, name);
         all.Add(routine);           // first, since it may stop all of its owner's
         routine.Advance();
@@ -98,13 +106,16 @@ sealed class Routines
     public void Continue(Wait moment)
     {
         int count = all.Count;
-        for (int i = 0; i < count; i++) all[i].Continue(moment);
-        if (moment == Wait.Frame) all.RemoveAll(r => !r.Running);
+        for (int i = 0; i < count; i++)
+            all[i].Continue(moment);
+        if (moment == Wait.Frame)
+            all.RemoveAll(r => !r.Running);
     }
 
     public void Stop(Component owner, string? name = null)
     {
         foreach (var routine in all)
-            if (ReferenceEquals(routine.Owner, owner) && (name is null || routine.Name == name)) routine.Stop();
+            if (ReferenceEquals(routine.Owner, owner) && (name is null || routine.Name == name))
+                routine.Stop();
     }
 }

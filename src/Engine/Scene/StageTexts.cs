@@ -10,20 +10,30 @@ public sealed partial class Stage
 
     internal void Offer(Text text)
     {
-        if (text.Unread) return;
+        if (text.Unread)
+            return;
         text.Unread = true;
         unread.Add(text);
     }
 
     void OfferTexts()
     {
-        if (unread.Count == 0) return;
+        if (unread.Count == 0)
+            return;
         (unread, reading) = (reading, unread);
         foreach (var text in reading)
         {
-            if (text.Alive && !Root.Holds(text.Node)) continue;     // a skin's template keeps its keys for its copies
-            try { if (text.Alive) Translate?.Invoke(text); }
-            catch (Exception error) { Log.Error($"The text of {text.Node.Name}", error); }
+            if (text.Alive && !Root.Holds(text.Node))
+                continue;     // a skin's template keeps its keys for its copies
+            try
+            {
+                if (text.Alive)
+                    Translate?.Invoke(text);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"The text of {text.Node.Name}", error);
+            }
             text.Unread = false;
         }
         reading.Clear();

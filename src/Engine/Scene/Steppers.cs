@@ -13,7 +13,8 @@ sealed class Steppers
 
     public void Join(Component component)
     {
-        if (HooksOf(component) != Hooks.None) newcomers.Add(component);
+        if (HooksOf(component) != Hooks.None)
+            newcomers.Add(component);
     }
 
     /// <summary>Who is hidden waits for the first frame in which it can be seen.</summary>
@@ -23,33 +24,45 @@ sealed class Steppers
         for (int i = 0; i < newcomers.Count; i++)       // starting one may bring more
         {
             var component = newcomers[i];
-            if (!component.Alive) continue;
-            if (!component.Start()) { newcomers[waiting++] = component; continue; }
+            if (!component.Alive)
+                continue;
+            if (!component.Start())
+            {
+                newcomers[waiting++] = component;
+                continue;
+            }
             var hooks = HooksOf(component);
-            if (hooks.HasFlag(Hooks.Step)) steps.Add(component);
-            if (hooks.HasFlag(Hooks.FixedStep)) fixedSteps.Add(component);
+            if (hooks.HasFlag(Hooks.Step))
+                steps.Add(component);
+            if (hooks.HasFlag(Hooks.FixedStep))
+                fixedSteps.Add(component);
         }
-        if (waiting < newcomers.Count) newcomers.RemoveRange(waiting, newcomers.Count - waiting);
+        if (waiting < newcomers.Count)
+            newcomers.RemoveRange(waiting, newcomers.Count - waiting);
     }
 
     public void Step()
     {
         steps.RemoveAll(static c => !c.Alive);
-        for (int i = 0; i < steps.Count; i++) steps[i].RunStep();
+        for (int i = 0; i < steps.Count; i++)
+            steps[i].RunStep();
     }
 
     public void FixedStep()
     {
         fixedSteps.RemoveAll(static c => !c.Alive);
-        for (int i = 0; i < fixedSteps.Count; i++) fixedSteps[i].RunFixedStep();
+        for (int i = 0; i < fixedSteps.Count; i++)
+            fixedSteps[i].RunFixedStep();
     }
 
     static Hooks HooksOf(Component component)
     {
         var type = component.GetType();
-        if (Known.TryGetValue(type, out var hooks)) return hooks;
+        if (Known.TryGetValue(type, out var hooks))
+            return hooks;
         foreach (var hook in new[] { Hooks.Started, Hooks.Step, Hooks.FixedStep })
-            if (type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component)) hooks |= hook;
+            if (type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component))
+                hooks |= hook;
         return Known[type] = hooks;
     }
 }

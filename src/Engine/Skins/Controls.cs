@@ -8,12 +8,15 @@ sealed partial class SkinBuilder
     static void AddButton(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
         var words = Dress(builder, tag, node, Attach(node, new Button()), ref ground);
-        if (tag.Word("sprite") is { } sprite) Attach(node, new Image { Sprite = sprite });
-        if (words is null || !tag.Children.Exists(c => c.Name == "Text" && !c.Has("box"))) return;
+        if (tag.Word("sprite") is { } sprite)
+            Attach(node, new Image { Sprite = sprite });
+        if (words is null || !tag.Children.Exists(c => c.Name == "Text" && !c.Has("box")))
+            return;
         // A price or the like after the words.
         Attach(node, new Line { Words = words });
         foreach (var child in tag.Children)
-            if (child.Name == "Text" && !child.Has("grows")) child.Attributes.Add(new("grows", "both", child.Place));
+            if (child.Name == "Text" && !child.Has("grows"))
+                child.Attributes.Add(new("grows", "both", child.Place));
     }
 
     /// <summary>Gives a control its face, its words and a component that shows its state with them.</summary>
@@ -22,12 +25,15 @@ sealed partial class SkinBuilder
         control.Interactable = tag.Flag("usable") ?? true;
         control.LooksDown = tag.Flag("down") ?? false;
         var look = Styles.Current.LookOf(tag);
-        if (look is not null) Attach(node, new Image { Decor = true, Sprite = $"{look.Sprites}.{control.State}", Area = FaceArea(look) });
+        if (look is not null)
+            Attach(node, new Image { Decor = true, Sprite = $"{look.Sprites}.{control.State}", Area = FaceArea(look) });
         ground = new(look?.Light ?? ground.Light, Centred: look is { Face: null });
 
         Text? words = null;
-        if (tag.Has("text")) words = AddWords(tag, node, look, ground);
-        else if (tag.Has("icon")) Attach(node, new Image { Decor = true, Sprite = tag.Word("icon"), Area = InMiddle(node.Size) });
+        if (tag.Has("text"))
+            words = AddWords(tag, node, look, ground);
+        else if (tag.Has("icon"))
+            Attach(node, new Image { Decor = true, Sprite = tag.Word("icon"), Area = InMiddle(node.Size) });
         control.Look = Attach(node, new ControlLook
         {
             Sprites = look?.Sprites ?? "", On = look?.On, Off = look?.Off ?? Styles.Current.ColourOf("earth") ?? Colour.White, Sinks = look is { Face: null } && control is Button,
@@ -81,15 +87,18 @@ sealed partial class SkinBuilder
         string? bar = tag.Word("bar"), knob = tag.Word("knob");
         Area Groove(float by) => new(new(0, 0.5f), new(1, 0.5f), new(by, -9 + by), new(-by, 9 - by));
         Attach(node, new Image { Decor = true, Sprite = "bar.track", Area = Groove(0) });
-        if (bar is null) slider.Bar = Attach(node, new Image { Decor = true, Sprite = "bar.brass", Area = Groove(inset) });
+        if (bar is null)
+            slider.Bar = Attach(node, new Image { Decor = true, Sprite = "bar.brass", Area = Groove(inset) });
         var ownKnob = knob is null ? Attach(node, new SliderKnob { Decor = true, Sprite = "slider.knob", Of = slider }) : null;
         Attach(node, slider);
         Dress(builder, tag, node, slider, ref ground);
         builder.links.Add(() =>
         {
             slider.Look!.Face = ownKnob ?? slider.Look.Face;
-            if (bar is not null) slider.Bar = node.Find(bar)?.Get<Image>();
-            if (knob is not null) slider.Knob = node.Find(knob);
+            if (bar is not null)
+                slider.Bar = node.Find(bar)?.Get<Image>();
+            if (knob is not null)
+                slider.Knob = node.Find(knob);
         });
     }
 
@@ -118,13 +127,18 @@ sealed partial class SkinBuilder
     void AddPart(Tag tag, Node node, Ground ground, string name, params (string Name, string Value)[] attributes)
     {
         var own = tag.Children.Find(c => c.Word("name") == name);
-        if (own is not null) tag.Children.Remove(own);
+        if (own is not null)
+            tag.Children.Remove(own);
         var part = own ?? new Tag("Text", tag.Place);
-        if (!part.Has("name")) part.Attributes.Add(new("name", name, tag.Place));
-        if (!part.Has("box")) part.Attributes.Add(new("box", FormattableString.Invariant($"12 4 {node.Width - 24} {node.Height - 8}"), tag.Place));
-        if (!part.Has("pin")) part.Attributes.Add(new("pin", "fill", tag.Place));
+        if (!part.Has("name"))
+            part.Attributes.Add(new("name", name, tag.Place));
+        if (!part.Has("box"))
+            part.Attributes.Add(new("box", FormattableString.Invariant($"12 4 {node.Width - 24} {node.Height - 8}"), tag.Place));
+        if (!part.Has("pin"))
+            part.Attributes.Add(new("pin", "fill", tag.Place));
         foreach (var (key, value) in attributes)
-            if (!part.Has(key)) part.Attributes.Add(new(key, value, tag.Place));
+            if (!part.Has(key))
+                part.Attributes.Add(new(key, value, tag.Place));
         Add(part, node, ground);
     }
 

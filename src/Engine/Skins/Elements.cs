@@ -18,7 +18,8 @@ sealed partial class SkinBuilder
         ["Figure"] = (_, tag, node, ref _) =>
         {
             var figure = Attach(node, new Figure { Source = tag.Word("source") });
-            if (tag.Word("clip") is { } clip) figure.Play(clip);
+            if (tag.Word("clip") is { } clip)
+                figure.Play(clip);
         },
         ["Column"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Column())),
         ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row())),
@@ -51,7 +52,8 @@ sealed partial class SkinBuilder
         }),
         ["Layers"] = (builder, tag, node, ref ground) =>
         {
-            foreach (var child in tag.Children) builder.Add(child, node, ground);
+            foreach (var child in tag.Children)
+                builder.Add(child, node, ground);
         },
     };
 
@@ -67,8 +69,10 @@ sealed partial class SkinBuilder
     /// <summary>as="MixText": a kind of text of the game's own.</summary>
     static Text TextOf(Tag tag)
     {
-        if (tag.Word("as") is not { Length: > 0 } name) return new();
-        if (Skins.Components.TryGetValue(name, out var type) && type.IsSubclassOf(typeof(Text))) return (Text)Activator.CreateInstance(type)!;
+        if (tag.Word("as") is not { Length: > 0 } name)
+            return new();
+        if (Skins.Components.TryGetValue(name, out var type) && type.IsSubclassOf(typeof(Text)))
+            return (Text)Activator.CreateInstance(type)!;
         tag.Wrong("as", "the name of a kind of text");
         return new();
     }
@@ -82,11 +86,14 @@ sealed partial class SkinBuilder
         text.Plain = tag.Flag("plain") ?? false;
         var grows = tag.Word("grows");
         (text.GrowsWide, text.GrowsHigh) = (grows is "wide" or "both", grows is "high" or "both");
-        if (grows is not (null or "wide" or "high" or "both")) tag.Wrong("grows", "wide, high or both");
+        if (grows is not (null or "wide" or "high" or "both"))
+            tag.Wrong("grows", "wide, high or both");
         float least = tag.Number("least") ?? 14;
-        if (tag.Flag("fit") ?? grows is null) text.Fit = (MathF.Min(least, text.FontSize), text.FontSize);
+        if (tag.Flag("fit") ?? grows is null)
+            text.Fit = (MathF.Min(least, text.FontSize), text.FontSize);
         (text.Align, text.VerticalAlign) = AlignOf(tag, ground.Centred ? Align.Centre : text.Align, text.VerticalAlign);
-        if (icon is not null) Attach(text.Node, TextIcon.Before(text, icon));
+        if (icon is not null)
+            Attach(text.Node, TextIcon.Before(text, icon));
     }
 
     static (Align Across, VerticalAlign Down) AlignOf(Tag tag, Align across, VerticalAlign down)
@@ -94,13 +101,27 @@ sealed partial class SkinBuilder
         foreach (string word in (tag.Word("align") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             switch (word)
             {
-                case "left": across = Align.Left; break;
-                case "centre" or "center": across = Align.Centre; break;
-                case "right": across = Align.Right; break;
-                case "top": down = VerticalAlign.Top; break;
-                case "middle": down = VerticalAlign.Middle; break;
-                case "bottom": down = VerticalAlign.Bottom; break;
-                default: tag.Wrong("align", "made of left, centre or right, and top, middle or bottom"); break;
+                case "left":
+                    across = Align.Left;
+                    break;
+                case "centre" or "center":
+                    across = Align.Centre;
+                    break;
+                case "right":
+                    across = Align.Right;
+                    break;
+                case "top":
+                    down = VerticalAlign.Top;
+                    break;
+                case "middle":
+                    down = VerticalAlign.Middle;
+                    break;
+                case "bottom":
+                    down = VerticalAlign.Bottom;
+                    break;
+                default:
+                    tag.Wrong("align", "made of left, centre or right, and top, middle or bottom");
+                    break;
             }
         return (across, down);
     }
@@ -111,20 +132,25 @@ sealed partial class SkinBuilder
         list.Grows = tag.Flag("grows") ?? true;
         list.Scaled = tag.Flag("scaled") ?? false;
         (list.Align, list.VerticalAlign) = AlignOf(tag, list.Align, list.VerticalAlign);
-        if (tag.Numbers("padding", 4) is [var left, var top, var right, var bottom]) list.Padding = (left, top, right, bottom);
+        if (tag.Numbers("padding", 4) is [var left, var top, var right, var bottom])
+            list.Padding = (left, top, right, bottom);
     }
 
     static void AddScroll(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
         Attach(node, new Image { Decor = true, TakesPointer = true });
         var scroll = Attach(node, new Scroll { Horizontal = tag.Flag("across") ?? false, Vertical = tag.Flag("down") ?? true, TakesWheel = tag.Flag("wheel") ?? true });
-        if (tag.Flag("clips") ?? true) Attach(node, new Mask());
-        if (tag.Flag("bar") ?? false) AddScrollBar(node, scroll);
+        if (tag.Flag("clips") ?? true)
+            Attach(node, new Mask());
+        if (tag.Flag("bar") ?? false)
+            AddScrollBar(node, scroll);
         string? content = tag.Word("content");
         builder.links.Add(() =>
         {
-            if ((content is null ? node.Children.FirstOrDefault() : node.Find(content)) is { } found) scroll.Content = found;
-            else Tag.Report(tag.Place, $"<{tag.Name}> has no \"{content}\" to scroll");
+            if ((content is null ? node.Children.FirstOrDefault() : node.Find(content)) is { } found)
+                scroll.Content = found;
+            else
+                Tag.Report(tag.Place, $"<{tag.Name}> has no \"{content}\" to scroll");
         });
     }
 

@@ -19,26 +19,34 @@ static partial class Fragments
     /// <summary>What stands for this element, or null when there is no such fragment.</summary>
     public static Tag? Expand(Tag use)
     {
-        if (Find(use.Name) is not { } fragment) return null;
+        if (Find(use.Name) is not { } fragment)
+            return null;
         var values = fragment.Attributes.ToDictionary(a => a.Name, a => use.Word(a.Name) ?? a.Value);
-        if (fragment.Children.Select(c => Fill(c, values)).FirstOrDefault(c => c is not null) is not { } made) return null;
+        if (fragment.Children.Select(c => Fill(c, values)).FirstOrDefault(c => c is not null) is not { } made)
+            return null;
 
         foreach (var attribute in use.Attributes)
-            if (!values.ContainsKey(attribute.Name)) Put(made, attribute);
+            if (!values.ContainsKey(attribute.Name))
+                Put(made, attribute);
         var room = Room(made) ?? made;
         int at = room.Children.FindIndex(c => c.Name == "Children");
-        if (at >= 0) room.Children.RemoveAt(at);
-        else at = room.Children.Count;
+        if (at >= 0)
+            room.Children.RemoveAt(at);
+        else
+            at = room.Children.Count;
         foreach (var child in use.Children)
-            if (!Merge(made, child)) room.Children.Insert(at++, child);
+            if (!Merge(made, child))
+                room.Children.Insert(at++, child);
         return made;
     }
 
     static Tag? Find(string name)
     {
-        if (known.TryGetValue(name, out var fragment)) return fragment;
+        if (known.TryGetValue(name, out var fragment))
+            return fragment;
         fragment = Skins.Read($"fragments/{name}") ?? Skins.Read(Skins.Full(name.Replace('.', '/')));
-        if (fragment is not null && fragment.Name != "Fragment") fragment = new("Fragment", fragment.Place) { Children = [fragment] };
+        if (fragment is not null && fragment.Name != "Fragment")
+            fragment = new("Fragment", fragment.Place) { Children = [fragment] };
         return known[name] = fragment;
     }
 
@@ -50,8 +58,10 @@ static partial class Fragments
         {
             string value = Fill(attribute.Value, values);
             bool empty = value is "" or "no";
-            if (attribute.Name == "if" && empty || attribute.Name == "unless" && !empty) return null;
-            if (attribute.Name is not ("if" or "unless")) attributes.Add(attribute with { Value = value });
+            if (attribute.Name == "if" && empty || attribute.Name == "unless" && !empty)
+                return null;
+            if (attribute.Name is not ("if" or "unless"))
+                attributes.Add(attribute with { Value = value });
         }
         return new(tag.Name, tag.Place) { Attributes = attributes, Children = [.. tag.Children.Select(c => Fill(c, values)).OfType<Tag>()] };
     }
@@ -65,25 +75,33 @@ static partial class Fragments
     static Tag? Room(Tag tag)
     {
         foreach (var child in tag.Children)
-            if (child.Name == "Children") return tag;
-            else if (Room(child) is { } below) return below;
+            if (child.Name == "Children")
+                return tag;
+            else if (Room(child) is { } below)
+                return below;
         return null;
     }
 
     static bool Merge(Tag into, Tag child)
     {
-        if (child.Word("name") is not { } name || into.Children.Find(c => c.Word("name") == name) is not { } known) return false;
-        foreach (var attribute in child.Attributes) Put(known, attribute);
+        if (child.Word("name") is not { } name || into.Children.Find(c => c.Word("name") == name) is not { } known)
+            return false;
+        foreach (var attribute in child.Attributes)
+            Put(known, attribute);
         foreach (var below in child.Children)
-            if (!Merge(known, below)) known.Children.Add(below);
+            if (!Merge(known, below))
+                known.Children.Add(below);
         return true;
     }
 
     static void Put(Tag tag, Attribute attribute)
     {
         int at = tag.Attributes.FindIndex(a => a.Name == attribute.Name);
-        if (at < 0) tag.Attributes.Add(attribute);
-        else if (attribute.Name is "with" or "style") tag.Attributes[at] = attribute with { Value = $"{tag.Attributes[at].Value} {attribute.Value}" };
-        else tag.Attributes[at] = attribute;
+        if (at < 0)
+            tag.Attributes.Add(attribute);
+        else if (attribute.Name is "with" or "style")
+            tag.Attributes[at] = attribute with { Value = $"{tag.Attributes[at].Value} {attribute.Value}" };
+        else
+            tag.Attributes[at] = attribute;
     }
 }

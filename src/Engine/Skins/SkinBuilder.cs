@@ -15,8 +15,10 @@ sealed partial class SkinBuilder(string path)
     {
         var screen = new Node("Screen") { Size = Stage.LeastSize };
         Add(tag, screen, new Ground());
-        foreach (var link in links) link();
-        if (screen.Children is not [var root, ..]) return null;
+        foreach (var link in links)
+            link();
+        if (screen.Children is not [var root, ..])
+            return null;
         root.Origin = path;
         return root;
     }
@@ -25,7 +27,8 @@ sealed partial class SkinBuilder(string path)
     {
         for (int expansions = 0; !Elements.ContainsKey(tag.Name) && !Layers.ContainsKey(tag.Name); expansions++)
         {
-            if (expansions < 8 && Fragments.Expand(tag) is { } expanded) tag = expanded;
+            if (expansions < 8 && Fragments.Expand(tag) is { } expanded)
+                tag = expanded;
             else
             {
                 Tag.Report(tag.Place, $"there is no element <{tag.Name}>; there are {string.Join(", ", Elements.Keys.Concat(Layers.Keys))} and the files in fragments/");
@@ -38,8 +41,10 @@ sealed partial class SkinBuilder(string path)
             return;
         }
         depth++;
-        if (Layers.TryGetValue(tag.Name, out var layer)) layer(this, tag, parent, ref ground);
-        else AddNode(tag, parent, ground);
+        if (Layers.TryGetValue(tag.Name, out var layer))
+            layer(this, tag, parent, ref ground);
+        else
+            AddNode(tag, parent, ground);
         depth--;
         tag.ReportUnasked();
     }
@@ -51,12 +56,14 @@ sealed partial class SkinBuilder(string path)
         if (tag.Word("frame") is { Length: > 0 } frame)
         {
             Attach(node, new Image { Decor = true, Sprite = frame });
-            if (frame.StartsWith("panel.")) ground = new(Light: frame == "panel.parchment");
+            if (frame.StartsWith("panel."))
+                ground = new(Light: frame == "panel.parchment");
         }
         Elements[tag.Name](this, tag, node, ref ground);
         AddComponents(tag, node);
         SetTouch(node, tag.Flag("touch"));
-        foreach (var child in tag.Children) Add(child, node, ground);
+        foreach (var child in tag.Children)
+            Add(child, node, ground);
     }
 
     /// <summary>An object catches the pointer with what it draws; one that draws nothing gets something to catch it with.</summary>
@@ -66,11 +73,13 @@ sealed partial class SkinBuilder(string path)
         foreach (var component in node.Parts)
         {
             handles |= component is IPointing;
-            if (component is not Graphic graphic) continue;
+            if (component is not Graphic graphic)
+                continue;
             draws = true;
             graphic.TakesPointer = touch ?? graphic.TakesPointer;
         }
-        if (!draws && (touch ?? handles)) Attach(node, new Image { Decor = true, TakesPointer = touch });
+        if (!draws && (touch ?? handles))
+            Attach(node, new Image { Decor = true, TakesPointer = touch });
     }
 
     static T Attach<T>(Node node, T component) where T : Component => (T)node.Attach(component);
@@ -79,13 +88,17 @@ sealed partial class SkinBuilder(string path)
 
     static void Place(Tag tag, Node node, Node parent)
     {
-        if (tag.Pair("pivot") is { } pivot) node.Pivot = pivot;
-        else if (tag.Name is "Column" or "Grid") node.Pivot = new(0.5f, 1);
-        else if (tag.Name is "Row") node.Pivot = new(0, 0.5f);
+        if (tag.Pair("pivot") is { } pivot)
+            node.Pivot = pivot;
+        else if (tag.Name is "Column" or "Grid")
+            node.Pivot = new(0.5f, 1);
+        else if (tag.Name is "Row")
+            node.Pivot = new(0, 0.5f);
         var area = AreaOf(tag, parent.Size);
         node.Stretch(area.Min, area.Max, area.AddMin, -area.AddMax);
 
-        if (tag.Pair("scale") is { } scale) node.Scale = scale;
+        if (tag.Pair("scale") is { } scale)
+            node.Scale = scale;
         node.Turn = tag.Number("turn") ?? 0;
         node.Alpha = tag.Number("alpha") ?? 1;
     }
@@ -126,20 +139,41 @@ sealed partial class SkinBuilder(string path)
     static void ReadPins(Tag tag, ref (Pin X, Pin Y) pin)
     {
         string words = tag.Word("pin") ?? "";
-        if (words is "centre" or "center") pin = (Pin.Middle, Pin.Middle);
-        else if (words is "fill") pin = (Pin.Both, Pin.Both);
-        else foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            switch (word)
-            {
-                case "left": pin.X = Pin.Low; break;
-                case "centre" or "center": pin.X = Pin.Middle; break;
-                case "right": pin.X = Pin.High; break;
-                case "wide": pin.X = Pin.Both; break;
-                case "top": pin.Y = Pin.High; break;
-                case "middle": pin.Y = Pin.Middle; break;
-                case "bottom": pin.Y = Pin.Low; break;
-                case "tall": pin.Y = Pin.Both; break;
-                default: tag.Wrong("pin", "fill, centre, or made of left, centre, right or wide, and top, middle, bottom or tall"); break;
-            }
+        if (words is "centre" or "center")
+            pin = (Pin.Middle, Pin.Middle);
+        else if (words is "fill")
+            pin = (Pin.Both, Pin.Both);
+        else
+            foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                switch (word)
+                {
+                    case "left":
+                        pin.X = Pin.Low;
+                        break;
+                    case "centre" or "center":
+                        pin.X = Pin.Middle;
+                        break;
+                    case "right":
+                        pin.X = Pin.High;
+                        break;
+                    case "wide":
+                        pin.X = Pin.Both;
+                        break;
+                    case "top":
+                        pin.Y = Pin.High;
+                        break;
+                    case "middle":
+                        pin.Y = Pin.Middle;
+                        break;
+                    case "bottom":
+                        pin.Y = Pin.Low;
+                        break;
+                    case "tall":
+                        pin.Y = Pin.Both;
+                        break;
+                    default:
+                        tag.Wrong("pin", "fill, centre, or made of left, centre, right or wide, and top, middle, bottom or tall");
+                        break;
+                }
     }
 }

@@ -22,7 +22,8 @@ public static class Skins
     public static void AddComponents(Assembly from)
     {
         foreach (var type in from.GetTypes())
-            if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component))) Components[type.Name] = type;
+            if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component)))
+                Components[type.Name] = type;
     }
 
     static Skins() => AddComponents(typeof(Skins).Assembly);
@@ -37,17 +38,24 @@ public static class Skins
     internal static Node? Template(string path)
     {
         path = Full(path);
-        if (templates.TryGetValue(path, out var template)) return template;
-        if (Read(path) is { } tag) template = new SkinBuilder(path).Build(tag);
-        else if (Source(path) is null) Log.Error($"The skin \"{path}\" is missing ({File(path)})");
+        if (templates.TryGetValue(path, out var template))
+            return template;
+        if (Read(path) is { } tag)
+            template = new SkinBuilder(path).Build(tag);
+        else if (Source(path) is null)
+            Log.Error($"The skin \"{path}\" is missing ({File(path)})");
         return templates[path] = template;
     }
 
     /// <summary>The outer element of a file, or null when there is none or it can't be read.</summary>
     internal static Tag? Read(string path)
     {
-        if (Source(path) is not { } text) return null;
-        try { return Tag.Read(File(path), text); }
+        if (Source(path) is not { } text)
+            return null;
+        try
+        {
+            return Tag.Read(File(path), text);
+        }
         catch (System.Xml.XmlException error)
         {
             Log.Error($"{File(path)}: {error.Message}");

@@ -18,7 +18,8 @@ sealed class Styles
 
     Styles()
     {
-        foreach (var tag in Skins.Read("fragments/styles")?.Children ?? []) Add(tag);
+        foreach (var tag in Skins.Read("fragments/styles")?.Children ?? [])
+            Add(tag);
     }
 
     void Add(Tag tag)
@@ -26,23 +27,31 @@ sealed class Styles
         string name = tag.Word("name") ?? "";
         switch (tag.Name)
         {
-            case "Colour" when Colour.Parse(tag.Word("value")) is { } colour: colours[name] = colour; break;
-            case "Colour": tag.Wrong("value", "#RRGGBB or #RRGGBBAA"); break;
+            case "Colour" when Colour.Parse(tag.Word("value")) is { } colour:
+                colours[name] = colour;
+                break;
+            case "Colour":
+                tag.Wrong("value", "#RRGGBB or #RRGGBBAA");
+                break;
             case "Style":
                 styles[name] = new(tag.Number("size"), tag.Flag("bold"), ColourOf(tag, "dark"), ColourOf(tag, "light"), tag.Flag("shadow"), tag.Word("icon"));
                 break;
             case "Look":
                 looks[name] = new(name, tag.Word("sprites") ?? "", tag.Word("style") ?? "button", ColourOf(tag, "on"), ColourOf(tag, "off") ?? Colour.White, tag.Flag("light"), tag.Pair("face"), tag.Number("wider") ?? 0);
                 break;
-            default: Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour>, <Style> or <Look>"); break;
+            default:
+                Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour>, <Style> or <Look>");
+                break;
         }
         tag.ReportUnasked();
     }
 
     public Colour? ColourOf(Tag tag, string attribute)
     {
-        if (tag.Word(attribute) is not { Length: > 0 } name) return null;
-        if (colours.TryGetValue(name, out var colour)) return colour;
+        if (tag.Word(attribute) is not { Length: > 0 } name)
+            return null;
+        if (colours.TryGetValue(name, out var colour))
+            return colour;
         tag.Wrong(attribute, "one of " + string.Join(", ", colours.Keys));
         return null;
     }
@@ -51,8 +60,10 @@ sealed class Styles
 
     public Look? LookOf(Tag tag)
     {
-        if (tag.Word("look") is not { Length: > 0 } name) return null;
-        if (looks.TryGetValue(name, out var look)) return look;
+        if (tag.Word("look") is not { Length: > 0 } name)
+            return null;
+        if (looks.TryGetValue(name, out var look))
+            return look;
         tag.Wrong("look", "one of " + string.Join(", ", looks.Keys));
         return null;
     }
@@ -68,8 +79,10 @@ sealed class Styles
                 Apply(style, text, light);
                 icon = style.Icon ?? icon;
             }
-            else if (colours.TryGetValue(word, out var colour)) text.Colour = colour;
-            else tag.Wrong("style", "made of " + string.Join(", ", styles.Keys.Concat(colours.Keys)));
+            else if (colours.TryGetValue(word, out var colour))
+                text.Colour = colour;
+            else
+                tag.Wrong("style", "made of " + string.Join(", ", styles.Keys.Concat(colours.Keys)));
         }
         return icon;
     }
@@ -79,6 +92,7 @@ sealed class Styles
         text.FontSize = style.Size ?? text.FontSize;
         text.Bold = style.Bold ?? text.Bold;
         text.Colour = (light ? style.Light : style.Dark) ?? text.Colour;
-        if (style.Shadow is { } shadow) text.Shadow = shadow ? colours.GetValueOrDefault("ink", Colour.Black).WithAlpha(0.65f) : null;
+        if (style.Shadow is { } shadow)
+            text.Shadow = shadow ? colours.GetValueOrDefault("ink", Colour.Black).WithAlpha(0.65f) : null;
     }
 }

@@ -36,12 +36,15 @@ sealed class Tag(string name, Place place)
     {
         var at = (IXmlLineInfo)reader;
         var tag = new Tag(reader.Name, new(file, at.LineNumber));
-        while (reader.MoveToNextAttribute()) tag.Attributes.Add(new(reader.Name, reader.Value, new(file, at.LineNumber)));
+        while (reader.MoveToNextAttribute())
+            tag.Attributes.Add(new(reader.Name, reader.Value, new(file, at.LineNumber)));
         reader.MoveToElement();
-        if (reader.IsEmptyElement) return tag;
+        if (reader.IsEmptyElement)
+            return tag;
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
         {
-            if (reader.NodeType == XmlNodeType.Element) tag.Children.Add(Read(reader, file));
+            if (reader.NodeType == XmlNodeType.Element)
+                tag.Children.Add(Read(reader, file));
             else if (reader.NodeType == XmlNodeType.Text)
                 Report(new(file, at.LineNumber), $"words stand between the tags of <{tag.Name}>: write them as text=\"..\"");
         }
@@ -56,7 +59,8 @@ sealed class Tag(string name, Place place)
     {
         asked.Add(name);
         foreach (var attribute in Attributes)
-            if (attribute.Name == name) return attribute.Value;
+            if (attribute.Name == name)
+                return attribute.Value;
         return null;
     }
 
@@ -65,8 +69,10 @@ sealed class Tag(string name, Place place)
     /// <summary>"yes" or "no".</summary>
     public bool? Flag(string name)
     {
-        if (Word(name) is not { Length: > 0 } word) return null;
-        if (word is "yes" or "no") return word == "yes";
+        if (Word(name) is not { Length: > 0 } word)
+            return null;
+        if (word is "yes" or "no")
+            return word == "yes";
         Wrong(name, "\"yes\" or \"no\"");
         return null;
     }
@@ -82,21 +88,25 @@ sealed class Tag(string name, Place place)
 
     public float[]? Numbers(string name, int count, bool orOne = false)
     {
-        if (Word(name) is not { Length: > 0 } word) return null;
+        if (Word(name) is not { Length: > 0 } word)
+            return null;
         var parts = word.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[parts.Length];
         bool right = parts.Length == count || orOne && parts.Length == 1;
         for (int i = 0; i < parts.Length; i++)
             right &= float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]);
-        if (right) return numbers;
+        if (right)
+            return numbers;
         Wrong(name, count == 1 ? "a number" : $"{count} numbers with blanks between them");
         return null;
     }
 
     public T? Choice<T>(string name) where T : struct, Enum
     {
-        if (Word(name) is not { Length: > 0 } word) return null;
-        if (!char.IsAsciiDigit(word[0]) && Enum.TryParse<T>(word, ignoreCase: true, out var value)) return value;
+        if (Word(name) is not { Length: > 0 } word)
+            return null;
+        if (!char.IsAsciiDigit(word[0]) && Enum.TryParse<T>(word, ignoreCase: true, out var value))
+            return value;
         Wrong(name, "one of " + string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant());
         return null;
     }

@@ -23,10 +23,12 @@ public sealed class OpusReader
     {
         this.file = file;
         end = FindPackets();
-        if (packets.Count < 3 || !file.AsSpan(packets[0].Start).StartsWith("OpusHead"u8)) throw new InvalidDataException("no Opus file");
+        if (packets.Count < 3 || !file.AsSpan(packets[0].Start).StartsWith("OpusHead"u8))
+            throw new InvalidDataException("no Opus file");
         var head = file.AsSpan(packets[0].Start, packets[0].Length);
         Channels = head[9];
-        if (Channels is not (1 or 2)) throw new InvalidDataException($"{Channels} channels");
+        if (Channels is not (1 or 2))
+            throw new InvalidDataException($"{Channels} channels");
         skip = BinaryPrimitives.ReadUInt16LittleEndian(head[10..]);
         decoder = OpusCodecFactory.CreateDecoder(Rate, Channels);
         frame = new short[LongestPacket * Channels];
@@ -48,7 +50,8 @@ public sealed class OpusReader
         int written = 0;
         while (written < samples.Length)
         {
-            if (at == ready && !Decode()) break;
+            if (at == ready && !Decode())
+                break;
             int count = Math.Min(ready - at, samples.Length - written);
             frame.AsSpan(at, count).CopyTo(samples[written..]);
             (at, written) = (at + count, written + count);
@@ -65,7 +68,8 @@ public sealed class OpusReader
             long from = Math.Clamp(skip - position, 0, count), to = Math.Clamp(end - position, 0, count);
             position += count;
             (at, ready) = ((int)from * Channels, (int)to * Channels);
-            if (at < ready) return true;
+            if (at < ready)
+                return true;
         }
         (at, ready) = (0, 0);
         return false;
@@ -79,12 +83,15 @@ public sealed class OpusReader
         {
             last = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(page + 6));
             int segments = file[page + 26], body = page + 27 + segments, length = 0;
-            if (body > file.Length) break;
+            if (body > file.Length)
+                break;
             foreach (byte part in file.AsSpan(page + 27, segments))
             {
                 length += part;
-                if (part == 255) continue;
-                if (body + length > file.Length) return last;
+                if (part == 255)
+                    continue;
+                if (body + length > file.Length)
+                    return last;
                 packets.Add((body, length));
                 (body, length) = (body + length, 0);
             }

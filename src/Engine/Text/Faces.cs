@@ -19,7 +19,8 @@ public static class Faces
         get => language;
         set
         {
-            if (language == value) return;
+            if (language == value)
+                return;
             language = value;
             Known.Clear();
             Revision++;
@@ -33,7 +34,8 @@ public static class Faces
     /// <summary>western: whatever the language, as English writes it.</summary>
     internal static Letterform Find(int rune, bool bold, bool western = false)
     {
-        if (Known.TryGetValue((rune, bold, western), out var known)) return known;
+        if (Known.TryGetValue((rune, bold, western), out var known))
+            return known;
         var face = FaceWith(rune, bold, western ? "en" : language);
         return Known[(rune, bold, western)] = new(face, face.Glyph(rune), face.Advance(rune));
     }
@@ -41,9 +43,11 @@ public static class Faces
     static Face FaceWith(int rune, bool bold, string language)
     {
         foreach (string family in Families(rune, language))
-            if (OpenFace(family, bold) is { } face && face.Glyph(rune) != 0) return face;
+            if (OpenFace(family, bold) is { } face && face.Glyph(rune) != 0)
+                return face;
         using var match = SKFontManager.Default.MatchCharacter(null, Style(bold), [language], rune);
-        if (match is not null && OpenFace(match.FamilyName, bold) is { } other) return other;
+        if (match is not null && OpenFace(match.FamilyName, bold) is { } other)
+            return other;
         return Families(' ', language).Select(family => OpenFace(family, bold)).FirstOrDefault(face => face is not null) ?? Last(bold);
     }
 
@@ -66,11 +70,13 @@ public static class Faces
 
     static Face? OpenFace(string family, bool bold)
     {
-        if (Open.TryGetValue((family, bold), out var known)) return known;
+        if (Open.TryGetValue((family, bold), out var known))
+            return known;
         var typeface = SKTypeface.FromFamilyName(family, Style(bold));
         // A family that isn't there is answered with another one.
         bool right = typeface is not null && typeface.FamilyName == family;
-        if (!right) Log.Warning($"The font \"{family}\" is missing");
+        if (!right)
+            Log.Warning($"The font \"{family}\" is missing");
         return Open[(family, bold)] = right ? new(typeface!) : null;
     }
 
@@ -99,7 +105,8 @@ sealed class Face(SKTypeface typeface)
 
     public SKFont At(float pixels)
     {
-        if (sizes.TryGetValue(pixels, out var known)) return known;
+        if (sizes.TryGetValue(pixels, out var known))
+            return known;
         return sizes[pixels] = new(typeface, pixels) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.Slight };
     }
 }

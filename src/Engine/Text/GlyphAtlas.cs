@@ -62,14 +62,17 @@ sealed class GlyphAtlas : Sheet
         float stroke = key.Stroke / 4f, shift = key.Shift / 4f;
         ReadOnlySpan<ushort> glyph = [key.Glyph];
         font.GetGlyphWidths(glyph, default, MemoryMarshal.CreateSpan(ref bounds, 1));
-        if (bounds.IsEmpty) return default;
+        if (bounds.IsEmpty)
+            return default;
         // One pixel of air all around, since neighbours shine through when a text is moving.
         int left = (int)MathF.Floor(bounds.Left + shift - stroke) - 1, top = (int)MathF.Floor(bounds.Top - stroke) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + shift + stroke) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + stroke) + 1 - top;
-        if (Place(width, height) is not var (x, y)) return default;
+        if (Place(width, height) is not var (x, y))
+            return default;
 
         using var paint = new SKPaint { IsAntialias = true, Color = Grey(key.Tone), StrokeWidth = stroke * 2, StrokeJoin = SKStrokeJoin.Round };
-        if (stroke > 0) paint.Style = SKPaintStyle.StrokeAndFill;
+        if (stroke > 0)
+            paint.Style = SKPaintStyle.StrokeAndFill;
         using var text = SKTextBlob.Create(MemoryMarshal.AsBytes(glyph), SKTextEncoding.GlyphId, font);
         canvas.DrawText(text, x - left + shift, y - top, paint);
         Fresh = Fresh.With(new(x, y, x + width, y + height));
@@ -90,7 +93,8 @@ sealed class GlyphAtlas : Sheet
         for (int i = 0; i < shelves.Count; i++)
         {
             var shelf = shelves[i];
-            if (shelf.Height != tall || shelf.Taken + width > Edge) continue;
+            if (shelf.Height != tall || shelf.Taken + width > Edge)
+                continue;
             shelves[i] = shelf with { Taken = shelf.Taken + width };
             return (shelf.Taken, shelf.Y);
         }

@@ -11,9 +11,12 @@ static class LineBreaks
 
     public static bool Allowed(int before, int after)
     {
-        if (after == ' ') return false;
-        if (before == ' ') return true;
-        if (NeverFirst.Contains((char)after) || NeverLast.Contains((char)before)) return false;
+        if (after == ' ')
+            return false;
+        if (before == ' ')
+            return true;
+        if (NeverFirst.Contains((char)after) || NeverLast.Contains((char)before))
+            return false;
         return Ideographic(before) || Ideographic(after) || before == '-' && !char.IsAsciiDigit((char)after);
     }
 

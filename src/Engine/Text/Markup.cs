@@ -39,10 +39,13 @@ sealed class Markup
         bolds.Push(isBold);
         for (int at = 0; at < text.Length;)
         {
-            if (!plain && text[at] == '<' && Tag(text.AsSpan(at), at) is > 0 and var length) at += length;
-            else at += Character(text, at);
+            if (!plain && text[at] == '<' && Tag(text.AsSpan(at), at) is > 0 and var length)
+                at += length;
+            else
+                at += Character(text, at);
         }
-        if (text.AsSpan().IndexOfAny(SharedMarks) >= 0) FindWesternMarks();
+        if (text.AsSpan().IndexOfAny(SharedMarks) >= 0)
+            FindWesternMarks();
     }
 
     /// <summary>Quotation marks, apostrophes and dots that Chinese and western texts share.</summary>
@@ -61,10 +64,14 @@ sealed class Markup
 
     int Character(string text, int at)
     {
-        if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int length) != System.Buffers.OperationStatus.Done) rune = Rune.ReplacementChar;
-        if (rune.Value == '\t') rune = new(WideBlank);
-        else if (rune.IsBmp) rune = new(Text.Shown((char)rune.Value));
-        if (!Unseen(rune.Value)) Letters.Add(new(rune.Value, at, sizes.Peek(), colours.Peek(), bolds.Peek(), link));
+        if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int length) != System.Buffers.OperationStatus.Done)
+            rune = Rune.ReplacementChar;
+        if (rune.Value == '\t')
+            rune = new(WideBlank);
+        else if (rune.IsBmp)
+            rune = new(Text.Shown((char)rune.Value));
+        if (!Unseen(rune.Value))
+            Letters.Add(new(rune.Value, at, sizes.Peek(), colours.Peek(), bolds.Peek(), link));
         return Math.Max(1, length);
     }
 
@@ -75,7 +82,8 @@ sealed class Markup
     int Tag(ReadOnlySpan<char> text, int at)
     {
         int end = text.IndexOf('>');
-        if (end < 0) return 0;
+        if (end < 0)
+            return 0;
         var tag = text[1..end];
         bool known = tag switch
         {
@@ -98,7 +106,8 @@ sealed class Markup
 
     static bool Close<T>(Stack<T> open)
     {
-        if (open.Count > 1) open.Pop();
+        if (open.Count > 1)
+            open.Pop();
         return true;
     }
 
@@ -122,8 +131,10 @@ sealed class Markup
     bool InlinePicture(ReadOnlySpan<char> tag, int at)
     {
         int size = tag.IndexOf(" size="), width = tag.IndexOf(" width=");
-        if (size <= 0 || width < size || !tag.EndsWith(" /")) return false;
-        if (Number(tag[(size + 6)..width]) is not { } edge || Number(tag[(width + 7)..^2]) is not { } share) return false;
+        if (size <= 0 || width < size || !tag.EndsWith(" /"))
+            return false;
+        if (Number(tag[(size + 6)..width]) is not { } edge || Number(tag[(width + 7)..^2]) is not { } share)
+            return false;
         Letters.Add(new(0, at, edge, null, false, link, Pictures.Count, share));
         Pictures.Add(tag[..size].ToString());
         return true;

@@ -26,9 +26,11 @@ public class RichText : Text, IClick
                 for (int i = line.First; i < line.End; i++)
                 {
                     int link = Layout.Glyphs[i].Link;
-                    if (link < 0) continue;
+                    if (link < 0)
+                        continue;
                     int end = i;
-                    while (end < line.End && Layout.Glyphs[end].Link == link) end++;
+                    while (end < line.End && Layout.Glyphs[end].Link == link)
+                        end++;
                     links[link].Item2.Add(BoxOf(line, i, end - 1));
                     i = end - 1;
                 }
@@ -45,7 +47,8 @@ public class RichText : Text, IClick
                 for (int i = line.First; i < line.End; i++)
                 {
                     var glyph = Layout.Glyphs[i];
-                    if (glyph.Picture < 0) continue;
+                    if (glyph.Picture < 0)
+                        continue;
                     var (min, max) = BoxOf(line, i, i);
                     var (middle, half) = ((min + max) / 2, new Vector2(glyph.Size / 2));
                     yield return (Read().Pictures[glyph.Picture], middle - half, middle + half);
@@ -75,8 +78,10 @@ public class RichText : Text, IClick
         base.Paint(brush);
         foreach (var (name, min, max) in Pictures)
         {
-            if (SpriteOf(name) is not { } sprite || Resources.Picture(sprite) is not { } picture) continue;
-            if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, (min, max))) is not { } sheet) continue;
+            if (SpriteOf(name) is not { } sprite || Resources.Picture(sprite) is not { } picture)
+                continue;
+            if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, (min, max))) is not { } sheet)
+                continue;
             var piece = new Pieces(picture.Entry, sheet, (min, max), new(0, 0, 1, 1)).Whole;
             brush.Rectangle(new(sheet), piece.Min, piece.Max, piece.Texture, brush.Shade(Colour.White.WithAlpha(Colour.A / 255f)));
         }

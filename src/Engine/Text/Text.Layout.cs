@@ -32,7 +32,8 @@ public partial class Text
         get
         {
             var key = (wrap || fit is not null ? Room : default, Faces.Revision);
-            if (layout is not null && layoutFor == key) return layout;
+            if (layout is not null && layoutFor == key)
+                return layout;
             layoutFor = key;
             return layout = TextLayout.Make(Read().Letters, Shape(Room));
         }
@@ -56,14 +57,19 @@ public partial class Text
         var line = Layout.Lines[LineOf(index)];
         float x = line.Width;
         for (int i = line.First; i < line.End; i++)
-            if (Layout.Glyphs[i].Source >= index) { x = Layout.Glyphs[i].X; break; }
+            if (Layout.Glyphs[i].Source >= index)
+            {
+                x = Layout.Glyphs[i].X;
+                break;
+            }
         return (LineStart(line) + new Vector2(x, 0), line.Height);
     }
 
     int LineOf(int index)
     {
         int at = Layout.Lines.Length - 1;
-        while (at > 0 && (Layout.Lines[at].First == Layout.Glyphs.Length ? index < content.Length : Layout.Glyphs[Layout.Lines[at].First].Source > index)) at--;
+        while (at > 0 && (Layout.Lines[at].First == Layout.Glyphs.Length ? index < content.Length : Layout.Glyphs[Layout.Lines[at].First].Source > index))
+            at--;
         return at;
     }
 
@@ -72,10 +78,12 @@ public partial class Text
     {
         var lines = Layout.Lines;
         int at = 0;
-        while (at + 1 < lines.Length && LineStart(lines[at + 1]).Y >= local.Y) at++;
+        while (at + 1 < lines.Length && LineStart(lines[at + 1]).Y >= local.Y)
+            at++;
         float x = local.X - LineStart(lines[at]).X;
         for (int i = lines[at].First; i < lines[at].End; i++)
-            if (x < Layout.Glyphs[i].X + Layout.Glyphs[i].Width / 2) return Layout.Glyphs[i].Source;
+            if (x < Layout.Glyphs[i].X + Layout.Glyphs[i].Width / 2)
+                return Layout.Glyphs[i].Source;
         return lines[at].End < Layout.Glyphs.Length ? Layout.Glyphs[lines[at].End - 1].Source : content.Length;
     }
 }

@@ -11,9 +11,12 @@ public partial class Text
 
     internal override void Paint(Brush brush)
     {
-        if (content.Length == 0) return;
-        if (shadow is { } below) PaintLetters(brush, below, ShadowWidth, ShadowDrop);
-        if (outline is { } around) PaintLetters(brush, around, OutlineWidth, 0);
+        if (content.Length == 0)
+            return;
+        if (shadow is { } below)
+            PaintLetters(brush, below, ShadowWidth, ShadowDrop);
+        if (outline is { } around)
+            PaintLetters(brush, around, OutlineWidth, 0);
         PaintLetters(brush, null, 0, 0);
     }
 
@@ -25,7 +28,8 @@ public partial class Text
             for (int i = line.First; i < line.End; i++)
             {
                 ref readonly var glyph = ref Layout.Glyphs[i];
-                if (glyph.Face is null) continue;
+                if (glyph.Face is null)
+                    continue;
                 var own = all ?? (Faded is null ? glyph.Colour : null);
                 PaintGlyph(brush, glyph, start, own?.WithAlpha(Colour.A / 255f) ?? Faded ?? Colour, stroke);
             }
@@ -36,13 +40,15 @@ public partial class Text
     static void PaintGlyph(Brush brush, in PlacedGlyph glyph, Vector2 start, Colour colour, float stroke)
     {
         uint shade = brush.Shade(colour);
-        if (shade == 0) return;
+        if (shade == 0)
+            return;
         float scale = MathF.Min(brush.LetterScale, LargestLetter / glyph.Size);
         bool exact = brush.Snaps && scale == brush.LetterScale;
         var (at, shift) = exact ? OnPixels(brush, glyph, start) : (default, 0);
         var (size, around) = ((short)MathF.Round(glyph.Size * scale * 4), (byte)MathF.Round(stroke * scale * 4));
         var cell = brush.Atlas.Find(glyph.Face!, new(glyph.Face!.Number, glyph.Glyph, size, around, (byte)shift, GlyphAtlas.Tone(brush.Tinted(colour))));
-        if (cell.Width == 0) return;
+        if (cell.Width == 0)
+            return;
 
         var ink = new Ink(brush.Atlas);
         const float edge = GlyphAtlas.Edge;
@@ -62,7 +68,8 @@ public partial class Text
     {
         var origin = brush.ToPixels(start);
         float x = MathF.Round(origin.X) + glyph.X * brush.Scale, y = MathF.Round(origin.Y);
-        if (glyph.Width >= glyph.Size * 0.9f) return (new(MathF.Round(x), y), 0);
+        if (glyph.Width >= glyph.Size * 0.9f)
+            return (new(MathF.Round(x), y), 0);
         float quarters = MathF.Round(x * 4);
         float whole = MathF.Floor(quarters / 4);
         return (new(whole, y), (int)(quarters - whole * 4));

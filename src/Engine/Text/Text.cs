@@ -23,7 +23,8 @@ public partial class Text : Graphic, IArranger
         set
         {
             value ??= "";
-            if (value == content) return;
+            if (value == content)
+                return;
             content = value;
             Stage.Current.Offer(this);
             LayoutChanged();
@@ -68,33 +69,41 @@ public partial class Text : Graphic, IArranger
 
     void SetLayout<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         LayoutChanged();
     }
 
     void SetGrowth(ref bool field, bool value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
-        if (Node is null) return;
-        if (growsWide || growsHigh) Node.Arranger = this;
-        else if (ReferenceEquals(Node.Arranger, this)) Node.Arranger = null;
+        if (Node is null)
+            return;
+        if (growsWide || growsHigh)
+            Node.Arranger = this;
+        else if (ReferenceEquals(Node.Arranger, this))
+            Node.Arranger = null;
     }
 
     protected override void Created()
     {
-        if (growsWide || growsHigh) Node.Arranger = this;       // a copy
+        if (growsWide || growsHigh)
+            Node.Arranger = this;       // a copy
     }
 
     protected override void Destroyed()
     {
-        if (ReferenceEquals(Node.Arranger, this)) Node.Arranger = null;
+        if (ReferenceEquals(Node.Arranger, this))
+            Node.Arranger = null;
     }
 
     protected override void Copied()
     {
-        if (!Unread) return;
+        if (!Unread)
+            return;
         Unread = false;
         Stage.Current.Offer(this);
     }
@@ -104,7 +113,8 @@ public partial class Text : Graphic, IArranger
     {
         (markup, layout) = (null, null);
         LookChanged();
-        if (Node is not null && Node.Arranger is not null) Node.ArrangementChanged();
+        if (Node is not null && Node.Arranger is not null)
+            Node.ArrangementChanged();
     }
 
     void IArranger.Arrange()
@@ -112,8 +122,10 @@ public partial class Text : Graphic, IArranger
         // A text that has only a part of its object, beside an icon for example, makes room for the rest as well.
         var size = Node.Raw;
         var rest = size - Room;
-        if (growsWide) size.X = Measure(new(float.PositiveInfinity)).X + rest.X;
-        if (growsHigh) size.Y = Measure(size - rest).Y + rest.Y;
+        if (growsWide)
+            size.X = Measure(new(float.PositiveInfinity)).X + rest.X;
+        if (growsHigh)
+            size.Y = Measure(size - rest).Y + rest.Y;
         Node.Resize(size);
     }
 }

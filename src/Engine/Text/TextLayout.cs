@@ -29,15 +29,18 @@ sealed class TextLayout
     TextLayout(List<PlacedGlyph> glyphs, List<TextLine> lines, bool cutsWords)
     {
         (Glyphs, Lines, this.cutsWords) = ([.. glyphs], [.. lines], cutsWords);
-        foreach (var line in Lines) Size = new(MathF.Max(Size.X, line.Width), line.Top + line.Height);
+        foreach (var line in Lines)
+            Size = new(MathF.Max(Size.X, line.Width), line.Top + line.Height);
     }
 
     public static TextLayout Make(List<Letter> letters, TextShape shape)
     {
-        if (shape.Fit is not { } fit) return Break(letters, shape, 1);
+        if (shape.Fit is not { } fit)
+            return Break(letters, shape, 1);
         float steps = MathF.Max(0, MathF.Floor(fit.Most - fit.Least));
         for (float less = 0; less < steps; less++)
-            if (Break(letters, shape, (fit.Most - less) / shape.Size) is var tried && tried.Fits(shape)) return tried;
+            if (Break(letters, shape, (fit.Most - less) / shape.Size) is var tried && tried.Fits(shape))
+                return tried;
         var least = Break(letters, shape, fit.Least / shape.Size);
         return least.HasRoom(shape) || letters.Count == 0 ? least : Shorten(letters, shape, fit.Least / shape.Size);
     }
@@ -64,7 +67,8 @@ sealed class TextLayout
             top += line.Height;
             at = end;
             // A line break at the very end opens an empty line, as it does while someone types.
-            if (at == letters.Count && at > 0 && letters[at - 1].Rune == '\n') lines.Add(Place(letters, at, at, scale, shape, top, glyphs));
+            if (at == letters.Count && at > 0 && letters[at - 1].Rune == '\n')
+                lines.Add(Place(letters, at, at, scale, shape, top, glyphs));
         }
         return new(glyphs, lines, cuts);
     }
@@ -75,11 +79,15 @@ sealed class TextLayout
         int lastBreak = -1;
         for (int i = start; i < letters.Count; i++)
         {
-            if (letters[i].Rune == '\n') return i + 1;
-            if (i > start && LineBreaks.Allowed(letters[i - 1].Rune, letters[i].Rune)) lastBreak = i;
+            if (letters[i].Rune == '\n')
+                return i + 1;
+            if (i > start && LineBreaks.Allowed(letters[i - 1].Rune, letters[i].Rune))
+                lastBreak = i;
             width += Width(letters[i]) * scale;
-            if (width <= room || letters[i].Rune == ' ' || i == start) continue;
-            if (lastBreak > start) return lastBreak;
+            if (width <= room || letters[i].Rune == ' ' || i == start)
+                continue;
+            if (lastBreak > start)
+                return lastBreak;
             cuts = true;
             return i;
         }
@@ -99,17 +107,21 @@ sealed class TextLayout
             x += step;
             size = MathF.Max(size, letter.Picture >= 0 ? own / LineHeight : own);
             // Blanks at the end of a wrapped line hang out of it; those that end the text are being typed.
-            if (letter.Rune is not (' ' or '\n') || end == letters.Count) width = x;
+            if (letter.Rune is not (' ' or '\n') || end == letters.Count)
+                width = x;
         }
-        if (size == 0) size = shape.Size * scale;
+        if (size == 0)
+            size = shape.Size * scale;
         float height = size * LineHeight;
         return new(from, glyphs.Count, width, top, height, height / 2 + size * BelowMiddle);
     }
 
     static float Width(Letter letter)
     {
-        if (letter.Picture >= 0) return letter.Size * letter.Share;
-        if (letter.Rune == '\n') return 0;
+        if (letter.Picture >= 0)
+            return letter.Size * letter.Share;
+        if (letter.Rune == '\n')
+            return 0;
         return Faces.Find(letter.Rune, letter.Bold, letter.Western).Advance * letter.Size;
     }
 
@@ -122,8 +134,10 @@ sealed class TextLayout
         while (low < high)
         {
             int middle = (low + high + 1) / 2;
-            if (Break(Dotted(letters, middle), shape, scale).HasRoom(shape)) low = middle;
-            else high = middle - 1;
+            if (Break(Dotted(letters, middle), shape, scale).HasRoom(shape))
+                low = middle;
+            else
+                high = middle - 1;
         }
         return Break(Dotted(letters, low), shape, scale);
     }
@@ -131,11 +145,15 @@ sealed class TextLayout
     static List<Letter> Dotted(List<Letter> letters, int count)
     {
         int kept = count;
-        while (kept > 0 && letters[kept - 1].Rune is ' ' or '\n') kept--;
+        while (kept > 0 && letters[kept - 1].Rune is ' ' or '\n')
+            kept--;
         var result = letters.GetRange(0, kept);
         var dot = letters[Math.Max(0, kept - 1)] with { Picture = -1, Source = letters[count].Source };
-        if (LineBreaks.Ideographic(dot.Rune)) result.Add(dot with { Rune = '…' });
-        else for (int i = 0; i < 3; i++) result.Add(dot with { Rune = '.' });
+        if (LineBreaks.Ideographic(dot.Rune))
+            result.Add(dot with { Rune = '…' });
+        else
+            for (int i = 0; i < 3; i++)
+                result.Add(dot with { Rune = '.' });
         return result;
     }
 }

@@ -9,6 +9,7 @@ public class Button : Control, IClick
 
     public void OnClick(Pointer p)
     {
-        if (Interactable) Clicked?.Invoke();
+        if (Interactable)
+            Clicked?.Invoke();
     }
 }

@@ -13,7 +13,8 @@ public abstract class Control : Component, IHover, IPress, IRelease
         get => interactable;
         set
         {
-            if (interactable == value) return;
+            if (interactable == value)
+                return;
             interactable = value;
             ShowState();
         }
@@ -41,13 +42,15 @@ public abstract class Control : Component, IHover, IPress, IRelease
 
     void Change(bool hovered, bool down)
     {
-        if (hovered == Hovered && down == Down) return;
+        if (hovered == Hovered && down == Down)
+            return;
         (Hovered, Down) = (hovered, down);
         ShowState();
     }
 
     protected void ShowState()
     {
-        if (Look != null) Look!.Show(this);
+        if (Look != null)
+            Look!.Show(this);
     }
 }

@@ -23,7 +23,8 @@ public sealed class ControlLook : Component
     {
         if (Face != null)
         {
-            if (Sprites != "") Face!.Sprite = $"{Sprites}.{control.State}";
+            if (Sprites != "")
+                Face!.Sprite = $"{Sprites}.{control.State}";
             bool hasPicture = Sprites != "" && control.State == "disabled";
             Face!.Faded = control.Interactable || hasPicture ? null : Face.Colour.WithAlpha(FaceFade);
             Face.Shine = control is { Hovered: true, Down: false, Interactable: true } ? HoverShine : 0;
@@ -37,9 +38,12 @@ public sealed class ControlLook : Component
     void Fade(Node node, Colour? words, float? icons)
     {
         foreach (var component in node.Parts)
-            if (component is Text text) text.Faded = words;
-            else if (component is Graphic part && !ReferenceEquals(part, Face)) part.Faded = icons is { } alpha ? part.Colour.WithAlpha(alpha) : null;
+            if (component is Text text)
+                text.Faded = words;
+            else if (component is Graphic part && !ReferenceEquals(part, Face))
+                part.Faded = icons is { } alpha ? part.Colour.WithAlpha(alpha) : null;
         foreach (var child in node.Children)
-            if (child.Get<ControlLook>() is null) Fade(child, words, icons);
+            if (child.Get<ControlLook>() is null)
+                Fade(child, words, icons);
     }
 }

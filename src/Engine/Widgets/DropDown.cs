@@ -16,9 +16,11 @@ public class DropDown : Control, IClick
         set
         {
             value = Math.Clamp(value, -1, Options.Count - 1);
-            if (value == this.value) return;
+            if (value == this.value)
+                return;
             this.value = value;
-            if (Caption != null) Caption!.Content = value < 0 ? "" : Options[value];
+            if (Caption != null)
+                Caption!.Content = value < 0 ? "" : Options[value];
             Changed?.Invoke(value);
         }
     }
@@ -31,9 +33,12 @@ public class DropDown : Control, IClick
 
     public void OnClick(Pointer p)
     {
-        if (!Interactable || List == null) return;
-        if (List!.Active) Close();
-        else Open();
+        if (!Interactable || List == null)
+            return;
+        if (List!.Active)
+            Close();
+        else
+            Open();
     }
 
     void Open()
@@ -59,14 +64,16 @@ public class DropDown : Control, IClick
     void Close()
     {
         Stage.Current.Pressed -= CloseOutside;
-        if (List == null) return;
+        if (List == null)
+            return;
         List!.Lower();
         List.Active = false;
     }
 
     void CloseOutside(Pointer p)
     {
-        if (List == null || !List!.Holds(p.Over) && !Node.Holds(p.Over)) Close();
+        if (List == null || !List!.Holds(p.Over) && !Node.Holds(p.Over))
+            Close();
     }
 
     protected override void Hidden()

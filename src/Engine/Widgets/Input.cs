@@ -50,14 +50,18 @@ public class Input : Control, IDrag, ITyping
 
     void Write(string wanted, int caretAt)
     {
-        if (DigitsOnly) wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
-        if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0) wanted = wanted.ReplaceLineEndings("");
-        if (Limit > 0) wanted = Cut(wanted, Limit);
+        if (DigitsOnly)
+            wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
+        if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0)
+            wanted = wanted.ReplaceLineEndings("");
+        if (Limit > 0)
+            wanted = Cut(wanted, Limit);
         bool changed = wanted != content;
         content = wanted;
         caret = anchor = Math.Clamp(caretAt, 0, content.Length);
         Show();
-        if (changed) Changed?.Invoke(content);
+        if (changed)
+            Changed?.Invoke(content);
     }
 
     /// <summary>A sign that is written as two characters goes as a whole.</summary>
@@ -67,10 +71,13 @@ public class Input : Control, IDrag, ITyping
     /// <summary>Puts words in the place of what is selected; past the limit there is room only for some of them.</summary>
     void Put(string words)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         var (from, to) = Selection;
-        if (DigitsOnly) words = string.Concat(words.Where(char.IsAsciiDigit));
-        if (Limit > 0) words = Cut(words, Math.Max(0, Limit - content.Length + to - from));
+        if (DigitsOnly)
+            words = string.Concat(words.Where(char.IsAsciiDigit));
+        if (Limit > 0)
+            words = Cut(words, Math.Max(0, Limit - content.Length + to - from));
         Write(content[..from] + words + content[to..], from + words.Length);
     }
 
@@ -82,25 +89,33 @@ public class Input : Control, IDrag, ITyping
 
     void Show()
     {
-        if (Node is null) return;
+        if (Node is null)
+            return;
         string text = content.Insert(caret, composed);
-        if (Hint != null) Hint!.Active = text.Length == 0;
-        if (Shown == null) return;
+        if (Hint != null)
+            Hint!.Active = text.Length == 0;
+        if (Shown == null)
+            return;
         (Shown!.Plain, Shown.Wrap, Shown.Content) = (true, ManyLines, Password ? new string(Dot, text.Length) : text);
         KeepCaretInView();
-        if (Marks != null) Marks!.Show(Focused && composed.Length == 0 ? Selection : (caret, caret), Focused ? caret + composedCaret : -1, (caret, caret + composed.Length));
+        if (Marks != null)
+            Marks!.Show(Focused && composed.Length == 0 ? Selection : (caret, caret), Focused ? caret + composedCaret : -1, (caret, caret + composed.Length));
     }
 
     /// <summary>Moves a line that is longer than the field.</summary>
     void KeepCaretInView()
     {
-        if (ManyLines || !Focused && slid == 0) return;
+        if (ManyLines || !Focused && slid == 0)
+            return;
         var (min, max) = Shown!.Node.Box;
         float at = Shown.CaretAt(caret + composedCaret).Top.X, to = slid;
-        if (at > max.X + to) to = at - max.X;
-        if (at < min.X + to) to = at - min.X;
+        if (at > max.X + to)
+            to = at - max.X;
+        if (at < min.X + to)
+            to = at - min.X;
         to = Math.Clamp(to, MathF.Min(0, Shown.CaretAt(0).Top.X - min.X), MathF.Max(0, Shown.CaretAt(int.MaxValue).Top.X - max.X));
-        if (to == slid) return;
+        if (to == slid)
+            return;
         Shown.Node.Anchored -= new Vector2(to - slid, 0);
         slid = to;
     }
@@ -118,35 +133,67 @@ public class Input : Control, IDrag, ITyping
 
     public void OnCompose(string text, int at)
     {
-        if (!Interactable) return;
-        if (text.Length > 0 && caret != anchor) Put("");
+        if (!Interactable)
+            return;
+        if (text.Length > 0 && caret != anchor)
+            Put("");
         (composed, composedCaret) = (text, Math.Clamp(at, 0, text.Length));
         Show();
     }
 
     public void OnKey(Key key, bool shift)
     {
-        if (composed.Length > 0) return;        // the input method has the keys
+        if (composed.Length > 0)
+            return;        // the input method has the keys
         var (from, to) = Selection;
         switch (key)
         {
-            case Key.Back: Stage.Current.Focus = null; break;
-            case Key.Enter when ManyLines: Put("\n"); break;
-            case Key.Enter: Stage.Current.Focus = null; Entered?.Invoke(); break;
-            case Key.Tab: GoToField(shift ? -1 : 1); break;
-            case Key.Backspace: Erase(from == to ? Before(caret) : from, to); break;
-            case Key.Delete: Erase(from, from == to ? After(caret) : to); break;
-            case Key.Left: MoveTo(from != to && !shift ? from : Before(caret), shift); break;
-            case Key.Right: MoveTo(from != to && !shift ? to : After(caret), shift); break;
-            case Key.Up or Key.Down: MoveTo(LineAway(key == Key.Up ? 1 : -1), shift); break;
-            case Key.Home: MoveTo(ManyLines ? content.LastIndexOf('\n', Math.Max(0, caret - 1)) + 1 : 0, shift); break;
-            case Key.End: MoveTo(ManyLines && content.IndexOf('\n', caret) is >= 0 and var end ? end : content.Length, shift); break;
-            case Key.SelectAll: (anchor, caret) = (0, content.Length); Show(); break;
+            case Key.Back:
+                Stage.Current.Focus = null;
+                break;
+            case Key.Enter when ManyLines:
+                Put("\n");
+                break;
+            case Key.Enter:
+                Stage.Current.Focus = null;
+                Entered?.Invoke();
+                break;
+            case Key.Tab:
+                GoToField(shift ? -1 : 1);
+                break;
+            case Key.Backspace:
+                Erase(from == to ? Before(caret) : from, to);
+                break;
+            case Key.Delete:
+                Erase(from, from == to ? After(caret) : to);
+                break;
+            case Key.Left:
+                MoveTo(from != to && !shift ? from : Before(caret), shift);
+                break;
+            case Key.Right:
+                MoveTo(from != to && !shift ? to : After(caret), shift);
+                break;
+            case Key.Up or Key.Down:
+                MoveTo(LineAway(key == Key.Up ? 1 : -1), shift);
+                break;
+            case Key.Home:
+                MoveTo(ManyLines ? content.LastIndexOf('\n', Math.Max(0, caret - 1)) + 1 : 0, shift);
+                break;
+            case Key.End:
+                MoveTo(ManyLines && content.IndexOf('\n', caret) is >= 0 and var end ? end : content.Length, shift);
+                break;
+            case Key.SelectAll:
+                (anchor, caret) = (0, content.Length);
+                Show();
+                break;
             case Key.Copy or Key.Cut when from < to && !Password:
                 Stage.Current.Host.Clipboard = content[from..to];
-                if (key == Key.Cut) Put("");
+                if (key == Key.Cut)
+                    Put("");
                 break;
-            case Key.Paste: Put(Stage.Current.Host.Clipboard); break;
+            case Key.Paste:
+                Put(Stage.Current.Host.Clipboard);
+                break;
         }
     }
 
@@ -161,7 +208,8 @@ public class Input : Control, IDrag, ITyping
 
     void Erase(int from, int to)
     {
-        if (Interactable) Write(content[..from] + content[to..], from);
+        if (Interactable)
+            Write(content[..from] + content[to..], from);
     }
 
     /// <summary>Characters that are written as several, such as many signs and faces, are passed as one.</summary>
@@ -170,13 +218,15 @@ public class Input : Control, IDrag, ITyping
     int Before(int at)
     {
         int start = 0;
-        for (int i = 0; i < at; i = After(i)) start = i;
+        for (int i = 0; i < at; i = After(i))
+            start = i;
         return start;
     }
 
     int LineAway(int lines)
     {
-        if (Shown == null) return caret;
+        if (Shown == null)
+            return caret;
         var (top, height) = Shown!.CaretAt(caret);
         return Math.Min(content.Length, Shown.IndexAt(top + new Vector2(0, (lines - 0.5f) * height)));
     }
@@ -184,7 +234,8 @@ public class Input : Control, IDrag, ITyping
     void MoveTo(int at, bool selects)
     {
         caret = at;
-        if (!selects) anchor = at;
+        if (!selects)
+            anchor = at;
         Show();
     }
 
@@ -193,7 +244,8 @@ public class Input : Control, IDrag, ITyping
     public override void OnPress(Pointer p)
     {
         base.OnPress(p);
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         Stage.Current.Focus = this;
         MoveTo(At(p), selects: false);
     }
@@ -206,17 +258,20 @@ public class Input : Control, IDrag, ITyping
 
     public void OnFocus(bool has)
     {
-        if (!has) (composed, composedCaret, anchor) = ("", 0, caret);
+        if (!has)
+            (composed, composedCaret, anchor) = ("", 0, caret);
         Show();
         ShowState();
-        if (!has) Finished?.Invoke(content);
+        if (!has)
+            Finished?.Invoke(content);
     }
 
     public (Vector2 Min, Vector2 Max) Caret
     {
         get
         {
-            if (Shown == null) return (Node.ToScreen(Node.Box.Min), Node.ToScreen(Node.Box.Max));
+            if (Shown == null)
+                return (Node.ToScreen(Node.Box.Min), Node.ToScreen(Node.Box.Max));
             var (top, height) = Shown!.CaretAt(caret + composedCaret);
             return (Shown.Node.ToScreen(top - new Vector2(0, height)), Shown.Node.ToScreen(top + new Vector2(1, 0)));
         }

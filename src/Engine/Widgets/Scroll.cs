@@ -51,7 +51,8 @@ public class Scroll : Component, IDrag, IWheel
         set
         {
             var change = value - Offset;
-            if (change.LengthSquared() < 1e-6f) return;     // what rounding leaves
+            if (change.LengthSquared() < 1e-6f)
+                return;     // what rounding leaves
             Content.Position += new Vector2(-change.X, change.Y);
             Moved?.Invoke(At);
         }
@@ -85,7 +86,8 @@ public class Scroll : Component, IDrag, IWheel
 
     public void OnDrag(Pointer p)
     {
-        if (!Enabled || Content == null) return;
+        if (!Enabled || Content == null)
+            return;
         var moved = View.ToLocal(p.Position) - View.ToLocal(p.Position - p.Moved);
         var step = new Vector2(-moved.X, moved.Y) * Ways;
         if (byBar)
@@ -101,20 +103,23 @@ public class Scroll : Component, IDrag, IWheel
     public void OnDragEnd(Pointer p)
     {
         (dragged, checkedAt) = (false, -1);
-        if (byBar || !Glides) speed = Vector2.Zero;
+        if (byBar || !Glides)
+            speed = Vector2.Zero;
     }
 
     /// <summary>Past its ends it follows only in part.</summary>
     float Pull(float at, float step, float room)
     {
-        if (!Springs) return Math.Clamp(at + step, 0, room);
+        if (!Springs)
+            return Math.Clamp(at + step, 0, room);
         bool outwards = at + step < 0 && step < 0 || at + step > room && step > 0;
         return outwards ? at + step * Rubber : at + step;
     }
 
     public bool Takes(float notches)
     {
-        if (!TakesWheel || Content == null) return false;
+        if (!TakesWheel || Content == null)
+            return false;
         var (at, room) = (Offset + wheel, Room);
         var (place, end) = Vertical ? (at.Y, room.Y) : (at.X, room.X);
         return notches > 0 ? place > 0.5f : place < end - 0.5f;
@@ -131,7 +136,8 @@ public class Scroll : Component, IDrag, IWheel
 
     protected override void Step()
     {
-        if (Content == null || !dragged && checkedAt == Changes.Seen) return;
+        if (Content == null || !dragged && checkedAt == Changes.Seen)
+            return;
         if (dragged)
         {
             speed = Vector2.Lerp(speed, pulled / Clock.Frame, 0.35f);
@@ -158,18 +164,22 @@ public class Scroll : Component, IDrag, IWheel
         {
             to += speed * Clock.Frame;
             speed *= MathF.Pow(Slowing, Clock.Frame);
-            if (speed.Length() < LeastSpeed) speed = Vector2.Zero;
+            if (speed.Length() < LeastSpeed)
+                speed = Vector2.Zero;
         }
         Offset = new(Back(to.X, room.X, ref speed.X, Horizontal), Back(to.Y, room.Y, ref speed.Y, Vertical));
     }
 
     float Back(float at, float room, ref float pace, bool way)
     {
-        if (!way) return at;
+        if (!way)
+            return at;
         float end = Math.Clamp(at, 0, room), away = at - end;
-        if (MathF.Abs(away) < 1e-3f) return at;
+        if (MathF.Abs(away) < 1e-3f)
+            return at;
         pace = 0;
-        if (!Springs || MathF.Abs(away) < 0.5f) return end;
+        if (!Springs || MathF.Abs(away) < 0.5f)
+            return end;
         return end + away * MathF.Exp(-SpringPace * Clock.Frame);
     }
 

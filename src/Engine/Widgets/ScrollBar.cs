@@ -36,8 +36,10 @@ public sealed class ScrollBar : Image
     protected override void Step()
     {
         Drawn = Of.Room.Y > 0.5f;
-        if (Track != null) Track!.Drawn = Drawn;
-        if (Box == shown) return;
+        if (Track != null)
+            Track!.Drawn = Drawn;
+        if (Box == shown)
+            return;
         shown = Box;
         LookChanged();
     }

@@ -11,7 +11,8 @@ public sealed class Shade : Mesh
     {
         get
         {
-            if (!Everywhere) return base.Box;
+            if (!Everywhere)
+                return base.Box;
             var root = Stage.Current.Root;
             var (a, b) = (root.To(Node, root.Box.Min), root.To(Node, root.Box.Max));
             return (Vector2.Min(a, b), Vector2.Max(a, b));

@@ -22,10 +22,13 @@ public class Slider : Control, IDrag
 
     void Take(float wanted)
     {
-        if (float.IsNaN(wanted)) wanted = least;
-        if (whole) wanted = MathF.Round(wanted, MidpointRounding.AwayFromZero);
+        if (float.IsNaN(wanted))
+            wanted = least;
+        if (whole)
+            wanted = MathF.Round(wanted, MidpointRounding.AwayFromZero);
         wanted = Math.Clamp(wanted, least, Math.Max(least, most));
-        if (wanted == value) return;
+        if (wanted == value)
+            return;
         value = wanted;
         Place();
         Changed?.Invoke(value);
@@ -33,8 +36,10 @@ public class Slider : Control, IDrag
 
     void Place()
     {
-        if (Bar != null) Bar!.Fill = Share;
-        if (Knob != null) Knob!.Anchor(new(Share, 0.5f));
+        if (Bar != null)
+            Bar!.Fill = Share;
+        if (Knob != null)
+            Knob!.Anchor(new(Share, 0.5f));
     }
 
     protected override void Created()
@@ -58,9 +63,11 @@ public class Slider : Control, IDrag
     /// <summary>The knob's middle goes no further than half a knob from the ends.</summary>
     void Follow(Pointer p)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         var (min, max) = Node.Box;
         float from = min.X + SliderKnob.Edge / 2, way = max.X - min.X - SliderKnob.Edge;
-        if (way > 0) Value = least + (most - least) * Math.Clamp((Node.ToLocal(p.Position).X - from) / way, 0, 1);
+        if (way > 0)
+            Value = least + (most - least) * Math.Clamp((Node.ToLocal(p.Position).X - from) / way, 0, 1);
     }
 }

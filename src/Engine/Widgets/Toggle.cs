@@ -11,10 +11,13 @@ public class Toggle : Control, IClick
         get => on;
         set
         {
-            if (on == value || !value && group != null && !group!.MayBeNone) return;
+            if (on == value || !value && group != null && !group!.MayBeNone)
+                return;
             SetSilently(value);
-            if (value && group != null) group!.TurnOthersOff(this);     // "off" is told before "on"
-            if (on == value) Changed?.Invoke(value);
+            if (value && group != null)
+                group!.TurnOthersOff(this);     // "off" is told before "on"
+            if (on == value)
+                Changed?.Invoke(value);
         }
     }
 
@@ -25,7 +28,8 @@ public class Toggle : Control, IClick
         set
         {
             field = value;
-            if (field != null) field!.Active = on;
+            if (field != null)
+                field!.Active = on;
         }
     }
 
@@ -35,7 +39,8 @@ public class Toggle : Control, IClick
         get => group;
         set
         {
-            if (group != null) group!.Members.Remove(this);
+            if (group != null)
+                group!.Members.Remove(this);
             group = value;
             Join();
         }
@@ -48,18 +53,21 @@ public class Toggle : Control, IClick
     public void SetSilently(bool value)
     {
         on = value;
-        if (Mark != null) Mark!.Active = value;
+        if (Mark != null)
+            Mark!.Active = value;
         ShowState();
     }
 
     public void OnClick(Pointer p)
     {
-        if (Interactable) On = !on;
+        if (Interactable)
+            On = !on;
     }
 
     internal void TurnOff()
     {
-        if (!on) return;
+        if (!on)
+            return;
         SetSilently(false);
         Changed?.Invoke(false);
     }
@@ -74,9 +82,11 @@ public class Toggle : Control, IClick
 
     void Join()
     {
-        if (group is null || group.Members.Contains(this)) return;
+        if (group is null || group.Members.Contains(this))
+            return;
         group.Members.Add(this);
-        if (on) group.TurnOthersOff(this);
+        if (on)
+            group.TurnOthersOff(this);
     }
 }
 
@@ -92,6 +102,7 @@ public sealed class ToggleGroup : Component
     internal void TurnOthersOff(Toggle next)
     {
         foreach (var toggle in Members.ToArray())
-            if (!ReferenceEquals(toggle, next)) toggle.TurnOff();
+            if (!ReferenceEquals(toggle, next))
+                toggle.TurnOff();
     }
 }

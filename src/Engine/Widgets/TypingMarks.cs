@@ -27,17 +27,22 @@ public sealed class TypingMarks : Mesh
     protected override void Step()
     {
         bool now = caret >= 0 && (int)((Clock.Now - shownAt) / BlinkTime) % 2 == 0;
-        if (now == lit) return;
+        if (now == lit)
+            return;
         lit = now;
         Changed();
     }
 
     protected internal override void Build(List<Vertex> vertices, List<int> triangles)
     {
-        if (caret < 0) return;
-        for (int i = selected.From; i < selected.To; i++) Mark(i, i + 1, 0, 1, Ground);
-        for (int i = composed.From; i < composed.To; i++) Mark(i, i + 1, 0.92f, 0.97f, Of.Colour);
-        if (!lit || selected.From < selected.To) return;
+        if (caret < 0)
+            return;
+        for (int i = selected.From; i < selected.To; i++)
+            Mark(i, i + 1, 0, 1, Ground);
+        for (int i = composed.From; i < composed.To; i++)
+            Mark(i, i + 1, 0.92f, 0.97f, Of.Colour);
+        if (!lit || selected.From < selected.To)
+            return;
         var (top, height) = Of.CaretAt(caret);
         Add(top - new Vector2(0, height * 0.12f), top + new Vector2(CaretWidth, -height * 0.88f), Of.Colour);
 
@@ -45,7 +50,8 @@ public sealed class TypingMarks : Mesh
         {
             var (a, line) = Of.CaretAt(from);
             var b = Of.CaretAt(to).Top;
-            if (b.Y != a.Y) b = new(Of.Box.Max.X, a.Y);     // the last one of a line
+            if (b.Y != a.Y)
+                b = new(Of.Box.Max.X, a.Y);     // the last one of a line
             Add(a - new Vector2(0, line * low), b - new Vector2(0, line * high), colour);
         }
 

@@ -11,8 +11,10 @@ public sealed class WhileEmpty : Component
     void Show()
     {
         bool empty = true;
-        foreach (var row in Of.Children) empty &= !row.Active;
+        foreach (var row in Of.Children)
+            empty &= !row.Active;
         foreach (var part in Node.Parts)
-            if (part is Graphic graphic) graphic.Drawn = empty;
+            if (part is Graphic graphic)
+                graphic.Drawn = empty;
     }
 }

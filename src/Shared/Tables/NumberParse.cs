@@ -32,12 +32,16 @@ public static class NumberParse
 
     public static NumberType GetNumberType(string? str)
     {
-        if (string.IsNullOrEmpty(str)) return NumberType.None;
+        if (string.IsNullOrEmpty(str))
+            return NumberType.None;
         var digits = str[0] is '-' or '+' ? str[1..] : str;
-        if (digits == "" || (digits[0] == '0' && digits.Length > 1 && digits[1] != '.')) return NumberType.None;
+        if (digits == "" || (digits[0] == '0' && digits.Length > 1 && digits[1] != '.'))
+            return NumberType.None;
         var percent = digits[^1] == '%';
-        if (percent) digits = digits[..^1];
-        if (digits.Any(c => !IsDigit(c) && c != '.') || digits.Count(c => c == '.') > 1) return NumberType.None;
+        if (percent)
+            digits = digits[..^1];
+        if (digits.Any(c => !IsDigit(c) && c != '.') || digits.Count(c => c == '.') > 1)
+            return NumberType.None;
         return percent ? NumberType.Percent : digits.Contains('.') ? NumberType.Float : NumberType.Int;
     }
 
@@ -53,13 +57,16 @@ public static class NumberParse
             var inside = i < text.Length && (IsDigit(text[i]) || (start >= 0 && text[i] is '.' or '%'));
             if (start < 0)
             {
-                if (i < text.Length && (inside || text[i] is '-' or '+')) start = i;
+                if (i < text.Length && (inside || text[i] is '-' or '+'))
+                    start = i;
                 continue;
             }
-            if (inside) continue;
+            if (inside)
+                continue;
             var number = text[start..i];
             start = -1;
-            if (GetNumberType(number) != NumberType.None) yield return number;
+            if (GetNumberType(number) != NumberType.None)
+                yield return number;
         }
     }
 

@@ -132,8 +132,14 @@ public sealed partial class Tables
             foreach (var row in Checked(name, () => document.GetAwaiter().GetResult()))
             {
                 number++;
-                try { readRow(tables, row); }
-                catch (FormatException error) { throw new TableException(name, $"row {number}: {error.Message}", error); }
+                try
+                {
+                    readRow(tables, row);
+                }
+                catch (FormatException error)
+                {
+                    throw new TableException(name, $"row {number}: {error.Message}", error);
+                }
             }
         }
         tables.SortUnionSciences();
@@ -142,7 +148,10 @@ public sealed partial class Tables
 
     static T Checked<T>(string table, Func<T> step)
     {
-        try { return step(); }
+        try
+        {
+            return step();
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
         {
             throw new TableException(table, error.Message, error);
@@ -151,6 +160,7 @@ public sealed partial class Tables
 
     static void Add<TKey, T>(Dictionary<TKey, T> map, TKey key, T record) where TKey : notnull
     {
-        if (!map.TryAdd(key, record)) throw new FormatException($"{key} stands there twice");
+        if (!map.TryAdd(key, record))
+            throw new FormatException($"{key} stands there twice");
     }
 }

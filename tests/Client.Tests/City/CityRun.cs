@@ -86,6 +86,7 @@ public abstract class CityRun : ScreenRun
     protected void Pass(int seconds)
     {
         server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        for (int i = 0; i < seconds * 4; i++) stage.Advance(0.25f);
+        for (int i = 0; i < seconds * 4; i++)
+            stage.Advance(0.25f);
     }
 }

@@ -20,7 +20,8 @@ public sealed class CityTests : CityRun
         City.AddNewBuild(hall);
         City.AddNewBuild(Player.Instance.DecBuildList[0]);
         Until(() => City.IsDrawn);
-        for (int i = 0; i < 20; i++) stage.Advance();
+        for (int i = 0; i < 20; i++)
+            stage.Advance();
 
         var names = Objects.Children.Select(o => o.Name).ToList();
         Assert.Equal(names.Distinct(), names);
@@ -50,7 +51,8 @@ public sealed class CityTests : CityRun
         Assert.True(hall.Need("build").Active);
 
         // Only the client's clock runs: it asks too early, and the server's answer starts the bar again.
-        for (int i = 0; i < 400; i++) stage.Advance(0.25f);
+        for (int i = 0; i < 400; i++)
+            stage.Advance(0.25f);
         Until(() => BarOf(hall) is not null);
         Assert.Equal(1, lord.HallLevel);
         Assert.Matches(@"00:0\d:\d\d", time);
@@ -74,7 +76,11 @@ public sealed class CityTests : CityRun
         Assert.All(towers, part => Assert.NotNull(BarOf(part)));
         Pass((int)tower.UpReMainTime + 1);
         Until(() => tower.BulidLv == 2 && towers.All(part => BarOf(part) is null));
-        for (int i = 0; i < 20; i++) { stage.Advance(); Thread.Sleep(2); }
+        for (int i = 0; i < 20; i++)
+        {
+            stage.Advance();
+            Thread.Sleep(2);
+        }
         Assert.Equal(2, tower.BulidLv);
     }
 
@@ -195,12 +201,14 @@ public sealed class CityTests : CityRun
         var pointer = hall.ToScreen(default);
         stage.Move(pointer);
         stage.Wheel(2);
-        for (int i = 0; i < 120; i++) stage.Advance();
+        for (int i = 0; i < 120; i++)
+            stage.Advance();
         Assert.InRange(City.Di.Scale.X, 1.3f, 1.35f);
         Assert.InRange((hall.ToScreen(default) - pointer).Length(), 0, 0.5f);
 
         stage.Wheel(-40);
-        for (int i = 0; i < 200; i++) stage.Advance();
+        for (int i = 0; i < 200; i++)
+            stage.Advance();
         var (min, max) = City.Di.RootBounds();
         Assert.True(min.X <= -639.9f && max.X >= 639.9f && min.Y <= -359.9f && max.Y >= 359.9f, $"{min} {max}");
     }

@@ -36,6 +36,7 @@ public sealed class GroundTests
         Assert.Equal(new(-868, 9), ground.RetPost(Vector2.Zero));
         Assert.Equal(new(868.71875f, 9), ground.RetPost(new Vector2(65, 65)));
         for (int x = 0; x <= 65; x += 5)
-            for (int y = 0; y <= 65; y += 5) Assert.Equal(new(x, y), ground.Snap(ground.RetPost(new Vector2(x, y)) + new Vector2(6, 1)));
+            for (int y = 0; y <= 65; y += 5)
+                Assert.Equal(new(x, y), ground.Snap(ground.RetPost(new Vector2(x, y)) + new Vector2(6, 1)));
     }
 }

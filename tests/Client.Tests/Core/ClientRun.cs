@@ -50,7 +50,8 @@ public abstract class ClientRun : IHost, IDisposable
             var path = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content, "builtin"), file), null).Replace('\\', '/');
             skins[path.Contains('/') ? path : "Panel/" + path] = File.ReadAllText(file);
         }
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "fragments"))) skins["fragments/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "fragments")))
+            skins["fragments/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
         return skins;
     }
 
@@ -88,7 +89,9 @@ public abstract class ClientRun : IHost, IDisposable
 
     void Listen(Log.Level level, string text)
     {
-        if (level == Log.Level.Error) lock (errors) errors.Add(text);
+        if (level == Log.Level.Error)
+            lock (errors)
+                errors.Add(text);
     }
 
     /// <summary>Plays frames until something has happened.</summary>

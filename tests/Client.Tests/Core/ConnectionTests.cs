@@ -35,7 +35,8 @@ public sealed class ConnectionTests : ClientRun
         while (names.Count < count)
         {
             buffer.WriteBuffer(bytes, 0, socket.Receive(bytes));
-            while (Frame.Read(buffer, "", out var message) == FrameState.Complete) names.Add(message!.GetName());
+            while (Frame.Read(buffer, "", out var message) == FrameState.Complete)
+                names.Add(message!.GetName());
         }
         return names;
     }
@@ -103,7 +104,11 @@ public sealed class ConnectionTests : ClientRun
         old.Send(ProtocolBytes.ConcatBytes(Frame.Write(new ProtocolBytes("SCOld"), ""), Frame.Write(new ProtocolBytes("SCOld"), "")[..10]));
         Until(() => !Connection.msgDist.IsEmpty);
         using var current = Accept(0);
-        try { old.Send(Frame.Write(new ProtocolBytes("SCOld"), "")[10..]); } catch (SocketException) { }
+        try
+        {
+            old.Send(Frame.Write(new ProtocolBytes("SCOld"), "")[10..]);
+        }
+        catch (SocketException) { }
         current.Send(Frame.Write(new ProtocolBytes("SCNew"), ""));
         Until(Handled);
         Assert.Equal(["SCNew"], handled);

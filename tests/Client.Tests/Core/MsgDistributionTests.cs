@@ -15,7 +15,8 @@ public class MsgDistributionTests
             Assert.Equal("n", proto.GetString());
             var number = proto.GetInt();
             handled.Add($"{number}");
-            if (number == 3) throw new InvalidOperationException();
+            if (number == 3)
+                throw new InvalidOperationException();
         });
         messages.Add(new ProtocolBytes().Decode([255, 255, 255, 255], 0, 4));
         for (var i = 1; i < 20; i++)

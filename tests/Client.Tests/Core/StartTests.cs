@@ -13,7 +13,8 @@ public sealed class StartTests : ClientRun
     static void MakeTables(string assets, string version, string word)
     {
         Directory.CreateDirectory(Path.Combine(assets, "Xml"));
-        foreach (var name in Tables.Names) File.WriteAllText(Path.Combine(assets, "Xml", name + ".xml"), "<root/>");
+        foreach (var name in Tables.Names)
+            File.WriteAllText(Path.Combine(assets, "Xml", name + ".xml"), "<root/>");
         var cells = string.Concat(Enumerable.Repeat($"<c>{word}</c>", 5));
         File.WriteAllText(Path.Combine(assets, "Xml", "Language.xml"), $"<root><row><id>0</id>{cells}</row></root>");
         File.WriteAllText(Path.Combine(assets, "XmlVersion.txt"), version);
@@ -23,7 +24,8 @@ public sealed class StartTests : ClientRun
     static void MakeBundles(string assets, string text)
     {
         var bundles = Path.Combine(assets, "bundles");
-        if (Directory.Exists(bundles)) Directory.Delete(bundles, true);
+        if (Directory.Exists(bundles))
+            Directory.Delete(bundles, true);
         MakeBundle(Path.Combine(bundles, "panel", "more"), new() { ["Text/One"] = text });
         using (var manifest = System.IO.Compression.ZipFile.Open(Path.Combine(bundles, AssetManifest.BundleName), System.IO.Compression.ZipArchiveMode.Create))
         using (var entry = manifest.CreateEntry(AssetManifest.EntryName).Open())

@@ -163,7 +163,8 @@ public sealed class MainPanelTests : CityRun
         }
         Assert.True(woodPulsed && ironPulsed);
         Assert.Equal(10u, Main.actionCount);
-        for (int frame = 0; frame < 120; frame++) stage.Advance();
+        for (int frame = 0; frame < 120; frame++)
+            stage.Advance();
         Assert.Equal(15u, Main.actionCount);
         Assert.Empty(Icons);
         Assert.Equal(Vector2.One, iron.Scale);

@@ -14,7 +14,8 @@ public sealed class ServerPageTests : ScreenRun
     {
         Panels.OpenPanel_Res<LoginPanel>();
         var lists = new ProtocolBytes("SCGetAccountInfo");
-        foreach (var text in new[] { "ada", "ticket", "" }) lists.AddString(text);
+        foreach (var text in new[] { "ada", "ticket", "" })
+            lists.AddString(text);
         lists.AddInt(roles.Length);
         foreach (var (area, home) in roles)
         {

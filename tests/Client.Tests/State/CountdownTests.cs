@@ -36,7 +36,8 @@ public sealed class CountdownTests : ClientRun
     [Fact]
     public void The_eleventh_opens_a_queue_of_its_own()
     {
-        for (int i = 0; i < 11; i++) Count($"{i}", 5);
+        for (int i = 0; i < 11; i++)
+            Count($"{i}", 5);
         Assert.Equal(["0 4", "10 4"], told);
     }
 
@@ -54,7 +55,8 @@ public sealed class CountdownTests : ClientRun
     public void Seconds_are_not_lost_between_frames()
     {
         var tick = Count("a", 100);
-        for (int frame = 0; frame < 30; frame++) stage.Advance(0.7f);
+        for (int frame = 0; frame < 30; frame++)
+            stage.Advance(0.7f);
         Assert.InRange(tick.TimeVal, 78, 79);
     }
 

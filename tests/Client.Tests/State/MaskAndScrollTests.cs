@@ -40,13 +40,15 @@ public sealed class MaskAndScrollTests : ScreenRun
         Assert.Equal((0, 600), (bounds.MaxVal, bounds.MinVal));
 
         game.OnScroll(speed, 1.5f, bounds, card);
-        for (int i = 0; i < 180; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 180; i++)
+            stage.Advance(1 / 60f);
         Assert.InRange(row.Position.X, least, most);
         Assert.Equal(7, row.Position.Y);
 
         float rest = row.Position.X;
         row.Size = new(500, 100);
-        for (int i = 0; i < 180; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 180; i++)
+            stage.Advance(1 / 60f);
         Assert.Equal(Math.Max(rest, -100), row.Position.X, 2);
     }
 }

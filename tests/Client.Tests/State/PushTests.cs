@@ -13,24 +13,44 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
     {
         switch (field)
         {
-            case string text: message.AddString(text); break;
-            case byte number: message.AddByte(number); break;
-            case short number: message.AddShort(number); break;
-            case int number: message.AddInt(number); break;
-            case long number: message.AddLong(number); break;
-            case ulong number: message.AddULong(number); break;
-            case float number: message.AddFloat(number); break;
-            case int[] numbers: Array.ForEach(numbers, message.AddInt); break;
-            default: throw new ArgumentException($"{field}");
+            case string text:
+                message.AddString(text);
+                break;
+            case byte number:
+                message.AddByte(number);
+                break;
+            case short number:
+                message.AddShort(number);
+                break;
+            case int number:
+                message.AddInt(number);
+                break;
+            case long number:
+                message.AddLong(number);
+                break;
+            case ulong number:
+                message.AddULong(number);
+                break;
+            case float number:
+                message.AddFloat(number);
+                break;
+            case int[] numbers:
+                Array.ForEach(numbers, message.AddInt);
+                break;
+            default:
+                throw new ArgumentException($"{field}");
         }
     }
 
     ProtocolBytes Write(Push push)
     {
         var message = new ProtocolBytes(push.Name);
-        if (push.Name.StartsWith("SCLogic_")) message.AddULong(lord.Id);
-        else message.AddInt(0);     // to everybody
-        foreach (var field in push.Fields) Add(message, field);
+        if (push.Name.StartsWith("SCLogic_"))
+            message.AddULong(lord.Id);
+        else
+            message.AddInt(0);     // to everybody
+        foreach (var field in push.Fields)
+            Add(message, field);
         return message;
     }
 
@@ -61,10 +81,18 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
             handled = 0;
             sent.Add(push.Name);
             object? known;
-            try { known = push.Known(); }
-            catch (Exception error) { known = error.Message; }
-            if (!Equals(known, push.Expected)) faults.Add($"{push.Name}: {known} instead of {push.Expected}");
-            while (TipssPanel.instance is { } question) question.ClosePanel();
+            try
+            {
+                known = push.Known();
+            }
+            catch (Exception error)
+            {
+                known = error.Message;
+            }
+            if (!Equals(known, push.Expected))
+                faults.Add($"{push.Name}: {known} instead of {push.Expected}");
+            while (TipssPanel.instance is { } question)
+                question.ClosePanel();
             Panels.CloseOtherPanel();
             Panels.CloseOtherPanel();       // battles open when the loading screen closes
         }
@@ -110,7 +138,8 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
             {
                 var bytes = message.Encode()!.ToArray();
                 int afterName = 4 + message.GetName().Length;
-                for (int i = luck.Next(1, 20); i > 0 && bytes.Length > afterName; i--) bytes[luck.Next(afterName, bytes.Length)] = (byte)luck.Next(256);
+                for (int i = luck.Next(1, 20); i > 0 && bytes.Length > afterName; i--)
+                    bytes[luck.Next(afterName, bytes.Length)] = (byte)luck.Next(256);
                 messages.DispatchMsgEvent(new ProtocolBytes().Decode(bytes, 0, luck.Next(afterName, bytes.Length + 1)));
             }
         login.ForEach(messages.DispatchMsgEvent);

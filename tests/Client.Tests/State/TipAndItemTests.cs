@@ -24,11 +24,14 @@ public sealed class TipAndItemTests : ScreenRun
         var tips = Layer(PanelLayer.Tips).Children;
         float step = tips[0].Height - 15;
         Assert.Equal([200 + 2 * step, 200 + step, 200], tips.Select(t => t.Position.Y));
-        for (int i = 0; i < 60; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 60; i++)
+            stage.Advance(1 / 60f);
         Assert.Equal(200, tips[2].Position.Y);
-        for (int i = 0; i < 60; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 60; i++)
+            stage.Advance(1 / 60f);
         Assert.True(tips[2].Position.Y > 200);
-        for (int i = 0; i < 300; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 300; i++)
+            stage.Advance(1 / 60f);
         Assert.Empty(Layer(PanelLayer.Tips).Children);
     }
 

@@ -80,7 +80,8 @@ public sealed class ActionTests : ClientRun
     {
         var image = thing.Add<Image>();
         actions.RunAction(ActionMgr.ColorTo(image, Colour.Clear, 10));
-        for (int i = 0; i < 300; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 300; i++)
+            stage.Advance(1 / 60f);
         Assert.InRange(image.Colour.A, 125, 130);
     }
 
@@ -89,9 +90,11 @@ public sealed class ActionTests : ClientRun
     {
         Node? arrived = null;
         var routine = actions.Run(Function.Instance.UIActionTo(thing, 0, new(100, 0), 1, 1, node => arrived = node));
-        for (int i = 0; i < 59; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 59; i++)
+            stage.Advance(1 / 60f);
         Assert.InRange(thing.Anchored.X, 85, 99.9f);
-        for (int i = 0; i < 3; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 3; i++)
+            stage.Advance(1 / 60f);
         Assert.Equal(100, thing.Anchored.X);
         Assert.Same(thing, arrived);
         Assert.False(routine.Running);

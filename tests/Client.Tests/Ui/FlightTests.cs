@@ -32,12 +32,14 @@ public sealed class FlightTests : ScreenRun
                 sourceIcon = new Node("Icon", stage.Root) { Active = false }, endPos = new(200, 0), sLerp = new(new(0, 0), new(200, 0), 0.94f),
             });
         var icon = batch.sourceTransInfos[0];
-        for (int step = 0; step < 10; step++) batch.Next(0.02f);
+        for (int step = 0; step < 10; step++)
+            batch.Next(0.02f);
         Assert.Equal(1.1f, icon.nowTime, 3);
         Assert.True(icon.sourceIcon!.Active);
         Assert.InRange(icon.sourceIcon.Scale.X, 1.2f, 1.3f);
 
-        for (int step = 0; step < 100; step++) batch.Next(0.02f);
+        for (int step = 0; step < 100; step++)
+            batch.Next(0.02f);
         Assert.True(batch.isOver);
         Assert.Equal(2u, MainPanel.instance!.actionCount);
         Assert.Equal(200, icon.sourceIcon.Position.X, 2);
@@ -64,9 +66,11 @@ public sealed class FlightTests : ScreenRun
         var told = new List<string>();
         void Hear(object[] args) => told.Add(string.Join(' ', args));
         var events = Event_Manage.Instance;
-        foreach (string name in new[] { "MainTopObj_Event", "FoodCount_Event", "FoodCount_Event" }) events.AddListener(name, Hear);
+        foreach (string name in new[] { "MainTopObj_Event", "FoodCount_Event", "FoodCount_Event" })
+            events.AddListener(name, Hear);
         events.RemoveListener("FoodCount_Event", Hear);
-        foreach (var value in new[] { PlayerValue.Unused, PlayerValue.Food, PlayerValue.Resources }) Function.Instance.EventUpdate(value);
+        foreach (var value in new[] { PlayerValue.Unused, PlayerValue.Food, PlayerValue.Resources })
+            Function.Instance.EventUpdate(value);
         events.RemoveListener("FoodCount_Event", Hear);
         events.RemoveListener("MainTopObj_Event", Hear);
         Function.Instance.EventUpdate(PlayerValue.Food);

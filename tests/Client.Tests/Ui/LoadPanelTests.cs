@@ -16,7 +16,8 @@ public sealed class LoadPanelTests : ScreenRun
 
     void Play(float seconds)
     {
-        for (float time = 0; time < seconds; time += 0.05f) stage.Advance(0.05f);
+        for (float time = 0; time < seconds; time += 0.05f)
+            stage.Advance(0.05f);
     }
 
     [Fact]

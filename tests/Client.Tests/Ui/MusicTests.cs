@@ -30,7 +30,8 @@ public sealed class MusicTests : ScreenRun, ISpeaker
 
     void Play(float seconds)
     {
-        for (float time = 0; time < seconds; time += 0.1f) stage.Advance(0.1f);
+        for (float time = 0; time < seconds; time += 0.1f)
+            stage.Advance(0.1f);
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed class RuleTests : IDisposable
     [InlineData(22, 5, 5)]
     public void The_city_hall_opens_troops(int level, int troops, int next)
     {
-        if (level > 0) CityHall(level);
+        if (level > 0)
+            CityHall(level);
         Assert.Equal((troops, next), (function.MaxTroopCount(), function.TroopAddNestLv()));
     }
 
@@ -69,7 +70,8 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void Heroes_stand_by_their_places_then_by_worth()
     {
-        foreach (var (hero, rare) in new[] { (1, 3), (2, 5), (3, 3), (4, 3) }) Data.Instance.HeroInfoDic[hero] = new HeroInfo { HeroNum = hero, rare = rare };
+        foreach (var (hero, rare) in new[] { (1, 3), (2, 5), (3, 3), (4, 3) })
+            Data.Instance.HeroInfoDic[hero] = new HeroInfo { HeroNum = hero, rare = rare };
         Player.Instance.HeroList =
         [
             new() { HeroNum = 3 }, new() { HeroNum = 1 }, new() { HeroNum = 4, HeroLv = 9 }, new() { HeroNum = 2 },
@@ -94,7 +96,8 @@ public sealed class RuleTests : IDisposable
         Assert.True(Function.Holds(blocked, other));
         Assert.False(Function.Holds(blocked, 5));
 
-        foreach (ulong id in new[] { other, player, uint.MaxValue }) function.RemoveLocalIntList("ShieldList", id);
+        foreach (ulong id in new[] { other, player, uint.MaxValue })
+            function.RemoveLocalIntList("ShieldList", id);
         Assert.False(Settings.Has("ShieldList"));
     }
 

@@ -18,8 +18,10 @@ public sealed class WidgetTests : ClientRun
     {
         stage.Press(new Vector2(640, 360));
         stage.Advance();
-        if (moveTo != default) stage.Move(moveTo);
-        for (float time = 0; time < seconds; time += 0.01f) stage.Advance(0.01f);
+        if (moveTo != default)
+            stage.Move(moveTo);
+        for (float time = 0; time < seconds; time += 0.01f)
+            stage.Advance(0.01f);
         stage.Release();
         stage.Advance();
     }
@@ -80,7 +82,8 @@ public sealed class WidgetTests : ClientRun
         stage.Release();
         stage.Advance(1 / 60f);
         Assert.True(toggles.Children[1].Get<Toggle>()!.On);
-        for (int i = 0; i < 60; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 60; i++)
+            stage.Advance(1 / 60f);
         Assert.Equal(0.5f, scroll.At.X, 3);
     }
 
@@ -105,7 +108,8 @@ public sealed class WidgetTests : ClientRun
             stage.Advance(1 / 60f);
         }
         stage.Release();
-        for (int i = 0; i < 60; i++) stage.Advance(1 / 60f);
+        for (int i = 0; i < 60; i++)
+            stage.Advance(1 / 60f);
         Assert.InRange(inner.Offset.X, inside * 0.7f, inside + 1);
         Assert.InRange(outer.Offset.Y, outside * 0.7f, outside + 1);
     }

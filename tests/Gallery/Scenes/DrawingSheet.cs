@@ -136,7 +136,8 @@ static class DrawingSheet
                 float x = i * 25, y = -30 + MathF.Sin(i * 0.8f) * 20;
                 vertices.Add(new(new(x, y + 12), Colour.White, new(i * 0.5f, 0)));
                 vertices.Add(new(new(x, y - 12), Colour.White, new(i * 0.5f, 1)));
-                if (i == 0) continue;
+                if (i == 0)
+                    continue;
                 int at = i * 2;
                 triangles.AddRange([at - 2, at, at + 1, at - 2, at + 1, at - 1]);
             }
@@ -146,7 +147,8 @@ static class DrawingSheet
     static void Figures(Node canvas)
     {
         Colour[] armies = [new(0x3B, 0x8F, 0x74), new(0x35, 0x53, 0x7E), new(0xC8, 0x46, 0x34)];
-        for (int i = 0; i < 12; i++) Play($"soldier_{i % 4 + 1}_T{i / 4 * 2 + 1}", $"{i % 4 + 1}_2", 100 + i * 44, 460, armies[i % 3]);
+        for (int i = 0; i < 12; i++)
+            Play($"soldier_{i % 4 + 1}_T{i / 4 * 2 + 1}", $"{i % 4 + 1}_2", 100 + i * 44, 460, armies[i % 3]);
         Play("Box", "5013_2", 120, 570, Colour.White);
         Play("hit", "1", 230, 560, Colour.White);
         Play("FightEffect", "newAnimation", 320, 560, Colour.White);

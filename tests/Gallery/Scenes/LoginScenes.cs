@@ -35,7 +35,8 @@ sealed class LoginScenes : Scenes
     static void ShowLists(int roles)
     {
         var lists = new ProtocolBytes("SCGetAccountInfo");
-        for (int i = 0; i < 3; i++) lists.AddString("");
+        for (int i = 0; i < 3; i++)
+            lists.AddString("");
         lists.AddInt(roles);
         for (int i = 0; i < roles; i++)
         {
@@ -49,7 +50,8 @@ sealed class LoginScenes : Scenes
         }
         string[] names = ["青石渡", "黑石关", "雁北城", "Marrowgate", "南津"];
         lists.AddInt(names.Length);
-        for (int i = 0; i < names.Length; i++) AddServer(lists, i + 1, names[i], state: i + 1);
+        for (int i = 0; i < names.Length; i++)
+            AddServer(lists, i + 1, names[i], state: i + 1);
         lists.AddInt(2);
         for (int season = 0; season < 2; season++)
         {
@@ -72,6 +74,7 @@ sealed class LoginScenes : Scenes
         lists.AddString("127.0.0.1");
         lists.AddInt(1);
         lists.AddInt(state);
-        if (area < 100) lists.AddInt(0);
+        if (area < 100)
+            lists.AddInt(0);
     }
 }

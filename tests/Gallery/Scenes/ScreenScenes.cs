@@ -20,7 +20,8 @@ sealed class ScreenScenes : Scenes
 
     static void ShowTips()
     {
-        foreach (string tip in new[] { "{即将开放}", "{建筑正在升级}", "{角色名包含敏感字符}" }) GameMgr.Instance.XFTip(tip);
+        foreach (string tip in new[] { "{即将开放}", "{建筑正在升级}", "{角色名包含敏感字符}" })
+            GameMgr.Instance.XFTip(tip);
     }
 
     static Node List(float cell)
@@ -35,7 +36,8 @@ sealed class ScreenScenes : Scenes
     {
         var list = List(72);
         int[] some = [1, 2, 3, 4, 1001, 1201, 1411, 1432, 1605, 2001, 2005, 3001, 4001];
-        foreach (int id in some) GameMgr.Instance.InitPropObj(list, new(id, id * 10 % 7919), true);
+        foreach (int id in some)
+            GameMgr.Instance.InitPropObj(list, new(id, id * 10 % 7919), true);
     }
 
     static void ShowNumbers()

@@ -10,7 +10,8 @@ public class CityGrowthTests
     public void A_city_can_pay_its_way_to_level_20()
     {
         var city = new GrowingCity(MadeTables.All);
-        while (city.Hall < 20) city.Step();
+        while (city.Hall < 20)
+            city.Step();
 
         Assert.InRange(city.IdleHours, 0, city.Hours * 0.3);
         Assert.InRange(city.DoneWithin(hours: 1), 30, 80);

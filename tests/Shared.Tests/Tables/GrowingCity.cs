@@ -43,16 +43,20 @@ public sealed class GrowingCity(Tables tables)
         var next = works.Count == 0 ? double.PositiveInfinity : works.Min(busy => busy.End) - Hours;
         IdleHours += Math.Min(wait, next);
         Pass(Math.Min(wait, next));
-        if (wait > next) return;
+        if (wait > next)
+            return;
 
-        for (var i = 0; i < cost.Length; i++) stock[i] -= cost[i];
-        if (work.Index == buildings.Count) buildings.Add((work.Need.BT, 0));
+        for (var i = 0; i < cost.Length; i++)
+            stock[i] -= cost[i];
+        if (work.Index == buildings.Count)
+            buildings.Add((work.Need.BT, 0));
         works.Add((Hours + work.Need.NeedTime / 3600.0, work.Index));
     }
 
     void Pass(double hours)
     {
-        for (var i = 0; i < stock.Length; i++) stock[i] = Math.Min(Sum(BuildingEffect.Store), stock[i] + Sum(Harvests[i]) * hours);
+        for (var i = 0; i < stock.Length; i++)
+            stock[i] = Math.Min(Sum(BuildingEffect.Store), stock[i] + Sum(Harvests[i]) * hours);
         Hours += hours;
         foreach (var work in works.Where(work => work.End <= Hours + 1e-9).ToList())
         {
@@ -81,7 +85,8 @@ public sealed class GrowingCity(Tables tables)
     Dictionary<int, int> Allowed()
     {
         var counts = new Dictionary<int, int>();
-        foreach (var (type, count) in ListCell.Pairs(tables.BuildUnLockInfo[Hall])) counts[int.Parse(type)] = int.Parse(count);
+        foreach (var (type, count) in ListCell.Pairs(tables.BuildUnLockInfo[Hall]))
+            counts[int.Parse(type)] = int.Parse(count);
         return counts;
     }
 

@@ -23,7 +23,8 @@ public sealed class Drag_Map : Component, IDrag
     {
         offset = Node.Position - Layer.ToLocal(p.PressedAt);
         Node.Index = int.MaxValue;
-        if (CityPanel.instance is not { } city) return;
+        if (CityPanel.instance is not { } city)
+            return;
         city.IsShowMesh(true);
         city.Is_Drag_Move = true;
         city.ShowBuildFloat(Node, true);
@@ -38,7 +39,8 @@ public sealed class Drag_Map : Component, IDrag
     public void OnDragEnd(Pointer p)
     {
         CityPanel.instance?.ShowBuildFloat(Node, false);
-        if (MeshInfo.Instance.BulidIsCanDown(mapBulid)) CanMoveDownOnClick?.Invoke(Node, DragState.CanMoveDown, mapBulid.BT);
+        if (MeshInfo.Instance.BulidIsCanDown(mapBulid))
+            CanMoveDownOnClick?.Invoke(Node, DragState.CanMoveDown, mapBulid.BT);
     }
 
     /// <summary>Puts it on the nearest grid point and shows whether there is room.</summary>
@@ -53,7 +55,8 @@ public sealed class Drag_Map : Component, IDrag
     {
         Node.Need("CanMove").Active = CanDown;
         Node.Need("NotCanMove").Active = !CanDown;
-        if (Node.Find("CreatBtn/YesBtn") is { } yes) yes.Need<Button>("").Interactable = CanDown;
+        if (Node.Find("CreatBtn/YesBtn") is { } yes)
+            yes.Need<Button>("").Interactable = CanDown;
     }
 }
 

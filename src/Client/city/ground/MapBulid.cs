@@ -31,6 +31,7 @@ public sealed class MapBulid : BuildInfo
 
     public void GoHome()
     {
-        if (Home is { } home) AbstractPost = new(home.X, home.Y);
+        if (Home is { } home)
+            AbstractPost = new(home.X, home.Y);
     }
 }

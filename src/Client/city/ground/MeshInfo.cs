@@ -46,8 +46,10 @@ public sealed class MeshInfo : SingleFile<MeshInfo>
     public List<LineImage_.Line> DrawMesh()
     {
         var lines = new List<LineImage_.Line>();
-        for (int i = 0; i <= MeshWidth; i++) lines.Add(new(RetPost(new Vector2(i, 0)), RetPost(new Vector2(i, MeshHeight))));
-        for (int j = 0; j <= MeshHeight; j++) lines.Add(new(RetPost(new Vector2(0, j)), RetPost(new Vector2(MeshWidth, j))));
+        for (int i = 0; i <= MeshWidth; i++)
+            lines.Add(new(RetPost(new Vector2(i, 0)), RetPost(new Vector2(i, MeshHeight))));
+        for (int j = 0; j <= MeshHeight; j++)
+            lines.Add(new(RetPost(new Vector2(0, j)), RetPost(new Vector2(MeshWidth, j))));
         return lines;
     }
 

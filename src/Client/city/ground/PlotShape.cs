@@ -41,7 +41,8 @@ public sealed class PlotShape : Mesh
     public override bool Covers(Vector2 screen)
     {
         var point = Node.ToLocal(screen);
-        if (point.X <= left.X || point.X >= right.X) return false;
+        if (point.X <= left.X || point.X >= right.X)
+            return false;
         float low = point.X < 0 ? left.Y * point.X / left.X : right.Y * point.X / right.X;
         float high = point.X < top.X ? float.Lerp(left.Y, top.Y, (point.X - left.X) / (top.X - left.X)) : float.Lerp(top.Y, right.Y, (point.X - top.X) / (right.X - top.X));
         return point.Y >= low && point.Y <= high + wall;

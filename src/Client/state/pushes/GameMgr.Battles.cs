@@ -31,8 +31,10 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         int city = proto.GetInt();
-        if (LoadPanel.instance is { } loading) (loading.OpenCityFight, loading.cityNum) = (true, city);
-        else WhenInCity(() =>
+        if (LoadPanel.instance is { } loading)
+            (loading.OpenCityFight, loading.cityNum) = (true, city);
+        else
+            WhenInCity(() =>
         {
             Open<CityFightPanel>(city);
             Open<FBLoadPanel>();
@@ -45,8 +47,10 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         int team = proto.GetInt();
-        if (LoadPanel.instance is { } loading) (loading.OpenFB, loading.teamId) = (true, team);
-        else WhenInCity(() =>
+        if (LoadPanel.instance is { } loading)
+            (loading.OpenFB, loading.teamId) = (true, team);
+        else
+            WhenInCity(() =>
         {
             Open<TeamFightPanel>(team);
             Open<FBLoadPanel>();
@@ -57,8 +61,10 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var (city, type) = (proto.GetInt(), proto.GetInt());
-        if (LoadPanel.instance is { } loading) (loading.OpenLord, loading.cityNum, loading.PFtype) = (true, city, type);
-        else WhenInCity(() =>
+        if (LoadPanel.instance is { } loading)
+            (loading.OpenLord, loading.cityNum, loading.PFtype) = (true, city, type);
+        else
+            WhenInCity(() =>
         {
             Open<ChallengeFLPanel>();
             Open<PFightPanel>(city, type);
@@ -70,15 +76,18 @@ public sealed partial class GameMgr
         SkipHead(proto);
         var (map, type) = (proto.GetInt(), proto.GetInt());
         Open<PFightPanel>(map, type);
-        if (type == 2) Tell<ChallengeFLPanel>(challenge => challenge.infoPage!.Active = false);
-        if (type == 1) Close<ExpeditionStarPanel>();
+        if (type == 2)
+            Tell<ChallengeFLPanel>(challenge => challenge.infoPage!.Active = false);
+        if (type == 1)
+            Close<ExpeditionStarPanel>();
     }
 
     void WhenInCity(Action open) => Run(WaitForCity(open));
 
     static IEnumerator<Wait> WaitForCity(Action open)
     {
-        do yield return Wait.Seconds(0.1f);
+        do
+            yield return Wait.Seconds(0.1f);
         while (!IsOpen<MainPanel>() || !IsOpen<CityPanel>() || IsOpen<LoadPanel>());
         open();
     }
@@ -118,7 +127,8 @@ public sealed partial class GameMgr
             isMaster = p.GetInt(), playerID = p.GetULong(), playerName = p.GetString(), unionName = p.GetString(), headID = p.GetInt(),
             frameID = p.GetInt(), power = p.GetLong(), onLine = p.GetInt(), isReady = p.GetInt(),
         };
-        for (int n = p.Cap(player.isReady, 4); n > 0; n--) player.herosID.Add(p.GetInt());
+        for (int n = p.Cap(player.isReady, 4); n > 0; n--)
+            player.herosID.Add(p.GetInt());
         return player;
     }
 
@@ -153,8 +163,10 @@ public sealed partial class GameMgr
     public void RequestAIHeroDetail(int type, int diff, int id, int heroNum)
     {
         var data = Data.Instance;
-        if (!data.btAiInfosDic.TryGetValue(new() { type = type, diffcult = diff, id = id }, out var lineup)) return;
-        if (lineup.bTAiHeroInfos.Find(h => h.heroNum == heroNum) is not { } hero) return;
+        if (!data.btAiInfosDic.TryGetValue(new() { type = type, diffcult = diff, id = id }, out var lineup))
+            return;
+        if (lineup.bTAiHeroInfos.Find(h => h.heroNum == heroNum) is not { } hero)
+            return;
         var info = Function.Instance.GetHeroInfo(heroNum);
         int Grown(int start, int value) => start + (int)(info.grow[value] * lineup.heroLv);
 

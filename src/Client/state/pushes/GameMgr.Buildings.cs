@@ -30,7 +30,8 @@ public sealed partial class GameMgr
     void OnUpdateBuild(ProtocolBytes proto)
     {
         SkipHead(proto);
-        if (FindBuild(proto.GetInt()) is not { } build) return;
+        if (FindBuild(proto.GetInt()) is not { } build)
+            return;
         int old = build.BulidLv;
         (build.BulidLv, build.UpReMainTime, build.CanHelp, build.AllTime) = (proto.GetInt(), proto.GetLong(), proto.GetInt(), proto.GetInt());
         bool rose = old < build.BulidLv;
@@ -41,19 +42,22 @@ public sealed partial class GameMgr
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
         Tell<CityPanel>(city => city.IsNeedHighlight());
         Tell<MainPanel>(main => main.ShowBuildListCout());
-        if (!rose) return;
+        if (!rose)
+            return;
         if (build.BulidType == BuildTypeEnum.ShiZhengTing)
         {
             Tell<MainPanel>(main => main.BulidBtn.Need("RedTip").Active = Function.Instance.HasNewBuildNeed());
             SZTLvUpOpenFunction();
         }
-        if (build.BulidLv == 1) NewBuildOpenFunction((int)build.BulidType);
+        if (build.BulidLv == 1)
+            NewBuildOpenFunction((int)build.BulidType);
     }
 
     void OnUpdateBuildPos(ProtocolBytes proto)
     {
         SkipHead(proto);
-        if (FindBuild(proto.GetInt()) is not { } build) return;
+        if (FindBuild(proto.GetInt()) is not { } build)
+            return;
         build.Post = ReadCell(proto);
         Tell<CityPanel>(city => city.UpodateBuildPosInfo(build));
     }
@@ -63,7 +67,8 @@ public sealed partial class GameMgr
         SkipHead(proto);
         int type = proto.GetInt();
         var dec = Me.DecBuildList.Find(d => d.DecType == type);
-        if (dec is null) Me.DecBuildList.Add(dec = new() { DecType = type });
+        if (dec is null)
+            Me.DecBuildList.Add(dec = new() { DecType = type });
         dec.BuyCount = proto.GetInt();
         dec.POSList = ReadList(proto, 8, ReadCell);
         Tell<CityBuildPanel>(menu => menu.UpdateDecInfo(dec));
@@ -74,19 +79,25 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         int type = proto.GetInt();
-        if (Me.DecBuildList.Find(d => d.DecType == type) is not { } dec) return;
+        if (Me.DecBuildList.Find(d => d.DecType == type) is not { } dec)
+            return;
         int before = dec.POSList.Count;
         dec.POSList = ReadList(proto, 8, ReadCell);
-        if (!IsOpen<CityPanel>()) return;
+        if (!IsOpen<CityPanel>())
+            return;
         Tell<CityPanel>(city => city.AddNewBuild(dec));
-        if (before < dec.POSList.Count) PlaceNext(dec);
+        if (before < dec.POSList.Count)
+            PlaceNext(dec);
     }
 
     /// <summary>Who has just put one down goes on with the next, or with buying more.</summary>
     static void PlaceNext(DecBuild dec)
     {
-        if (Function.Instance.GetBulidInfo(dec.DecType) is not { } info) return;
-        if (dec.POSList.Count < dec.BuyCount) Tell<CityPanel>(city => city.InitBuild(info));
-        else if (dec.BuyCount < Function.Instance.MaxBuildCount(dec.DecType)) Open<CityBuildPanel>(info.type);
+        if (Function.Instance.GetBulidInfo(dec.DecType) is not { } info)
+            return;
+        if (dec.POSList.Count < dec.BuyCount)
+            Tell<CityPanel>(city => city.InitBuild(info));
+        else if (dec.BuyCount < Function.Instance.MaxBuildCount(dec.DecType))
+            Open<CityBuildPanel>(info.type);
     }
 }

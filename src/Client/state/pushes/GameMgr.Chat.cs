@@ -49,9 +49,11 @@ public sealed partial class GameMgr
         int type = proto.GetInt();
         var line = ReadLine(proto);
         line.Type = type;
-        if (IsBlocked(line.SpeakId)) return;
+        if (IsBlocked(line.SpeakId))
+            return;
         Chat.Chat_Worlds.Add(line);
-        if (Chat.Chat_Worlds.Count >= MostPublicLines) Chat.Chat_Worlds.RemoveAt(0);
+        if (Chat.Chat_Worlds.Count >= MostPublicLines)
+            Chat.Chat_Worlds.RemoveAt(0);
         TellStrips(line);
         Tell<ChatPanel>(chat => chat.InstantiateChatObj(line));
     }
@@ -70,8 +72,14 @@ public sealed partial class GameMgr
 
     static void TellStrips(Chat_World line)
     {
-        try { Chat.OnReciveChat(line); }
-        catch (Exception error) { Log.Error("A chat strip", error); }
+        try
+        {
+            Chat.OnReciveChat(line);
+        }
+        catch (Exception error)
+        {
+            Log.Error("A chat strip", error);
+        }
     }
 
     // ---- contacts ----
@@ -84,7 +92,8 @@ public sealed partial class GameMgr
         SkipHead(proto);
         foreach (var contact in ReadList(proto, 16, ReadLinkman))
         {
-            if (IsBlocked(contact.id)) continue;
+            if (IsBlocked(contact.id))
+                continue;
             AddContact(contact);
         }
     }
@@ -93,7 +102,8 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var contact = ReadLinkman(proto);
-        if (IsBlocked(contact.id) || Contacts.Exists(c => c.id == contact.id)) return;
+        if (IsBlocked(contact.id) || Contacts.Exists(c => c.id == contact.id))
+            return;
         AddContact(contact);
         Tell<ChatPanel>(chat => chat.InitChatPrivate(contact));
     }
@@ -101,7 +111,8 @@ public sealed partial class GameMgr
     /// <summary>Letters may have come before their writer was a contact: they stay.</summary>
     static void AddContact(Linkman contact)
     {
-        if (!Contacts.Exists(c => c.id == contact.id)) Contacts.Add(contact);
+        if (!Contacts.Exists(c => c.id == contact.id))
+            Contacts.Add(contact);
         Chat.Chat_Private_Dic.TryAdd(contact.id, []);
     }
 
@@ -111,9 +122,11 @@ public sealed partial class GameMgr
         ulong id = proto.GetULong();
         string name = proto.GetString();
         var (picture, frame) = (proto.GetInt(), proto.GetInt());
-        if (Contacts.Find(c => c.id == id) is { } contact) contact.name = name;
+        if (Contacts.Find(c => c.id == id) is { } contact)
+            contact.name = name;
         foreach (var letter in Chat.Chat_Private_Dic.GetValueOrDefault(id, []))
-            if (letter.SpeakId != Me.UserId) (letter.Head_Img, letter.Head_Box) = (picture, frame);
+            if (letter.SpeakId != Me.UserId)
+                (letter.Head_Img, letter.Head_Box) = (picture, frame);
     }
 
     // ---- letters ----
@@ -129,7 +142,8 @@ public sealed partial class GameMgr
 
     static void File(ChatInfo letter)
     {
-        if (!Chat.Chat_Private_Dic.TryGetValue(Party(letter), out var history)) Chat.Chat_Private_Dic[Party(letter)] = history = [];
+        if (!Chat.Chat_Private_Dic.TryGetValue(Party(letter), out var history))
+            Chat.Chat_Private_Dic[Party(letter)] = history = [];
         history.Add(letter);
         Tell<ChatPanel>(chat => chat.InitChatPrivate(letter));
     }
@@ -137,16 +151,19 @@ public sealed partial class GameMgr
     void OldPrivateLetterBack(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var letter in ReadList(proto, 48, ReadLetter)) File(letter);
+        foreach (var letter in ReadList(proto, 48, ReadLetter))
+            File(letter);
     }
 
     void NewPrivateLetterBack(ProtocolBytes proto)
     {
         SkipHead(proto);
         var letter = ReadLetter(proto);
-        if (IsBlocked(letter.SpeakId)) return;
+        if (IsBlocked(letter.SpeakId))
+            return;
         bool own = letter.SpeakId == Me.UserId;
-        if (!own && !Chat.Chat_Private_Dic.ContainsKey(letter.SpeakId)) MeetWriter(letter);
+        if (!own && !Chat.Chat_Private_Dic.ContainsKey(letter.SpeakId))
+            MeetWriter(letter);
         File(letter);
 
         if (Contacts.Find(c => c.id == Party(letter)) is { } contact)
@@ -155,8 +172,10 @@ public sealed partial class GameMgr
                 Type = 5, SpeakId = letter.SpeakId, SpeakName = contact.name, Head_Img = letter.Head_Img, Head_Box = letter.Head_Box,
                 Content = letter.Content, ContentType = letter.ChatType,
             });
-        if (!own) MusicMgr.Instance.PlayOneShot("playermailtip", 1);
-        if (letter.IsRead != 1) return;
+        if (!own)
+            MusicMgr.Instance.PlayOneShot("playermailtip", 1);
+        if (letter.IsRead != 1)
+            return;
         Tell<MainPanel>(main => main.chatRedTip.Active = true);
         Chat.ShowChatRedTip();
     }
@@ -188,7 +207,8 @@ public sealed partial class GameMgr
         proto.GetInt();
         string title = proto.GetString(), content = proto.GetString();
         MyNotice.Set(proto.GetInt(), title, content);
-        if (MyNotice.NeedHightLight) Tell<CityPanel>(city => city.IsNeedHighlight());
+        if (MyNotice.NeedHightLight)
+            Tell<CityPanel>(city => city.IsNeedHighlight());
     }
 
     void OnCancelGameNotice(ProtocolBytes proto)

@@ -43,8 +43,10 @@ public sealed partial class GameMgr
             return hero;
         });
         Me.HeroList.AddRange(heroes);
-        if (IsOpen<PubPanel>()) Tell<PubPanel>(pub => pub.UpdatePlayerDate());
-        else Open<GetHeroPanel>(heroes.ConvertAll(hero => hero.HeroNum));
+        if (IsOpen<PubPanel>())
+            Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+        else
+            Open<GetHeroPanel>(heroes.ConvertAll(hero => hero.HeroNum));
         Function.Instance.SortHeroList();
     }
 
@@ -52,7 +54,8 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         foreach (int id in ReadInts(proto))
-            if (FindHero(id) is { } hero) Me.HeroList.Remove(hero);
+            if (FindHero(id) is { } hero)
+                Me.HeroList.Remove(hero);
         Tell<PubPanel>(pub => pub.UpdatePlayerDate());
     }
 
@@ -68,7 +71,8 @@ public sealed partial class GameMgr
             hero.Lock = proto.GetInt();
             ReadHeroValues(hero, proto);
             (hero.IsJJC, hero.IsStudy) = (proto.GetInt(), proto.GetInt());
-            if (known is not null) Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
+            if (known is not null)
+                Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
         }
         Function.Instance.SortHeroList();
         Tell<MainPanel>(main => main.UpdateTroopsShow());
@@ -79,7 +83,8 @@ public sealed partial class GameMgr
         SkipHead(proto);
         var hero = FindHero(proto.GetInt());
         int slot = proto.GetInt();
-        if (hero is null || slot < 0 || slot >= hero.HeroSkillList.Count) return;
+        if (hero is null || slot < 0 || slot >= hero.HeroSkillList.Count)
+            return;
         var (skill, now) = (hero.HeroSkillList[slot], ReadSkill(proto));
         (skill.Lock, skill.ST, skill.SNum, skill.SLv) = (now.Lock, now.ST, now.SNum, now.SLv);
     }
@@ -89,8 +94,10 @@ public sealed partial class GameMgr
         SkipHead(proto);
         var hero = FindHero(proto.GetInt());
         var (type, id) = (proto.GetInt(), proto.GetInt());
-        if (type == 1) hero?.HeroEquipList.Add(id);
-        else hero?.HeroEquipList.Remove(id);
+        if (type == 1)
+            hero?.HeroEquipList.Add(id);
+        else
+            hero?.HeroEquipList.Remove(id);
         Tell<HeroInfoPanel>(info => info.UpdateEquipStatus(type, id));
     }
 
@@ -106,7 +113,8 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var (number, kind) = (proto.GetInt(), proto.GetInt());
-        if (Me.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troops) return;
+        if (Me.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troops)
+            return;
         if (kind != 1)
         {
             troops.CarryObjList = ReadList(proto, 8, ReadCarryObj);

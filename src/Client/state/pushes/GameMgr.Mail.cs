@@ -48,7 +48,8 @@ public sealed partial class GameMgr
         {
             ulong id = proto.GetULong();
             var (state, taken) = (proto.GetInt(), proto.GetInt());
-            if (Me.MyMailList.Find(m => m.MailId == id) is not { } mail) continue;
+            if (Me.MyMailList.Find(m => m.MailId == id) is not { } mail)
+                continue;
             (mail.MailState, mail.MailGetState) = (state, taken);
             Tell<MailPanel>(panel => panel.UpdateOneMail(mail));
         }
@@ -116,7 +117,8 @@ public sealed partial class GameMgr
         Me.BattleLogList.Add(log);
         Tell<MailPanel>(panel => panel.AddBattleLog(log, true));
         ShowMailTips();
-        if (!NewGuidanceManager.Running) MusicMgr.Instance.PlayOneShot("mailtip", 1);
+        if (!NewGuidanceManager.Running)
+            MusicMgr.Instance.PlayOneShot("mailtip", 1);
     }
 
     void OnReadFightGrand(ProtocolBytes proto)
@@ -126,7 +128,8 @@ public sealed partial class GameMgr
         {
             ulong id = proto.GetULong();
             int read = proto.GetInt();
-            if (Me.BattleLogList.Find(l => l.grandId == id) is not { } log) continue;
+            if (Me.BattleLogList.Find(l => l.grandId == id) is not { } log)
+                continue;
             log.isHaveRead = read;
             Tell<MailPanel>(panel => panel.UpdateOneMail(log));
         }

@@ -25,7 +25,8 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var order = new WechatPay();
-        for (int n = proto.GetCount(8); n > 0; n--) order.SetValue(proto.GetString(), proto.GetString());
+        for (int n = proto.GetCount(8); n > 0; n--)
+            order.SetValue(proto.GetString(), proto.GetString());
         WechatMgr.WechatPay(order.ToJson());
     }
 
@@ -50,7 +51,8 @@ public sealed partial class GameMgr
     void NeedAddRes(ProtocolBytes proto)
     {
         SkipHead(proto);
-        if (!Skins.Has(nameof(UseResTipPanel))) XFTip("{资源不足}");      // until there is the window that helps out
+        if (!Skins.Has(nameof(UseResTipPanel)))
+            XFTip("{资源不足}");      // until there is the window that helps out
         Open<UseResTipPanel>(proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
     }
 
@@ -70,8 +72,10 @@ public sealed partial class GameMgr
         var cell = ReadCell(proto);
         var (attacker, defender) = (DeCodeFightInfo(proto), DeCodeFightInfo(proto));
         attacker.FightGandId = defender.FightGandId = fight;
-        if (IsOpen<NewFieldBuildPanel>()) Tell<NewFieldBuildPanel>(field => field.DoOneFight(attacker, defender, cell));
-        else FightActionOver(fight);
+        if (IsOpen<NewFieldBuildPanel>())
+            Tell<NewFieldBuildPanel>(field => field.DoOneFight(attacker, defender, cell));
+        else
+            FightActionOver(fight);
     }
 
     public FightActionInfo DeCodeFightInfo(ProtocolBytes p) => new()

@@ -22,7 +22,8 @@ public sealed partial class GameMgr
             WaitShowPropList.Enqueue(rewards);
             return;
         }
-        if (MainPanel.instance is { UIMask: { Active: true } }) Tell<MainPanel>(main => main.OverChoosingTroops());
+        if (MainPanel.instance is { UIMask: { Active: true } })
+            Tell<MainPanel>(main => main.OverChoosingTroops());
         Open<GetPropPanel>(rewards);
     }
 
@@ -41,7 +42,8 @@ public sealed partial class GameMgr
     {
         foreach (var gained in props)
         {
-            if (gained.PropId < FirstBagId) continue;
+            if (gained.PropId < FirstBagId)
+                continue;
             if (Me.PropList.Find(p => p.PropId == gained.PropId) is { } stack)
             {
                 stack.PropCount += gained.PropCount;
@@ -53,7 +55,8 @@ public sealed partial class GameMgr
                 Me.PropList.Add(added);
                 Tell<PackPanel>(bag => bag.NewAddProp(added));
             }
-            if (gained.PropId == TavernProp) Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+            if (gained.PropId == TavernProp)
+                Tell<PubPanel>(pub => pub.UpdatePlayerDate());
         }
     }
 
@@ -62,14 +65,16 @@ public sealed partial class GameMgr
         SkipHead(proto);
         foreach (var spent in ReadList(proto, 8, ReadProp))
         {
-            if (Me.PropList.Find(p => p.PropId == spent.PropId) is not { } stack) continue;
+            if (Me.PropList.Find(p => p.PropId == spent.PropId) is not { } stack)
+                continue;
             stack.PropCount -= spent.PropCount;
             if (stack.PropCount <= 0)
             {
                 Me.PropList.Remove(stack);
                 Tell<PackPanel>(bag => bag.RemoveProp(stack.PropId));
             }
-            else Tell<PackPanel>(bag => bag.UpdatePropCount(stack));
+            else
+                Tell<PackPanel>(bag => bag.UpdatePropCount(stack));
             TellUsers(stack);
         }
     }
@@ -79,11 +84,21 @@ public sealed partial class GameMgr
     {
         switch (prop.PropId)
         {
-            case TavernProp: Tell<PubPanel>(pub => pub.UpdatePlayerDate()); break;
-            case >= 1001 and <= 1009: Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop)); break;
-            case >= 1412 and <= 1415: Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop)); break;
-            case >= 1019 and <= 1046: Tell<UseResPanel>(packs => packs.UpdatePropCount(prop)); break;
-            case >= 1431 and <= 1435: Tell<HeroExpPanel>(books => books.UpdateProp(prop)); break;
+            case TavernProp:
+                Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+                break;
+            case >= 1001 and <= 1009:
+                Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop));
+                break;
+            case >= 1412 and <= 1415:
+                Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop));
+                break;
+            case >= 1019 and <= 1046:
+                Tell<UseResPanel>(packs => packs.UpdatePropCount(prop));
+                break;
+            case >= 1431 and <= 1435:
+                Tell<HeroExpPanel>(books => books.UpdateProp(prop));
+                break;
         }
     }
 }

@@ -19,8 +19,10 @@ public sealed partial class GameMgr
         SkipHead(proto);
         int kind = proto.GetInt();
         string text = proto.GetString();
-        if (kind == 1) XFTip(text);
-        else TipssPanel.Tell(text);
+        if (kind == 1)
+            XFTip(text);
+        else
+            TipssPanel.Tell(text);
     }
 
     void OnBehaviorAffirm(ProtocolBytes proto)
@@ -31,14 +33,16 @@ public sealed partial class GameMgr
         var values = ReadList(proto, 1, ReadValue);
         if (id == ForcedQuit)
         {
-            if (TipssPanel.Open(TipssPanel.Matter.ForcedQuit, text) is not { } last) return;
+            if (TipssPanel.Open(TipssPanel.Matter.ForcedQuit, text) is not { } last)
+                return;
             last.OnClickYes = _ => QuitByForce("强制退出游戏");
             last.OnClickNo = _ => QuitByForce("强制推出游戏");
             return;
         }
         TipssPanel.Ask(text, () => Answer("CSLogic_BehaviorAffirm", id, values), () =>
         {
-            if (tipType == 1) Answer("CSLogic_BehaviorCancel", id, values);
+            if (tipType == 1)
+                Answer("CSLogic_BehaviorCancel", id, values);
         });
     }
 
@@ -53,7 +57,8 @@ public sealed partial class GameMgr
         var answer = Request(name);
         answer.AddInt(id);
         answer.AddInt(values.Count);
-        foreach (var value in values) AddValue(answer, value);
+        foreach (var value in values)
+            AddValue(answer, value);
         NetMgr.srvConn.Send(answer);
     }
 
@@ -62,8 +67,16 @@ public sealed partial class GameMgr
         byte type = p.GetByte();
         return new(type, type switch
         {
-            1 => p.GetString(), 2 => p.GetByte(), 3 => p.GetShort(), 4 => p.GetUShort(), 5 => p.GetInt(),
-            6 => p.GetUInt(), 7 => p.GetLong(), 8 => p.GetULong(), 9 => p.GetFloat(), _ => null,
+            1 => p.GetString(),
+            2 => p.GetByte(),
+            3 => p.GetShort(),
+            4 => p.GetUShort(),
+            5 => p.GetInt(),
+            6 => p.GetUInt(),
+            7 => p.GetLong(),
+            8 => p.GetULong(),
+            9 => p.GetFloat(),
+            _ => null,
         });
     }
 
@@ -72,15 +85,33 @@ public sealed partial class GameMgr
         message.AddByte(value._type);
         switch (value._value)
         {
-            case string text: message.AddString(text); break;
-            case byte number: message.AddByte(number); break;
-            case short number: message.AddShort(number); break;
-            case ushort number: message.AddUShort(number); break;
-            case int number: message.AddInt(number); break;
-            case uint number: message.AddUInt(number); break;
-            case long number: message.AddLong(number); break;
-            case ulong number: message.AddULong(number); break;
-            case float number: message.AddFloat(number); break;
+            case string text:
+                message.AddString(text);
+                break;
+            case byte number:
+                message.AddByte(number);
+                break;
+            case short number:
+                message.AddShort(number);
+                break;
+            case ushort number:
+                message.AddUShort(number);
+                break;
+            case int number:
+                message.AddInt(number);
+                break;
+            case uint number:
+                message.AddUInt(number);
+                break;
+            case long number:
+                message.AddLong(number);
+                break;
+            case ulong number:
+                message.AddULong(number);
+                break;
+            case float number:
+                message.AddFloat(number);
+                break;
         }
     }
 }

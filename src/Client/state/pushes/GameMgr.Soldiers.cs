@@ -28,8 +28,10 @@ public sealed partial class GameMgr
         SkipHead(proto);
         foreach (var gained in ReadList(proto, 16, ReadStoreSoldier))
         {
-            if (FindSoldiers(gained.SoldierT, gained.SoldierLv, gained.SoldierState) is { } known) known.SoldierCount += gained.SoldierCount;
-            else Me.StoreSoldierList.Add(gained);
+            if (FindSoldiers(gained.SoldierT, gained.SoldierLv, gained.SoldierState) is { } known)
+                known.SoldierCount += gained.SoldierCount;
+            else
+                Me.StoreSoldierList.Add(gained);
         }
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
         Tell<CityPanel>(city => city.IsNeedHighlight());
@@ -41,9 +43,11 @@ public sealed partial class GameMgr
         SkipHead(proto);
         foreach (var spent in ReadList(proto, 16, ReadStoreSoldier))
         {
-            if (FindSoldiers(spent.SoldierT, spent.SoldierLv, spent.SoldierState) is not { } known) continue;
+            if (FindSoldiers(spent.SoldierT, spent.SoldierLv, spent.SoldierState) is not { } known)
+                continue;
             known.SoldierCount -= spent.SoldierCount;
-            if (known.SoldierCount <= 0) Me.StoreSoldierList.Remove(known);
+            if (known.SoldierCount <= 0)
+                Me.StoreSoldierList.Remove(known);
         }
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
     }
@@ -55,7 +59,8 @@ public sealed partial class GameMgr
         {
             var known = FindSoldiers(proto.GetInt(), proto.GetInt(), proto.GetInt());
             long left = proto.GetLong();
-            if (known is not null) known.ReMainTime = left;
+            if (known is not null)
+                known.ReMainTime = left;
         }
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
         Tell<MainPanel>(main => main.ShowBuildListCout());
@@ -114,7 +119,13 @@ public sealed partial class GameMgr
 
     static void TellScience(Science science)
     {
-        try { Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]); }
-        catch (Exception error) { Log.Error("TechChangeInfo", error); }
+        try
+        {
+            Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]);
+        }
+        catch (Exception error)
+        {
+            Log.Error("TechChangeInfo", error);
+        }
     }
 }

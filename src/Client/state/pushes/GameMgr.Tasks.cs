@@ -36,7 +36,8 @@ public sealed partial class GameMgr
             Daily => Me._PlayerDailyTaskList.Find(t => t.type == task.type && t.smalltype == task.smalltype && t.id == task.id),
             _ => null,
         };
-        if (template is null) return;
+        if (template is null)
+            return;
         (task.taskName, task.des, task.PropList) = (template.taskName, template.des, template.PropList);
         (task.SkipPanelName, task.PanelArg) = (template.SkipPanelName, template.PanelArg);
     }
@@ -45,13 +46,15 @@ public sealed partial class GameMgr
     static void AddTask(Task task, string complaint)
     {
         TakeTemplate(task);
-        if (!TasksLike(task.type).TryAdd(task.Key, task)) Log.Error(complaint + task.Key);
+        if (!TasksLike(task.type).TryAdd(task.Key, task))
+            Log.Error(complaint + task.Key);
     }
 
     void OnReturnShowTask(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var task in ReadList(proto, 24, ReadTask)) AddTask(task, "出现初始返回重复的任务");
+        foreach (var task in ReadList(proto, 24, ReadTask))
+            AddTask(task, "出现初始返回重复的任务");
         Tell<MainPanel>(main => main.SwitchTaskPanel());
     }
 
@@ -72,7 +75,8 @@ public sealed partial class GameMgr
         var key = ReadTaskKey(proto);
         Tell<TaskPanel>(tasks => tasks.GetTaskAwardBack(key.type, key.smalltype, key.taskid, key.tasknum));
         Task? task = null;
-        if (key.type is Main or Side or Daily) TasksLike(key.type).Remove(key, out task);
+        if (key.type is Main or Side or Daily)
+            TasksLike(key.type).Remove(key, out task);
         Tell<MainPanel>(main => main.UpdateTaskList(task, true));
         Tell<MainPanel>(main => main.UpdateTaskRedTip());
         Tell<TaskPanel>(tasks => tasks.CheckRedTip());
@@ -91,7 +95,8 @@ public sealed partial class GameMgr
             return task;
         });
         foreach (var task in tasks)
-            if (task.type == Daily) AddTask(task, "出现重复每日任务:");
+            if (task.type == Daily)
+                AddTask(task, "出现重复每日任务:");
         Tell<TaskPanel>(panel => panel.CheckRedTip());
     }
 
@@ -109,8 +114,10 @@ public sealed partial class GameMgr
         if (TasksLike(key.type).TryGetValue(key, out var task))
         {
             (task.State, task.Progress) = (proto.GetInt(), proto.GetString());
-            if (task is { type: Daily, smalltype: 2 }) Tell<TaskPanel>(tasks => tasks.UpdateDailyBox(task));
-            else Tell<TaskPanel>(tasks => tasks.UpdateTaskList(task));
+            if (task is { type: Daily, smalltype: 2 })
+                Tell<TaskPanel>(tasks => tasks.UpdateDailyBox(task));
+            else
+                Tell<TaskPanel>(tasks => tasks.UpdateTaskList(task));
             Tell<MainPanel>(main => main.UpdateTaskState(task));
         }
         Tell<MainPanel>(main => main.UpdateTaskRedTip());

@@ -14,14 +14,16 @@ public sealed partial class GameMgr
     void OnBuildIsOkBack(ProtocolBytes proto)
     {
         SkipHead(proto);
-        if (FindBuild(proto.GetInt()) is { } build) build.UpReMainTime = proto.GetLong();
+        if (FindBuild(proto.GetInt()) is { } build)
+            build.UpReMainTime = proto.GetLong();
     }
 
     void OnStudyScienceIsOkBack(ProtocolBytes proto)
     {
         SkipHead(proto);
         int number = proto.GetInt();
-        if (Me.ScienceList.Find(s => s.Num == number) is { } science) science.UpReMainTime = proto.GetLong();
+        if (Me.ScienceList.Find(s => s.Num == number) is { } science)
+            science.UpReMainTime = proto.GetLong();
     }
 
     void OnRecruitSoldierIsOkBack(ProtocolBytes proto)
@@ -37,6 +39,7 @@ public sealed partial class GameMgr
         SkipHead(proto);
         long left = proto.GetLong();
         foreach (var soldiers in Me.StoreSoldierList)
-            if (soldiers.SoldierState == 4) soldiers.ReMainTime = left;
+            if (soldiers.SoldierState == 4)
+                soldiers.ReMainTime = left;
     }
 }

@@ -58,8 +58,10 @@ public sealed partial class GameMgr
     {
         NeedUpLvUnionSiences.Clear();
         NeedUpLvUnionSiences.AddRange(ReadInts(proto));
-        if (NeedUpLvUnionSiences.Count > 0) RedTipType |= UNION_SENCIE_TP;
-        else RedTipType &= ~UNION_SENCIE_TP;
+        if (NeedUpLvUnionSiences.Count > 0)
+            RedTipType |= UNION_SENCIE_TP;
+        else
+            RedTipType &= ~UNION_SENCIE_TP;
         UpdateUnionRedTip();
     }
 

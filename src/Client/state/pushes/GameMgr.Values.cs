@@ -15,13 +15,27 @@ public sealed partial class GameMgr
         var type = (PlayerValue)proto.GetInt();
         switch (type)
         {
-            case PlayerValue.HallSkin: Me.MainCityFacade = proto.GetInt(); break;
-            case PlayerValue.WallSkin: Me.CityWallFacade = proto.GetInt(); break;
-            case PlayerValue.Food: UpdateResource(type, ref Me.FoodCount, proto); break;
-            case PlayerValue.Wood: UpdateResource(type, ref Me.WoodCount, proto); break;
-            case PlayerValue.Stone: UpdateResource(type, ref Me.StoneCount, proto); break;
-            case PlayerValue.Iron: UpdateResource(type, ref Me.IronCount, proto); break;
-            case PlayerValue.Resources: UpdateResources(proto); break;
+            case PlayerValue.HallSkin:
+                Me.MainCityFacade = proto.GetInt();
+                break;
+            case PlayerValue.WallSkin:
+                Me.CityWallFacade = proto.GetInt();
+                break;
+            case PlayerValue.Food:
+                UpdateResource(type, ref Me.FoodCount, proto);
+                break;
+            case PlayerValue.Wood:
+                UpdateResource(type, ref Me.WoodCount, proto);
+                break;
+            case PlayerValue.Stone:
+                UpdateResource(type, ref Me.StoneCount, proto);
+                break;
+            case PlayerValue.Iron:
+                UpdateResource(type, ref Me.IronCount, proto);
+                break;
+            case PlayerValue.Resources:
+                UpdateResources(proto);
+                break;
             case PlayerValue.IdleScouts:
                 Me.HasIdlePatrol = proto.GetInt();
                 Tell<CityPanel>(city => city.IsNeedHighlight());
@@ -47,7 +61,9 @@ public sealed partial class GameMgr
                 UpdateMoney(type, ref Me.Rubine, proto);
                 Tell<Shop_MoneyPanel>(shop => shop.UpdateMyRubine());
                 break;
-            case PlayerValue.Vip: UpdateVip(proto); break;
+            case PlayerValue.Vip:
+                UpdateVip(proto);
+                break;
             case PlayerValue.Stamina:
                 Me.Vit = proto.GetInt();
                 Tell<MainPanel>(main => main.UpdateHeadDate());
@@ -64,7 +80,8 @@ public sealed partial class GameMgr
     {
         long value = proto.GetLong(), gain = value - stored;
         stored = value;
-        if (gain > 0 && !IsOpen<UseResPanel>()) Tell<MainPanel>(main => main.PlayResAnimation(type, (int)gain));
+        if (gain > 0 && !IsOpen<UseResPanel>())
+            Tell<MainPanel>(main => main.PlayResAnimation(type, (int)gain));
         ShowResources();
     }
 
@@ -74,7 +91,8 @@ public sealed partial class GameMgr
         (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount) = ReadResources(proto);
         long[] now = [Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount];
         var gains = now.Zip(old, (value, before) => (int)Math.Max(0, value - before)).ToList();
-        if (gains.Exists(gain => gain > 0) && !IsOpen<UseResPanel>()) Tell<MainPanel>(main => main.PlayResAnimation(gains));
+        if (gains.Exists(gain => gain > 0) && !IsOpen<UseResPanel>())
+            Tell<MainPanel>(main => main.PlayResAnimation(gains));
         ShowResources();
     }
 
@@ -88,7 +106,8 @@ public sealed partial class GameMgr
     {
         int value = proto.GetInt(), gain = value - stored;
         stored = value;
-        if (gain > 0) Tell<MainPanel>(main => main.PlayResAnimation(type, gain));
+        if (gain > 0)
+            Tell<MainPanel>(main => main.PlayResAnimation(type, gain));
         Tell<MainPanel>(main => main.UpdateResourceDate());
         Tell<PubPanel>(pub => pub.UpdatePlayerDate());
     }

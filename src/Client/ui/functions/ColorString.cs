@@ -14,7 +14,8 @@ public sealed class ColorString
     public override string ToString()
     {
         var text = new StringBuilder();
-        foreach (var (str, color) in data) text.Append($"<color=#{ColorToStr(color)}>{str}</color>");
+        foreach (var (str, color) in data)
+            text.Append($"<color=#{ColorToStr(color)}>{str}</color>");
         return text.ToString();
     }
 

@@ -20,6 +20,7 @@ public sealed partial class Function
             PlayerValue.SkillExperience => ("SkillExp_Event", [Me.SkillExp]),
             _ => null,
         };
-        if (changed is var (name, values)) Event_Manage.Instance.DispatchListener(name, values);
+        if (changed is var (name, values))
+            Event_Manage.Instance.DispatchListener(name, values);
     }
 }

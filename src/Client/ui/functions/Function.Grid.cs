@@ -16,17 +16,20 @@ public sealed partial class Function
     /// <summary>For sorting positions from the farthest to the nearest.</summary>
     public int AbsSlibCompare(Vector2 pos1, Vector2 pos2)
     {
-        if (Vector2.Distance(pos1, pos2) <= 0.05f) return -1;
+        if (Vector2.Distance(pos1, pos2) <= 0.05f)
+            return -1;
         return pos1.Y != pos2.Y ? pos2.Y.CompareTo(pos1.Y) : pos1.X.CompareTo(pos2.X);
     }
 
     /// <summary>Puts the shown objects of a map layer into their drawing order, hidden ones behind them.</summary>
     public void SortSblibe(Node tf)
     {
-        if (IsSorted(tf.Children)) return;
+        if (IsSorted(tf.Children))
+            return;
         var order = tf.Children.Where(c => c.Active).OrderByDescending(Distance).ToList();
         for (int i = 0; i < order.Count; i++)
-            if (!ReferenceEquals(tf.Children[i], order[i])) order[i].Index = i;
+            if (!ReferenceEquals(tf.Children[i], order[i]))
+                order[i].Index = i;
     }
 
     static float Distance(Node node) => Vector2.Distance(FieldBuildMapMgr.GetAbsPos(node.Position), Viewer);
@@ -38,9 +41,14 @@ public sealed partial class Function
         bool hidden = false;
         for (int i = 0; i < children.Count; i++)
         {
-            if (!children[i].Active) { hidden = true; continue; }
+            if (!children[i].Active)
+            {
+                hidden = true;
+                continue;
+            }
             float distance = Distance(children[i]);
-            if (hidden || distance > last) return false;
+            if (hidden || distance > last)
+                return false;
             last = distance;
         }
         return true;

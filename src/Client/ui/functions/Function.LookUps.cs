@@ -17,7 +17,8 @@ public sealed partial class Function
 
     public BuildInfo? GetBulidInfo(int type)
     {
-        if (Rows.bulidDic.TryGetValue(type, out var info)) return info;
+        if (Rows.bulidDic.TryGetValue(type, out var info))
+            return info;
         Log.Note($"数据类型出错:{type}");
         return null;
     }
@@ -30,7 +31,8 @@ public sealed partial class Function
     /// <summary>Never null: an unknown hero gets a record of his own.</summary>
     public HeroInfo GetHeroInfo(int HeroNum)
     {
-        if (Rows.HeroInfoDic.TryGetValue(HeroNum, out var info)) return info;
+        if (Rows.HeroInfoDic.TryGetValue(HeroNum, out var info))
+            return info;
         Log.Note("获取英雄详情失败，生成默认英雄信息！");
         return new() { HeroNum = 1, name = "未知英雄", type = 1, rare = 1, state = 1 };
     }
@@ -42,7 +44,8 @@ public sealed partial class Function
 
     static HeroInfo? KnownHero(int HeroNum, string wanted)
     {
-        if (Rows.HeroInfoDic.TryGetValue(HeroNum, out var info)) return info;
+        if (Rows.HeroInfoDic.TryGetValue(HeroNum, out var info))
+            return info;
         Log.Error($"获取英雄{wanted}失败,不存在该英雄编号：{HeroNum}");
         return null;
     }

@@ -25,7 +25,8 @@ public sealed partial class Function
         int end = str.LastIndexOf('_');
         int start = end > 0 ? str.LastIndexOf('_', end - 1) : -1;
         string? caption = start < 0 ? null : str[(start + 1)..end];
-        if (caption is not null) str = str.Remove(start, end - start + 1);
+        if (caption is not null)
+            str = str.Remove(start, end - start + 1);
         return Url_Regex().Replace(str, place => $"<a href={place.Groups[1]}_{place.Groups[2]}>{caption ?? place.Value}</a>");
     }
 
@@ -35,7 +36,8 @@ public sealed partial class Function
     /// <summary>Makes a text a link: it can be clicked and is underlined.</summary>
     public void TextAdd_Line_Link(Text? text, Action val)
     {
-        if (text == null) return;
+        if (text == null)
+            return;
         var line = text!.Node.Copy(text.Node);
         line.Name = "Underline";
         line.Stretch(System.Numerics.Vector2.Zero, System.Numerics.Vector2.One);

@@ -32,9 +32,16 @@ public sealed partial class Function
     public IEnumerator<Wait> UIActionTo(Node? rect, float StartSpeed, Vector2 End, float ActionTime, int actionType,
         Action<Node>? CompliteCallBack = null, Action<Node>? StartCallBack = null, Action<Node>? UpdateCallBack = null)
     {
-        if (rect == null || ActionTime <= 0 || actionType is not (1 or 2)) yield break;
+        if (rect == null || ActionTime <= 0 || actionType is not (1 or 2))
+            yield break;
         Vector2 Value() => actionType == 1 ? rect!.Anchored : rect!.Scale;
-        void Set(Vector2 value) { if (actionType == 1) rect!.Anchored = value; else rect!.Scale = value; }
+        void Set(Vector2 value)
+        {
+            if (actionType == 1)
+                rect!.Anchored = value;
+            else
+                rect!.Scale = value;
+        }
 
         StartCallBack?.Invoke(rect!);
         var start = Value();
@@ -46,12 +53,14 @@ public sealed partial class Function
             UpdateCallBack?.Invoke(rect!);
             var next = Value() + velocity * Clock.Frame;
             bool passed = Vector2.Dot(Direction(start, next), Direction(End, next)) > 0;
-            if (passed) break;
+            if (passed)
+                break;
             Set(next);
             yield return Wait.EndOfFrame;
             velocity += new Vector2(addX, addY) * Clock.Frame;
         }
-        if (rect != null) Set(End);
+        if (rect != null)
+            Set(End);
         CompliteCallBack?.Invoke(rect!);
     }
 
@@ -71,10 +80,14 @@ public sealed partial class Function
 
     static void ForGraphics(Node? tf, Action<Graphic> change)
     {
-        if (tf == null) return;
-        if (tf!.Get<Graphic>() is { } graphic) change(graphic);
-        if (tf.Get<Figure>() is not null) return;
-        foreach (var child in tf.Children) ForGraphics(child, change);
+        if (tf == null)
+            return;
+        if (tf!.Get<Graphic>() is { } graphic)
+            change(graphic);
+        if (tf.Get<Figure>() is not null)
+            return;
+        foreach (var child in tf.Children)
+            ForGraphics(child, change);
     }
 
     /// <summary>Hides what the builds of kind 1 and 2 don't have.</summary>

@@ -22,8 +22,10 @@ public sealed partial class Function
     {
         const string digits = "零一二三四五六七八九";
         long value = Math.Abs((long)Num);
-        if (value < 10) return digits[(int)value].ToString();
-        if (value >= 100) return "";
+        if (value < 10)
+            return digits[(int)value].ToString();
+        if (value >= 100)
+            return "";
         var (tens, ones) = ((int)value / 10, (int)value % 10);
         return (tens > 1 ? digits[tens].ToString() : "") + "十" + (ones > 0 ? digits[ones].ToString() : "");
     }

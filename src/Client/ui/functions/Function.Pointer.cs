@@ -11,16 +11,20 @@ public sealed partial class Function
     {
         foreach (var handler in Stage.Current.Root.GetAll<T>().ToList())
             if (handler is Component { Enabled: true } component && component.Node != data.Over && component.Node.Visible
-                && component.Node.Contains(data.Position)) function(handler);
+                && component.Node.Contains(data.Position))
+                function(handler);
     }
 
     /// <summary>Sorts what lies side by side from the front to the back, and parents before what they hold.</summary>
     public int CompareToRaycastResultDepth(Node? t1, Node? t2)
     {
-        if (t1 == null || t2 == null) return 0;
+        if (t1 == null || t2 == null)
+            return 0;
         List<Node> p1 = GetPaths(t1!), p2 = GetPaths(t2!);
-        if (!ListContains(p1, p2, out int i1, out int i2)) return p2[^1].Index.CompareTo(p1[^1].Index);
-        if (i1 == 0 || i2 == 0) return i1.CompareTo(i2);
+        if (!ListContains(p1, p2, out int i1, out int i2))
+            return p2[^1].Index.CompareTo(p1[^1].Index);
+        if (i1 == 0 || i2 == 0)
+            return i1.CompareTo(i2);
         return p2[i2 - 1].Index.CompareTo(p1[i1 - 1].Index);
     }
 
@@ -28,7 +32,8 @@ public sealed partial class Function
     public List<Node> GetPaths(Node tf)
     {
         var way = new List<Node>();
-        for (Node? node = tf; node is not null; node = node.Parent) way.Add(node);
+        for (Node? node = tf; node is not null; node = node.Parent)
+            way.Add(node);
         return way;
     }
 
@@ -39,7 +44,8 @@ public sealed partial class Function
         for (int i = 0; t1 is not null && t2 is not null && i < t1.Count; i++)
         {
             index2 = t2.IndexOf(t1[i]);
-            if (index2 < 0) continue;
+            if (index2 < 0)
+                continue;
             index1 = i;
             return true;
         }

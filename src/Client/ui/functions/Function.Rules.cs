@@ -41,7 +41,8 @@ public sealed partial class Function
     public bool HasNewBuildNeed()
     {
         var levels = Data.Instance.BuildUnLockInfo;
-        if (CityHallLv == 0 || !levels.TryGetValue(Math.Min(CityHallLv, levels.Count), out var items)) return false;
+        if (CityHallLv == 0 || !levels.TryGetValue(Math.Min(CityHallLv, levels.Count), out var items))
+            return false;
         var allowed = Limits.Allowed(items);
         return Enumerable.Range(1, 21).Any(type => Me.BuildList.Count(b => (int)b.BulidType == type) < allowed.GetValueOrDefault(type));
     }

@@ -9,14 +9,17 @@ public sealed partial class Function
     {
         var ids = new List<ulong>();
         foreach (var piece in Settings.Get(Key, "").Split('_'))
-            if (ulong.TryParse(piece, CultureInfo.InvariantCulture, out ulong id)) ids.Add(id);
-            else if (int.TryParse(piece, CultureInfo.InvariantCulture, out int old)) ids.Add((uint)old);
+            if (ulong.TryParse(piece, CultureInfo.InvariantCulture, out ulong id))
+                ids.Add(id);
+            else if (int.TryParse(piece, CultureInfo.InvariantCulture, out int old))
+                ids.Add((uint)old);
         return ids;
     }
 
     public void AddLocalIntList(string Key, ulong Value)
     {
-        if (Holds(ReadLocalIntList(Key), Value)) return;
+        if (Holds(ReadLocalIntList(Key), Value))
+            return;
         string stored = Settings.Get(Key, "");
         Settings.Set(Key, stored == "" ? $"{Value}" : $"{stored}_{Value}");
     }
@@ -25,10 +28,13 @@ public sealed partial class Function
     {
         var ids = ReadLocalIntList(Key);
         int at = ids.FindIndex(entry => IsSame(entry, Value));
-        if (at < 0) return;
+        if (at < 0)
+            return;
         ids.RemoveAt(at);
-        if (ids.Count == 0) Settings.Delete(Key);
-        else Settings.Set(Key, string.Join('_', ids));
+        if (ids.Count == 0)
+            Settings.Delete(Key);
+        else
+            Settings.Set(Key, string.Join('_', ids));
     }
 
     /// <summary>Whether a list of players, such as the blocked ones, holds this player.</summary>

@@ -16,7 +16,8 @@ public sealed partial class Function
     /// <summary>Puts the chosen language in the place of a text's keys. Screens needn't call it, unless they measure the text at once.</summary>
     public void TranslateText(Text? text)
     {
-        if (text == null || text!.Plain || !HasKey(text.Content)) return;
+        if (text == null || text!.Plain || !HasKey(text.Content))
+            return;
         text.Content = Translated(text.Content);
     }
 
@@ -26,10 +27,12 @@ public sealed partial class Function
         for (int pass = 0; pass < MostPasses; pass++)
         {
             string next = GetTramsWorld(text);
-            if (next == text) return text;
+            if (next == text)
+                return text;
             text = next;
         }
-        if (neverDone.Add(raw)) Log.Error($"\"{raw}\" is never done with translating");
+        if (neverDone.Add(raw))
+            Log.Error($"\"{raw}\" is never done with translating");
         return raw;
     }
 
@@ -39,7 +42,8 @@ public sealed partial class Function
     /// </summary>
     public string GetTramsWorld(string str)
     {
-        if (!HasKey(str)) return str;
+        if (!HasKey(str))
+            return str;
         int start = str.IndexOf('{'), end = str.IndexOf('}');
         if (end < start)
         {
@@ -56,7 +60,8 @@ public sealed partial class Function
     /// <summary>Texts are put together as "{key}:value". English and Korean want a gap there.</summary>
     static string Put(string word, string key, string text)
     {
-        if (LanguageNum is 3 or 5) text = Regex.Replace(text, Regex.Escape(key) + @":(?=\S)", "$0 ");
+        if (LanguageNum is 3 or 5)
+            text = Regex.Replace(text, Regex.Escape(key) + @":(?=\S)", "$0 ");
         return text.Replace(key, word);
     }
 

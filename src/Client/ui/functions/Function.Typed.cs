@@ -16,7 +16,8 @@ public sealed partial class Function
     /// <summary>Whether a text must not be sent.</summary>
     public bool IsLimit(string str)
     {
-        if (StrSplit is null) StringLimit();
+        if (StrSplit is null)
+            StringLimit();
         string text = str.Replace('\u3000', '\u00A0');
         return text.Any(c => c is >= '\uFF10' and <= '\uFF19')
             || StrSplit!.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase));

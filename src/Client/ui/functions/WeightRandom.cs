@@ -19,13 +19,15 @@ public sealed class WeightRandomList
     {
         this.weightMsgs = [.. weightMsgs.Where(m => m.weight >= 1).OrderBy(m => m.weight)];
         allWeight = weightMsgs.Sum(m => m.weight);
-        if (allWeight < 1) Log.Error("all Weight <=0");
+        if (allWeight < 1)
+            Log.Error("all Weight <=0");
     }
 
     /// <summary>-1 when there is nothing to draw.</summary>
     public int GetTheNextId()
     {
-        if (weightMsgs.Count == 0) return -1;
+        if (weightMsgs.Count == 0)
+            return -1;
         int at = Function.Instance.GetRandomNext(0, weightMsgs.Sum(m => m.weight));
         return weightMsgs.First(m => (at -= m.weight) < 0).id;
     }

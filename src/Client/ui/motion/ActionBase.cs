@@ -63,8 +63,11 @@ public abstract class ActionBase
             _isEnded = false;
             return;
         }
-        if (!isRuning) OnStart();
-        if (isRuning && doTime >= WaitTime + ActionTime) OnEnd();
-        if (isRuning) doTime += delTime;
+        if (!isRuning)
+            OnStart();
+        if (isRuning && doTime >= WaitTime + ActionTime)
+            OnEnd();
+        if (isRuning)
+            doTime += delTime;
     }
 }

@@ -15,8 +15,10 @@ public abstract class ActionEx<T> : ActionBase where T : Mortal
     private protected ActionEx(T? target, Vector4 goal, float actionTime, bool isActionTo)
     {
         (Target, _actionTime, this.isActionTo) = (target!, actionTime, isActionTo);
-        if (isActionTo) EndState = goal;
-        else Speed = goal;
+        if (isActionTo)
+            EndState = goal;
+        else
+            Speed = goal;
         ResetState();
     }
 
@@ -28,9 +30,12 @@ public abstract class ActionEx<T> : ActionBase where T : Mortal
 
     void ResetState()
     {
-        if (BindIsDestry) return;
-        if (isActionTo) Speed = (EndState - Value) / _actionTime;
-        else EndState = Value + Speed * _actionTime;
+        if (BindIsDestry)
+            return;
+        if (isActionTo)
+            Speed = (EndState - Value) / _actionTime;
+        else
+            EndState = Value + Speed * _actionTime;
     }
 
     public override void OnStart()
@@ -42,13 +47,15 @@ public abstract class ActionEx<T> : ActionBase where T : Mortal
     public override void OnEnd()
     {
         base.OnEnd();
-        if (!BindIsDestry) Value = EndState;
+        if (!BindIsDestry)
+            Value = EndState;
     }
 
     public override void Next(float delTime)
     {
         base.Next(delTime);
-        if (isRuning && !BindIsDestry) Value += Speed * delTime;
+        if (isRuning && !BindIsDestry)
+            Value += Speed * delTime;
     }
 
     private protected static Vector4 Wide(Vector2 value) => new(value, 0, 0);

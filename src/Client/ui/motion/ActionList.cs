@@ -12,7 +12,8 @@ public abstract class ActionList : ActionBase
     /// <summary>Nothing joins once it runs.</summary>
     protected void Add(ActionBase? action)
     {
-        if (action is not null && doTime == 0) actions.Add(action);
+        if (action is not null && doTime == 0)
+            actions.Add(action);
     }
 
     public override void ReadyRun()
@@ -25,7 +26,8 @@ public abstract class ActionList : ActionBase
 
     protected static void End(ActionBase? action)
     {
-        if (action is { isEnded: false }) action.OnEnd();
+        if (action is { isEnded: false })
+            action.OnEnd();
     }
 }
 
@@ -53,7 +55,8 @@ public sealed class ActionsSequence : ActionList
     public override void Next(float delTime)
     {
         base.Next(delTime);
-        if (isRuning) actions.Find(a => !a.isEnded)?.Next(delTime);
+        if (isRuning)
+            actions.Find(a => !a.isEnded)?.Next(delTime);
     }
 }
 
@@ -70,10 +73,13 @@ public sealed class ActionMeanwhile : ActionList
 
     public ActionMeanwhile Append(ActionBase? action)
     {
-        if (action is null || doTime != 0) return this;
+        if (action is null || doTime != 0)
+            return this;
         Add(action);
-        if (Whole(action) > ActionTime) EndActions.Clear();
-        if (EndActions.Count == 0 || Whole(action) == ActionTime) EndActions.Add(action);
+        if (Whole(action) > ActionTime)
+            EndActions.Clear();
+        if (EndActions.Count == 0 || Whole(action) == ActionTime)
+            EndActions.Add(action);
         return this;
     }
 
@@ -86,8 +92,10 @@ public sealed class ActionMeanwhile : ActionList
     public override void Next(float delTime)
     {
         base.Next(delTime);
-        if (!isRuning) return;
+        if (!isRuning)
+            return;
         foreach (var action in actions)
-            if (!action.isEnded) action.Next(delTime);
+            if (!action.isEnded)
+                action.Next(delTime);
     }
 }

@@ -11,7 +11,8 @@ public sealed class ActionMgr : Component
 
     public Routine? RunAction(ActionBase? action)
     {
-        if (action is null) return null;
+        if (action is null)
+            return null;
         action.ReadyRun();
         return Run(RunActionIE(action));
     }
@@ -24,7 +25,8 @@ public sealed class ActionMgr : Component
         while (!action.isEnded)
         {
             yield return Wait.EndOfFrame;
-            if (action.BindIsDestry) yield break;
+            if (action.BindIsDestry)
+                yield break;
             Step(action);
         }
     }
@@ -34,9 +36,13 @@ public sealed class ActionMgr : Component
         try
         {
             action.Next(Clock.Frame);
-            if (action.isRuning) action.UpdateFrameCall?.Invoke();
+            if (action.isRuning)
+                action.UpdateFrameCall?.Invoke();
         }
-        catch (Exception error) { Log.Error("An action", error); }
+        catch (Exception error)
+        {
+            Log.Error("An action", error);
+        }
     }
 
     public static ActionMove MoveTo(Node? tf, Vector2 endPos, float actionTime) => ActionMove.MoveTo(tf, endPos, actionTime);

@@ -10,8 +10,10 @@ public sealed class SphareLerp
 
     public SphareLerp(Vector2 start, Vector2 end, float degree)
     {
-        if (Vector2.DistanceSquared(start, end) < 1e-10f) throw new ArgumentException("起点不能为终点");
-        if (degree == 0) throw new ArgumentException("弧度不能为0");
+        if (Vector2.DistanceSquared(start, end) < 1e-10f)
+            throw new ArgumentException("起点不能为终点");
+        if (degree == 0)
+            throw new ArgumentException("弧度不能为0");
         (Start, End) = (start, end);
         R = Vector2.Distance(start, end) / 2 / MathF.Sin(degree / 2);
         var way = Vector2.Normalize(end - start);

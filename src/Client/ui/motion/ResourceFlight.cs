@@ -39,11 +39,15 @@ public sealed class SourceTransInfo
     /// <summary>Once, on arrival: the counter pulses, and every second icon is heard.</summary>
     public void OverSound()
     {
-        if (!isFirstOver) return;
+        if (!isFirstOver)
+            return;
         isFirstOver = false;
-        if (sourceIcon != null) sourceIcon!.Position = endPos;
-        if (MainPanel.instance is not { } main) return;
-        if (++main.actionCount % 2 == 0 && Sound is { } sound) MusicMgr.Instance.PlayOneShot(sound, 1);
+        if (sourceIcon != null)
+            sourceIcon!.Position = endPos;
+        if (MainPanel.instance is not { } main)
+            return;
+        if (++main.actionCount % 2 == 0 && Sound is { } sound)
+            MusicMgr.Instance.PlayOneShot(sound, 1);
         main.AddSourceAction(SourceType);
     }
 
@@ -60,14 +64,17 @@ public sealed class SourceMoveActionInfo
     public void Next(float deltTime)
     {
         foreach (var icon in sourceTransInfos)
-            if (icon.isOver) icon.OverSound();
-            else icon.Next(deltTime);
+            if (icon.isOver)
+                icon.OverSound();
+            else
+                icon.Next(deltTime);
     }
 
     public void Over()
     {
         foreach (var icon in sourceTransInfos)
-            if (icon.sourceIcon != null) icon.sourceIcon!.Destroy();
+            if (icon.sourceIcon != null)
+                icon.sourceIcon!.Destroy();
         sourceTransInfos.Clear();
     }
 }
@@ -87,6 +94,7 @@ public sealed class GoodsUnitMove : Component
     {
         var way = PackPos - Node.Position;
         Node.Position = way.Length() <= 10 ? PackPos : Node.Position + Vector2.Normalize(way) * 10;
-        if (Vector2.Distance(PackPos, Node.Position) < 5) Node.Destroy();
+        if (Vector2.Distance(PackPos, Node.Position) < 5)
+            Node.Destroy();
     }
 }

@@ -19,14 +19,16 @@ public sealed class TipsUpMove : Component
 
     protected override void FixedStep()
     {
-        if (!isMove) return;
+        if (!isMove)
+            return;
         float height = Node.Position.Y;
         if (height > DestroyHeight)
         {
             Node.Destroy();
             return;
         }
-        if (Speed > LeastSpeed) Speed -= 0.5f * Clock.Fixed;
+        if (Speed > LeastSpeed)
+            Speed -= 0.5f * Clock.Fixed;
         float fading = height <= DestroyHeight * 0.5f ? 0.2f : 0.6f;
         Node.Alpha = Math.Max(0, Node.Alpha - fading * Clock.Fixed);
         Node.Position += new System.Numerics.Vector2(0, DestroyHeight * Clock.Fixed * Speed);

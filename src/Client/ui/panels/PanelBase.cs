@@ -57,7 +57,8 @@ public abstract class PanelBase : Component
 
     internal virtual void Leave()
     {
-        foreach (var takeBack in undo) takeBack();
+        foreach (var takeBack in undo)
+            takeBack();
         undo.Clear();
     }
 
@@ -68,7 +69,8 @@ public abstract class PanelBase : Component
     public static void TranslateLanguage(Node parent)
     {
         foreach (var child in parent.Children)
-            foreach (var text in child.GetAll<Text>()) Function.Instance.TranslateText(text);
+            foreach (var text in child.GetAll<Text>())
+                Function.Instance.TranslateText(text);
     }
 
     // ---- the answer of a button to a click ----
@@ -78,21 +80,25 @@ public abstract class PanelBase : Component
     /// <summary>The button shrinks and grows back after each click.</summary>
     public virtual void AddBtnSizeEffct(Button button) => button.Clicked += () =>
     {
-        if (button.Node.Scale.X >= 1) Run(BtnSizeEffect(button.Node));
+        if (button.Node.Scale.X >= 1)
+            Run(BtnSizeEffect(button.Node));
     };
 
     public virtual void AddBtnSizeEffct(Node node)
     {
-        if (node.Get<Button>() is { } button) AddBtnSizeEffct(button);
+        if (node.Get<Button>() is { } button)
+            AddBtnSizeEffct(button);
     }
 
     static IEnumerator<Wait> BtnSizeEffect(Node button)
     {
         foreach (float scale in Pulse)
         {
-            if (button == null) yield break;
+            if (button == null)
+                yield break;
             button.Scale = new(scale);
-            if (scale < 1) yield return Wait.Frame;
+            if (scale < 1)
+                yield return Wait.Frame;
         }
     }
 }
@@ -108,6 +114,7 @@ public abstract class PanelBase<T> : PanelBase where T : PanelBase<T>
     internal override void Leave()
     {
         base.Leave();
-        if (ReferenceEquals(instance, this)) instance = null;
+        if (ReferenceEquals(instance, this))
+            instance = null;
     }
 }

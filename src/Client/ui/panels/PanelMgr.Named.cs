@@ -28,6 +28,7 @@ public sealed partial class PanelMgr
     /// <summary>A name that isn't on the list opens nothing.</summary>
     public void OpenPanel(string panelName, string skinPath, params object[] args)
     {
-        if (Named.TryGetValue(panelName, out var create)) Open(panelName, create, skinPath, args, Stage.Current.Answering);
+        if (Named.TryGetValue(panelName, out var create))
+            Open(panelName, create, skinPath, args, Stage.Current.Answering);
     }
 }

@@ -27,13 +27,15 @@ public sealed partial class PanelMgr : Component
             Log.Error("面板管理初始化层失败，画布为空");
             return;
         }
-        foreach (var layer in Enum.GetValues<PanelLayer>()) layerDict[layer] = canvas!.Need(layer.ToString());
+        foreach (var layer in Enum.GetValues<PanelLayer>())
+            layerDict[layer] = canvas!.Need(layer.ToString());
     }
 
     /// <summary>Screens that are open before the tables have been read show their keys until then.</summary>
     protected override void Step()
     {
-        if (canvas == null || ReferenceEquals(words, Data.Instance.Tables)) return;
+        if (canvas == null || ReferenceEquals(words, Data.Instance.Tables))
+            return;
         words = Data.Instance.Tables;
         PanelBase.TranslateLanguage(canvas!);
     }
@@ -51,15 +53,18 @@ public sealed partial class PanelMgr : Component
 
     void Open(string name, Func<PanelBase> create, string skinPath, object[] args, bool isAsked)
     {
-        if (canvas == null) return;
+        if (canvas == null)
+            return;
         dict.TryGetValue(name, out var open);
-        if (open is { OthersWait: false }) return;
+        if (open is { OthersWait: false })
+            return;
 
         string path = skinPath.Contains('/') ? skinPath : name;
         if (!Skins.Has(path))
         {
             // Not built yet. Who tapped is told; who was sent here by a message didn't ask.
-            if (isAsked) GameMgr.Instance.XFTip("{即将开放}");
+            if (isAsked)
+                GameMgr.Instance.XFTip("{即将开放}");
             return;
         }
 
@@ -71,9 +76,12 @@ public sealed partial class PanelMgr : Component
             panel.Enter();
             panel.Init(args);
         });
-        if (!ready) return;
-        if (open is null) Show(panel);
-        else waiting.Add(panel);
+        if (!ready)
+            return;
+        if (open is null)
+            Show(panel);
+        else
+            waiting.Add(panel);
     }
 
     void Show(PanelBase panel)
@@ -84,15 +92,20 @@ public sealed partial class PanelMgr : Component
         {
             panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer])!;
             panel.OnShowing();
-            if (panel.Alive) panel.OnShowed();
+            if (panel.Alive)
+                panel.OnShowed();
         });
-        if (shown) ChangeMainPanelLayer(name);
+        if (shown)
+            ChangeMainPanelLayer(name);
     }
 
     /// <summary>A panel that fails goes at once, so that it can open again, and whoever opened it goes on.</summary>
     bool Try(PanelBase panel, Action step)
     {
-        try { step(); }
+        try
+        {
+            step();
+        }
         catch (Exception error)
         {
             Log.Error(panel.GetType().Name, error);
@@ -104,7 +117,8 @@ public sealed partial class PanelMgr : Component
     /// <summary>Keeps the main screen in front of the city and the field.</summary>
     public void ChangeMainPanelLayer(string name)
     {
-        if (Grounds.Contains(name) && dict.TryGetValue(MainPanelName, out var main)) main.skin.Index = int.MaxValue;
+        if (Grounds.Contains(name) && dict.TryGetValue(MainPanelName, out var main))
+            main.skin.Index = int.MaxValue;
     }
 
     /// <summary>For looking into a running game: lists the open skins on the screen.</summary>
@@ -120,18 +134,21 @@ public sealed partial class PanelMgr : Component
 
     public void ClosePanel(string name)
     {
-        if (dict.TryGetValue(name, out var panel)) Close(panel);
+        if (dict.TryGetValue(name, out var panel))
+            Close(panel);
     }
 
     public void CloseOtherPanel()
     {
         foreach (var (name, panel) in dict.ToArray())
-            if (name != MainPanelName && !Grounds.Contains(name)) Close(panel);
+            if (name != MainPanelName && !Grounds.Contains(name))
+                Close(panel);
     }
 
     internal void Close(PanelBase panel)
     {
-        if (!panel.Alive || panel.IsClosing) return;
+        if (!panel.Alive || panel.IsClosing)
+            return;
         panel.IsClosing = true;
         if (IsOpen(panel))
         {
@@ -149,9 +166,11 @@ public sealed partial class PanelMgr : Component
     {
         string name = panel.GetType().Name;
         panel.Leave();
-        if (IsOpen(panel)) dict.Remove(name);
+        if (IsOpen(panel))
+            dict.Remove(name);
         waiting.Remove(panel);
-        if (panel.skin != null) panel.skin.Destroy();
+        if (panel.skin != null)
+            panel.skin.Destroy();
         panel.Remove();
         ShowNext(name);
     }
@@ -163,7 +182,8 @@ public sealed partial class PanelMgr : Component
             open.Enter();
             return;
         }
-        if (waiting.Find(p => p.GetType().Name == name) is not { } next) return;
+        if (waiting.Find(p => p.GetType().Name == name) is not { } next)
+            return;
         waiting.Remove(next);
         next.Enter();
         Show(next);
@@ -171,7 +191,13 @@ public sealed partial class PanelMgr : Component
 
     static void Guard(Action step)
     {
-        try { step(); }
-        catch (Exception error) { Log.Error("A closing panel", error); }
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error("A closing panel", error);
+        }
     }
 }

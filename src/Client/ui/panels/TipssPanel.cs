@@ -22,7 +22,8 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     public static void Ask(string question, Action yes, Action? no = null)
     {
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", question);
-        if (instance is not { } dialog) return;
+        if (instance is not { } dialog)
+            return;
         dialog.OnClickYes = _ => { dialog.ClosePanel(); yes(); };
         dialog.OnClickNo = _ => { dialog.ClosePanel(); no?.Invoke(); };
     }
@@ -31,7 +32,8 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     public static void Tell(string message)
     {
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", message);
-        if (instance is { } dialog) dialog.ShowYesBtn();
+        if (instance is { } dialog)
+            dialog.ShowYesBtn();
     }
 
     /// <summary>What never stands there twice, nor behind something weightier.</summary>
@@ -49,11 +51,14 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     public static TipssPanel? Open(Matter matter, params object[] args)
     {
         var questions = PanelMgr.instance.OfClass<TipssPanel>();
-        if (questions.Exists(q => q.matter >= matter)) return null;
+        if (questions.Exists(q => q.matter >= matter))
+            return null;
         if (matter > Matter.Quit)
-            for (int i = questions.Count - 1; i >= 0; i--) questions[i].ClosePanel();
+            for (int i = questions.Count - 1; i >= 0; i--)
+                questions[i].ClosePanel();
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", args);
-        if (instance is { } dialog) dialog.matter = matter;
+        if (instance is { } dialog)
+            dialog.matter = matter;
         return instance;
     }
 
@@ -72,14 +77,16 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         YesBtn.Clicked += () => Answer(OnClickYes);
         NoBtn.Clicked += () => Answer(OnClickNo);
         skin.Need<Text>("Content").Content = (string)args[0];
-        if (onlyYes) ShowYesBtn();
+        if (onlyYes)
+            ShowYesBtn();
     }
 
     /// <summary>Turns the question into a notice with one button.</summary>
     public void ShowYesBtn()
     {
         onlyYes = true;
-        if (skin == null) return;
+        if (skin == null)
+            return;
         YesBtn.Node.Position = YesBtn.Node.Position with { X = 0 };
         NoBtn.Node.Active = false;
     }
@@ -87,7 +94,9 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     void Answer(Action<object[]>? callbacks)
     {
         Enter();        // the callbacks find this dialog in "instance", whoever waits behind it
-        if (callbacks is null) ClosePanel();
-        else callbacks(args);
+        if (callbacks is null)
+            ClosePanel();
+        else
+            callbacks(args);
     }
 }

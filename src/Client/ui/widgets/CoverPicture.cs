@@ -10,6 +10,7 @@ public sealed class CoverPicture : Component
     {
         var room = Node.Parent!.Size;
         var picture = Node.Need<Image>("").NaturalSize;
-        if (picture.X > 0 && picture.Y > 0) Node.Size = picture * Math.Max(room.X / picture.X, room.Y / picture.Y);
+        if (picture.X > 0 && picture.Y > 0)
+            Node.Size = picture * Math.Max(room.X / picture.X, room.Y / picture.Y);
     }
 }

@@ -20,7 +20,8 @@ public sealed class LineImage_ : Mesh
     {
         foreach (var (from, to) in m_lines ?? [])
         {
-            if (from == to) continue;
+            if (from == to)
+                continue;
             var way = Vector2.Normalize(to - from);
             var side = new Vector2(way.Y, -way.X) * m_width;
             int first = vertices.Count;

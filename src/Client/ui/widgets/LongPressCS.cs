@@ -16,13 +16,15 @@ public class LongPressCS : Component, IPress, IRelease, IHover, IClick
 
     public void OnClick(Pointer p)
     {
-        if (!longPressTriggered) onClick?.Invoke();
+        if (!longPressTriggered)
+            onClick?.Invoke();
         p.PassOn();
     }
 
     protected override void Step()
     {
-        if (!isPointerDown || longPressTriggered || Clock.Now - timePressStarted <= durationThreshold) return;
+        if (!isPointerDown || longPressTriggered || Clock.Now - timePressStarted <= durationThreshold)
+            return;
         longPressTriggered = true;
         Held();
     }

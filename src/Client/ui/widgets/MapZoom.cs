@@ -39,15 +39,19 @@ public sealed class MapZoom : Component, IWheel
     protected override void Step()
     {
         float now = MathF.Max(Map.Scale.X, Least);
-        if (now != scale) (target, focus) = (now, Vector2.Zero);
-        else if (target != now) now = Approach(now);
-        else return;
+        if (now != scale)
+            (target, focus) = (now, Vector2.Zero);
+        else if (target != now)
+            now = Approach(now);
+        else
+            return;
 
         Map.Scale = new(now);
         Map.Position = focus + (Map.Position - focus) * now / scale;
         scroll.Offset = Vector2.Clamp(scroll.Offset, Vector2.Zero, scroll.Room);
         scale = now;
-        if (now == target && Slider != null) Slider!.Value = now;
+        if (now == target && Slider != null)
+            Slider!.Value = now;
         Zoomed?.Invoke(now);
     }
 
@@ -64,7 +68,8 @@ public sealed class SteadySize : Component
     protected override void Created()
     {
         zoom = Node.GetInParents<MapZoom>();
-        if (zoom == null) return;
+        if (zoom == null)
+            return;
         zoom!.Zoomed += Fit;
         Fit(zoom.Node.Need<Scroll>("").Content.Scale.X);
     }
@@ -73,6 +78,7 @@ public sealed class SteadySize : Component
 
     protected override void Destroyed()
     {
-        if (zoom is not null) zoom.Zoomed -= Fit;
+        if (zoom is not null)
+            zoom.Zoomed -= Fit;
     }
 }

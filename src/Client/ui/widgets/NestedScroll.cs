@@ -19,7 +19,8 @@ public class HVScrollRect : Component, IDrag
         bool sideways = Math.Abs(p.Moved.X) > Math.Abs(p.Moved.Y);
         Rect_Self.Enabled = sideways == V_H;
         Rect_Parent.Enabled = sideways != V_H;
-        if (Rect_Parent.Enabled) Rect_Parent.OnDrag(p);
+        if (Rect_Parent.Enabled)
+            Rect_Parent.OnDrag(p);
     }
 
     public void OnDragEnd(Pointer p)

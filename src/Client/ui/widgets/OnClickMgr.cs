@@ -11,9 +11,11 @@ public sealed class OnClickMgr : Component
 
     void Tap(Pointer p)
     {
-        if (Stage.Current.Touches != 1 || Stage.Current.Selected is null) return;
+        if (Stage.Current.Touches != 1 || Stage.Current.Selected is null)
+            return;
         MusicMgr.Instance.PlayOneShot("tap", 1);
-        if (Skins.Create(OnClickEffect_UI, Node) is not { } effect) return;
+        if (Skins.Create(OnClickEffect_UI, Node) is not { } effect)
+            return;
         effect.Position = Node.ToLocal(p.Position);
         effect.Active = true;
         effect.Destroy(EffectTime);

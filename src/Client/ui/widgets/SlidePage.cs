@@ -24,12 +24,14 @@ public sealed class SlidePage : Component, IDrag
         rect.Glides = false;        // it would carry a flicked page past its place
         int count = rect.Content.Children.Count;
         rect.Content.Size = new(count * Node.Width, Node.Height);
-        for (int i = 0; i < count; i++) posList.Add(count > 1 ? i / (count - 1f) : 0);
+        for (int i = 0; i < count; i++)
+            posList.Add(count > 1 ? i / (count - 1f) : 0);
     }
 
     protected override void Step()
     {
-        if (isDrag || stopMove) return;
+        if (isDrag || stopMove)
+            return;
         startTime += Clock.Frame;
         float share = Math.Min(1, startTime * smooting);
         Show(float.Lerp(rect.At.X, targethorizontal, share));
@@ -44,7 +46,8 @@ public sealed class SlidePage : Component, IDrag
     public void OnDragEnd(Pointer p)
     {
         isDrag = false;
-        if (posList.Count == 0) return;
+        if (posList.Count == 0)
+            return;
         float aim = Math.Clamp(rect.At.X + (rect.At.X - startDragHorizontal) * sensitivity, 0, 1);
         int page = posList.IndexOf(posList.MinBy(at => Math.Abs(at - aim)));
         GetIndex(page);
@@ -53,14 +56,16 @@ public sealed class SlidePage : Component, IDrag
 
     public void pageTo(int index)
     {
-        if (index < 0 || index >= posList.Count) return;
+        if (index < 0 || index >= posList.Count)
+            return;
         Show(posList[index]);
         GetIndex(index);
     }
 
     public void GetIndex(int index)
     {
-        if (toggleList != null) toggleList!.Children[index].Need<Toggle>("").On = true;
+        if (toggleList != null)
+            toggleList!.Children[index].Need<Toggle>("").On = true;
     }
 
     /// <summary>For the owner to run: turns the pages for ever.</summary>

@@ -58,12 +58,24 @@ public sealed class Treasury(Game game) : Feature(game)
     {
         switch (kind)
         {
-            case 1: player.Food += count; break;
-            case 2: player.Wood += count; break;
-            case 3: player.Stone += count; break;
-            case 4: player.Iron += count; break;
-            case 5: player.Gold += count; break;
-            case 6: player.Rubine += count; break;
+            case 1:
+                player.Food += count;
+                break;
+            case 2:
+                player.Wood += count;
+                break;
+            case 3:
+                player.Stone += count;
+                break;
+            case 4:
+                player.Iron += count;
+                break;
+            case 5:
+                player.Gold += count;
+                break;
+            case 6:
+                player.Rubine += count;
+                break;
         }
         if (kind <= 4)
             SendResources(player);

@@ -57,7 +57,8 @@ public sealed partial class Tables
     ActivityInfo AddActivity(ActivityInfo activity)
     {
         var known = activityInfoList.Find(other => other.id == activity.id);
-        if (known != null) return known;
+        if (known != null)
+            return known;
         activityInfoList.Add(activity);
         return activity;
     }
@@ -65,7 +66,8 @@ public sealed partial class Tables
     static void AddToGroup(ActivityInfo activity, FAType group, MissionInfo mission)
     {
         var known = activity.faMission.Find(other => other.dayNum == group.dayNum && other.type == group.type);
-        if (known == null) activity.faMission.Add(group);
+        if (known == null)
+            activity.faMission.Add(group);
         (known ?? group).missions.Add(mission);
     }
 

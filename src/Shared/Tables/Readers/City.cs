@@ -42,7 +42,8 @@ public sealed partial class Tables
     void ReadBuildInfoDesXml(TableRow row)
     {
         var description = new BuildInfoDes { Type = row.Int(0), Lv = row.Int(1), effect = row.Text(3) };
-        foreach (var (caption, value) in ListCell.Pairs(row.Text(2))) Add(description.DesDic, caption, value);
+        foreach (var (caption, value) in ListCell.Pairs(row.Text(2)))
+            Add(description.DesDic, caption, value);
         BuildInfoDic.Add(description);
     }
 
@@ -52,7 +53,8 @@ public sealed partial class Tables
         var (level, text) = (row.Int(0), row.Text(1));
         if (level > 1)
         {
-            if (!BuildUnLockInfo.TryGetValue(level - 1, out var before)) throw new FormatException($"level {level - 1} is missing");
+            if (!BuildUnLockInfo.TryGetValue(level - 1, out var before))
+                throw new FormatException($"level {level - 1} is missing");
             text = $"{before}+{text}";
         }
         Add(BuildUnLockInfo, level, text);

@@ -38,7 +38,8 @@ public sealed partial class Tables
     void ReadSmithyPropInfoXml(TableRow row)
     {
         var recipe = new SmithyPropInfo { id = row.StrictInt(0), need_time = row.StrictInt(1) };
-        if (row.Text(2).Contains('_')) recipe.needProp = ListCell.Props(row.Text(2))[0];
+        if (row.Text(2).Contains('_'))
+            recipe.needProp = ListCell.Props(row.Text(2))[0];
         smithyPropInfos.Add(recipe);
     }
 

@@ -33,7 +33,8 @@ public sealed partial class Tables
         };
         if (row.Text(6) != "0")
             foreach (var (id, count) in ListCell.Pairs(row.Text(6)))
-                if (!offer.PropDic.TryAdd(Lenient.Int(id), Lenient.Int(count))) Repeats.Add($"重复propId = {Lenient.Int(id)}");
+                if (!offer.PropDic.TryAdd(Lenient.Int(id), Lenient.Int(count)))
+                    Repeats.Add($"重复propId = {Lenient.Int(id)}");
         PayList.Add(offer);
     }
 }

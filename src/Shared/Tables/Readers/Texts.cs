@@ -15,9 +15,11 @@ public sealed partial class Tables
         };
         if (language.Id != 0)
         {
-            if (!LanguageDic2.TryAdd(language.Id, language)) Repeats.Add($"翻译段落Id={language.Id}重复");
+            if (!LanguageDic2.TryAdd(language.Id, language))
+                Repeats.Add($"翻译段落Id={language.Id}重复");
         }
-        else if (!LanguageDic.TryAdd(language.Simplified_Text, language)) Repeats.Add($"翻译单词[{language.Simplified_Text}]重复");
+        else if (!LanguageDic.TryAdd(language.Simplified_Text, language))
+            Repeats.Add($"翻译单词[{language.Simplified_Text}]重复");
     }
 
     static string Lines(string text) => text.Replace("\r\n", "\n");

@@ -5,7 +5,8 @@ public sealed partial class Tables
     void ReadMapXml(TableRow row)
     {
         var position = WholeNumbers(row.Text(4));
-        if (position.Count < 2) throw new FormatException($"\"{row.Text(4)}\" is no position");
+        if (position.Count < 2)
+            throw new FormatException($"\"{row.Text(4)}\" is no position");
         landFaces.Add(new WorldMapLandFace
         {
             LandFaceId = row.StrictInt(0),
@@ -37,7 +38,8 @@ public sealed partial class Tables
     void ReadAiInfoXml(TableRow row)
     {
         var stage = WholeNumbers(row.Text(0));
-        if (stage.Count < 2) throw new FormatException($"\"{row.Text(0)}\" lacks type or difficulty");
+        if (stage.Count < 2)
+            throw new FormatException($"\"{row.Text(0)}\" lacks type or difficulty");
         var key = new BTAIKey(stage[0], stage[1], row.StrictInt(1));
         Add(btAiInfosDic, key, new BTAIInfo
         {

@@ -42,7 +42,8 @@ public sealed class UnionScienceInfo
         string food, string wood, string stone, string iron, string UnionIntegral, string time,
         string des, string funName, string funNum, string donate)
     {
-        if (id.Length < 4) throw new FormatException($"a union science id has four digits, not \"{id}\"");
+        if (id.Length < 4)
+            throw new FormatException($"a union science id has four digits, not \"{id}\"");
         this.ScienceName = ScienceName;
         Id = Lenient.Int(id);
         ScienceType = Lenient.Int(id[..1]);
@@ -62,7 +63,8 @@ public sealed class UnionScienceInfo
         Describ = des;
         FunName = funName;
         FunNum = Lenient.Float(funNum);
-        if (donate == "") return;
+        if (donate == "")
+            return;
         var (source, count) = ListCell.Pair(donate);
         Donate = new(Lenient.Int(source), Lenient.Int(count));
     }
