@@ -1,6 +1,5 @@
 using System.Numerics;
 using Marrowgate.Engine;
-using Marrowgate.Shared;
 using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;

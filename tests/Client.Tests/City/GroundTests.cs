@@ -1,5 +1,4 @@
 using System.Numerics;
-using Marrowgate.Shared;
 
 namespace Marrowgate.Client.Tests;
 

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
 using Marrowgate.Engine;
-using Marrowgate.Shared;
 using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using Marrowgate.Shared;
 
 namespace Marrowgate.Client.Tests;
 

@@ -1,5 +1,3 @@
-using Marrowgate.Shared;
-
 namespace Marrowgate.Client.Tests;
 
 public class MsgDistributionTests

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Marrowgate.Engine;
-using Marrowgate.Shared;
 
 namespace Marrowgate.Client.Tests;
 

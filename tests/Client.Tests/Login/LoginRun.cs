@@ -1,5 +1,4 @@
 using Marrowgate.Engine;
-using Marrowgate.Shared;
 using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;

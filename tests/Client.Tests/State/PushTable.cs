@@ -1,5 +1,4 @@
 using Marrowgate.Engine;
-using Marrowgate.Shared;
 
 namespace Marrowgate.Client.Tests;
 

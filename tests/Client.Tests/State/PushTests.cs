@@ -1,5 +1,4 @@
 using Marrowgate.Server.Tests;
-using Marrowgate.Shared;
 using Xunit.Abstractions;
 using RichPlayer = Marrowgate.Server.RichPlayer;
 
