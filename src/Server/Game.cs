@@ -62,7 +62,12 @@ public sealed partial class Game
 
     public Setup Setup { get; set; }
     public Tables Tables { get; }
+    /// <summary>Hears of what went wrong, and of nothing else: each line fails a test.</summary>
     public Action<string> Log { get; }
+    /// <summary>Hears what whoever runs the server should know.</summary>
+    public Action<string> Note { get; set; } = Console.WriteLine;
+    /// <summary>Who answers which request of those who play.</summary>
+    public Requests Requests => gameRequests;
     public ServerClock Clock { get; } = new();
     public AccountList Accounts { get; } = new();
     public PlayerList Players { get; } = new();

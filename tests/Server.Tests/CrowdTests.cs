@@ -12,15 +12,23 @@ public class CrowdTests : ServerTests
         login.Send(request, Phone);
         login.Send("CSSendMyVersion");
         login.Hear("SendMyVersionBack");
-        lock (log)
-            return log.FindLast(line => line.Contains("the code"))![^6..];
+        lock (notes)
+            return notes.FindLast(line => line.Contains("the code"))![^6..];
     }
 
     Socket Connect()
     {
-        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096, ReceiveTimeout = 10_000 };
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096 };
         socket.Connect("127.0.0.1", server.Setup.GamePort);
         return socket;
+    }
+
+    static bool IsClosed(Socket socket) => socket.Poll(TimeSpan.FromSeconds(10), SelectMode.SelectRead) && socket.Available == 0;
+
+    void Expect(string fault)
+    {
+        faults.Provoke(fault);
+        Assert.True(SpinWait.SpinUntil(() => faults.Lines.Any(line => line.Contains(fault)), 10_000), fault);
     }
 
     [Fact]
@@ -97,7 +105,7 @@ public class CrowdTests : ServerTests
         var session = Player("Bo").Session!;
         for (var sent = 0; sent < 12; sent++)
             server.Game.Do(_ => session.Tip(new string('x', 100_000)));
-        Assert.True(session.HasEnded);
+        Expect("doesn't take its messages");
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
     }
@@ -107,10 +115,11 @@ public class CrowdTests : ServerTests
     {
         using var boaster = Connect();
         boaster.Send([.. BitConverter.GetBytes(100_000), 1]);
-        Assert.Equal(0, boaster.Receive(new byte[1]));
+        Assert.True(IsClosed(boaster));
+        Expect("too long");
 
         var silent = Enumerable.Range(0, 60).Select(_ => Connect()).ToList();
-        Assert.Equal(0, silent[0].Receive(new byte[1]));
+        Assert.True(IsClosed(silent[0]));
         Play().Dispose();
         silent.ForEach(socket => socket.Dispose());
     }
@@ -122,8 +131,8 @@ public class CrowdTests : ServerTests
         login.Send("Juggle\n\u001b[2J" + new string('x', 50_000));
         login.Send("CSSendMyVersion");
         login.Hear("SendMyVersionBack");
-        lock (log)
-            Assert.Matches(@"^[ -~]{1,150}$", Assert.Single(log, line => line.Contains("Juggle")));
+        faults.Provoke("Juggle");
+        Assert.Matches(@"^[ -~]{1,150}$", Assert.Single(faults.Lines, line => line.Contains("Juggle")));
     }
 
     [Fact]

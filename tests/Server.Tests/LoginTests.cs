@@ -13,7 +13,7 @@ public class LoginTests : ServerTests
         login.Send("CSGetVerificationNum", "13800000000");
         login.Send("HeatBeat");
         string code = "";
-        Assert.True(SpinWait.SpinUntil(() => { lock (log) return (code = log.Find(line => line.Contains("the code")) ?? "") != ""; }, 5000));
+        Assert.True(SpinWait.SpinUntil(() => { lock (notes) return (code = notes.Find(line => line.Contains("the code")) ?? "") != ""; }, 5000));
         login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", code[^6..], (byte)3, "");
         Assert.Equal(0, login.Hear("SCRegister").GetInt());
 
@@ -25,7 +25,7 @@ public class LoginTests : ServerTests
         Assert.Contains("13800000000", stored);
         Assert.DoesNotContain("open-sesame", stored);
         Assert.DoesNotContain("open-sesame", ticket);
-        Assert.DoesNotContain(log, line => line.Contains("open-s"));
+        Assert.DoesNotContain(notes, line => line.Contains("open-s"));
     }
 
     [Fact]

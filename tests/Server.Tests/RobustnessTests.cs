@@ -31,13 +31,14 @@ public class RobustnessTests : ServerTests
         ada.Send("CSLogic_Juggle", 0ul);
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
-        lock (log)
-            Assert.Single(log, line => line.Contains("CSLogic_Juggle"));
+        faults.Provoke("CSLogic_Juggle");
+        Assert.Single(faults.Lines, line => line.Contains("CSLogic_Juggle"));
     }
 
     [Fact]
     public void Without_the_handshake_key_there_is_no_service()
     {
+        faults.Provoke("handshake key");
         using var stranger = new TestClient(server.Setup.GamePort, "let me in");
         Assert.True(stranger.IsClosedByServer);
     }
@@ -50,8 +51,8 @@ public class RobustnessTests : ServerTests
         server.Game.Skip(TimeSpan.FromHours(2));
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
-        lock (log)
-            Assert.Contains(log, line => line.StartsWith("Fame failed"));
+        faults.Provoke("Fame failed");
+        Assert.Contains(faults.Lines, line => line.StartsWith("Fame failed"));
     }
 
     [Fact]

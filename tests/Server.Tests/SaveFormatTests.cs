@@ -17,7 +17,7 @@ public class SaveFormatTests : ServerTests
         Array.ForEach(Directory.GetFiles(folder), File.Delete);
         Sql(File.ReadAllText(Saved("version-1.sql")));
         server = Start();
-        Assert.True(server.Game.UnreadableLords.Count == 0, string.Join('\n', log));
+        Assert.True(server.Game.UnreadableLords.Count == 0, string.Join('\n', faults.Lines));
 
         var (account, ticket) = LogIn("gatekeeper", "open-sesame");
         using var game = ToGame();
@@ -83,13 +83,5 @@ public class SaveFormatTests : ServerTests
         };
         var purse = SaveFormat.Read<Purse>(new("purse", 1, 1, "", version, Encoding.UTF8.GetBytes(json)), [Rename("Rubine", "Gems"), Rename("Gems", "Rubies")]);
         Assert.Equal("""{"Rubies":7,"Keys":[3]}""", Encoding.UTF8.GetString(SaveFormat.Write(purse, "purse", 1, 1, "").Json));
-    }
-
-    [Fact]
-    public void DUMP()
-    {
-        server.Game.Do(game => game.Roles.Add(game.Accounts.Add("gatekeeper", "open-sesame").Id, "Ada", 2).Rubine = 9999);
-        server.Dispose();
-        File.Copy(Path.Combine(folder, Store.FileName), "/tmp/store-dump.db", true);
     }
 }

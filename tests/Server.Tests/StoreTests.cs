@@ -56,18 +56,18 @@ public class StoreTests : ServerTests
     {
         using var ada = Play();
         Play("Bo").Dispose();
+        faults.Provoke("disk full");
         Sql("CREATE TRIGGER full BEFORE UPDATE ON documents WHEN new.name = 'Bo' BEGIN SELECT RAISE(FAIL, 'disk full'); END");
         ada.Send("CSLogic_SendMail", 0ul, Player("Bo").Id, "hello");
         Assert.DoesNotContain("SCLogic_NewPrivateLetter", ada.HearUntil("SCLogic_ErrorTip"));
         server.Game.Tick();
-        Assert.Null(Stored("Ada", "Letters[0].Text"));
+        Assert.Equal("", Stored("Ada", "Letters[0].Text"));
 
         Sql("DROP TRIGGER full");
         server.Game.Tick();
         ada.Hear("SCLogic_NewPrivateLetter");
         Assert.Equal(("hello", "hello"), (Stored("Ada", "Letters[0].Text"), Stored("Bo", "Letters[0].Text")));
-        lock (log)
-            Assert.Single(log, line => line.Contains("disk full"));
+        Assert.Single(faults.Lines, line => line.Contains("disk full"));
     }
 
     [Fact]
@@ -101,10 +101,10 @@ public class StoreTests : ServerTests
         var ada = Player();
         Restart();
         var copy = File.ReadAllBytes(CopyPath);
+        faults.Provoke("can't be read");
         Restart($"UPDATE documents SET json = {damage} WHERE name = 'Ada'");
         var damaged = Sql("SELECT json FROM documents WHERE name = 'Ada'");
-        lock (log)
-            Assert.Single(log, line => line.Contains(named));
+        Assert.Single(faults.Lines, line => line.Contains(named));
 
         server.Game.Do(game => game.Accounts.Find(ada.AccountId)!.Password = Password.Of("open-sesame"));
         using var login = ToLogin();

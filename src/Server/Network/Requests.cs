@@ -34,6 +34,8 @@ public sealed class Requests(Action<string> log)
                 handler(session, request);
             else
                 log($"nobody answers {Shown(name)}");
+            if (request.WasReadPastEnd)
+                log($"{Shown(name)} was read past its end");
         }
         catch (Exception error)
         {
