@@ -95,7 +95,7 @@ public sealed class LoginRequests
         reply.AddInt(0);    // no servers that are shared for a season
         reply.AddInt(0);
         session.Send(reply);
-        unreadable.ForEach(lord => session.Tip(game.WordsFor(lord)));
+        unreadable.ForEach(lord => session.Tell(game.WordsFor(lord)));
     }
 
     /// <summary>The client sends these back to the game service, so a ticket will do in the password's place.</summary>

@@ -13,6 +13,7 @@ public sealed class Session(Socket connected, Outbox outbox)
     const int Behind = 64 * 1024;
     /// <summary>With so much it is given up: what others say doesn't wait for it.</summary>
     const int Hopeless = 768 * 1024;
+    const int Floating = 1, InDialog = 2;
     const string DoesNotRead = "doesn't take its messages";
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30), excusePause = TimeSpan.FromSeconds(5);
 
@@ -26,6 +27,7 @@ public sealed class Session(Socket connected, Outbox outbox)
     string releasedKey = "";
     string? oldKey;
     string? fault;
+    Password? provedWith;
     volatile bool ended;
 
     /// <summary>Whether the client has shown the handshake key.</summary>
@@ -37,7 +39,6 @@ public sealed class Session(Socket connected, Outbox outbox)
         get => field?.Password == provedWith ? field : null;
         set => (field, provedWith) = (value, value?.Password);
     }
-    Password? provedWith;
     /// <summary>The lord whom this connection may enter with.</summary>
     public Player? Chosen { get; set; }
     /// <summary>The lord who is played here: none before they have entered, or after they have entered elsewhere.</summary>
@@ -61,7 +62,10 @@ public sealed class Session(Socket connected, Outbox outbox)
     }
 
     /// <summary>Says something in one line, also to those who aren't in the game.</summary>
-    public void Tip(string text) => Send(TipOf(text));
+    public void Tip(string text) => Send(TipOf(text, Floating));
+
+    /// <summary>Says something in a dialog, which stays until it has been read.</summary>
+    public void Tell(string text) => Send(TipOf(text, InDialog));
 
     /// <summary>Gives the client its own key. What it sent before it read that still comes under the old one.</summary>
     public void SendKey(string newKey)
@@ -100,14 +104,14 @@ public sealed class Session(Socket connected, Outbox outbox)
         if ((DateTime.UtcNow - excusedAt).Duration() < excusePause)
             return;
         excusedAt = DateTime.UtcNow;
-        socket.Send(Frame.Write(TipOf(text), releasedKey));
+        socket.Send(Frame.Write(TipOf(text, Floating), releasedKey));
     }
 
-    static ProtocolBytes TipOf(string text)
+    static ProtocolBytes TipOf(string text, int kind)
     {
         var tip = new ProtocolBytes("SCLogic_ErrorTip");
         tip.AddULong(0);
-        tip.AddInt(1);
+        tip.AddInt(kind);
         tip.AddString(text);
         return tip;
     }

@@ -31,7 +31,7 @@ public sealed class Roles(Game game) : Feature(game)
         {
             session.Send(Result(-1));
             if (Game.UnreadableLords.FirstOrDefault(lord => lord.Id == role && lord.Owner == account.Id) is { } unreadable)
-                session.Tip(Game.WordsFor(unreadable));
+                session.Tell(Game.WordsFor(unreadable));
             return;
         }
         session.Send(Result(0));
