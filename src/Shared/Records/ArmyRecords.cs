@@ -49,6 +49,10 @@ public sealed class StoreSoldier
     public int SoldierCount;
     public long ReMainTime;
     public int AllTime;
+
+    /// <summary>In training, or being upgraded.</summary>
+    public bool IsInBarracks() => SoldierState is 2 or 5;
+    public bool IsHealing() => SoldierState == 4;
 }
 
 /// <summary>One kind of load that a troop carries.</summary>
