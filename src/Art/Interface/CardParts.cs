@@ -13,6 +13,8 @@ public static class CardParts
         // Behind a soldier, who is too dark for a dark ground.
         new("card.disc", 30, 30, 0, 0, 1, (canvas, box) => canvas.Fill(Disc(box.MidX, box.MidY, 14), Down(box, ParchmentLight, EarthLight))),
         new("card.empty", 96, 96, 40, 40, 2, PaintEmpty),
+        new("card.shelf", 48, 48, 16, 16, 8, PaintShelf),
+        new("card.ground", 750, 544, 0, 0, 0, PaintGround),
         new("card.skill", 132, 172, 0, 0, 4, PaintSkill),
     ];
 
@@ -32,6 +34,33 @@ public static class CardParts
         canvas.Hollow(bed, 6, 0.6f);
         canvas.Line(bed, BrassDark, 1.5f);
         Corners(canvas, box.Shrink(11), 22, BrassDark);
+    }
+
+    /// <summary>The row of cards lies over other things, and hides them.</summary>
+    static void PaintShelf(SKCanvas canvas, SKRect box)
+    {
+        var shelf = Rounded(box, 6);
+        canvas.Shadow(shelf, 6, 0.6f);
+        canvas.Fill(shelf, Down(box, Ink, LacquerDark));
+        canvas.Line(Rounded(box.Shrink(0.75f), 5.5f), BrassMid, 1.5f);
+    }
+
+    /// <summary>Where a troop musters: a low sun behind the commander, and ridges that grow darker as they come nearer.</summary>
+    static void PaintGround(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.ClipPath(Rounded(box, 5), antialias: true);
+        canvas.Fill(Rounded(box, 0), Down(box, LacquerDark, VermilionDark.Mix(LacquerDark, 0.55f), LacquerDark));
+        for (int radius = 380; radius > 120; radius -= 4)
+            canvas.Fill(Disc(box.MidX, box.Top + 220, radius), BrassMid.Fade(0.006f));
+        for (int ridge = 0; ridge < 4; ridge++)
+        {
+            float Height(int x) => 190 + ridge * 72 + 26 * MathF.Sin(x / 83f + ridge * 2.1f) + 18 * MathF.Abs(MathF.Sin(x / 47f + ridge));
+            var crest = Enumerable.Range(0, 151).Select(i => FormattableString.Invariant($"L{i * 5},{Height(i * 5)}"));
+            var tone = WoodDark.Mix(Ink, 0.3f + ridge * 0.2f);
+            canvas.Fill(Svg($"M0,544 {string.Join(' ', crest)} V544 Z").Moved(box.Left, box.Top), Down(box, tone, tone.Mix(Ink, 0.4f)));
+        }
+        canvas.Restore();
     }
 
     static void PaintSkill(SKCanvas canvas, SKRect box)
