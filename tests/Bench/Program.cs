@@ -9,6 +9,7 @@ var groups = new (string Name, Action Run)[]
     ("frames", FrameBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
+    ("heroes", HeroBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),

@@ -51,8 +51,7 @@ public static class CardParts
         canvas.Save();
         canvas.ClipPath(Rounded(box, 5), antialias: true);
         canvas.Fill(Rounded(box, 0), Down(box, LacquerDark, VermilionDark.Mix(LacquerDark, 0.55f), LacquerDark));
-        for (int radius = 380; radius > 120; radius -= 4)
-            canvas.Fill(Disc(box.MidX, box.Top + 220, radius), BrassMid.Fade(0.006f));
+        Glow(canvas, new(box.MidX, box.Top + 220), 400, BrassLight.Mix(VermilionMid, 0.35f).Fade(0.75f));
         for (int ridge = 0; ridge < 4; ridge++)
         {
             float Height(int x) => 190 + ridge * 72 + 26 * MathF.Sin(x / 83f + ridge * 2.1f) + 18 * MathF.Abs(MathF.Sin(x / 47f + ridge));
@@ -69,13 +68,15 @@ public static class CardParts
         canvas.Shadow(plate, 3, 0.5f);
         canvas.Fill(plate, Down(box, WoodDark, LacquerDark));
         canvas.Fill(Rounded(sky, 5), Down(sky, Ink, LacquerLight));
-        for (int radius = 48; radius > 20; radius -= 3)
-            canvas.Fill(Disc(sky.MidX, sky.MidY, radius), BrassLight.Fade(0.035f));
+        Glow(canvas, new(sky.MidX, sky.MidY), 54, BrassLight.Fade(0.6f));
         canvas.Line(Rounded(sky, 5), BrassDark, 1);
         Corners(canvas, sky.Shrink(4), 12, BrassMid);
         canvas.Line(plate, Ink, 2);
         canvas.Rim(plate, 2.5f, Brass);
     }
+
+    static void Glow(SKCanvas canvas, SKPoint middle, float radius, SKColor colour) =>
+        canvas.Fill(Disc(middle.X, middle.Y, radius), SKShader.CreateRadialGradient(middle, radius, [colour, colour.Fade(0)], SKShaderTileMode.Clamp));
 
     static void Corners(SKCanvas canvas, SKRect box, float length, SKColor colour)
     {

@@ -32,17 +32,17 @@ public sealed class Drop_CardTroops : Component, IDrop
     void Move(int id)
     {
         if (HeroIn(Node) is not 0 and var other)
-            NetMgr.Ask("CSLogic_HeroExchangePOS", id, other);
+            GameMgr.Ask("CSLogic_HeroExchangePOS", id, other);
         else if (Function.Instance.GetHero(id) is { } hero)
-            NetMgr.Ask("CSLogic_HeroChangePos", id, Post, hero.TroopsNum);
+            GameMgr.Ask("CSLogic_HeroChangePos", id, Post, hero.TroopsNum);
     }
 
     void Bring(int id, int troop)
     {
         if (HeroIn(Node) is not 0 and var other)
-            NetMgr.Ask("CSLogic_ReplaceHero", other, id);
+            GameMgr.Ask("CSLogic_ReplaceHero", other, id);
         else
-            NetMgr.Ask("CSLogic_TroopsAddHero", id, troop, Post);
+            GameMgr.Ask("CSLogic_TroopsAddHero", id, troop, Post);
     }
 
     /// <summary>A hero who stands on the wall already leaves his old place.</summary>
@@ -51,8 +51,7 @@ public sealed class Drop_CardTroops : Component, IDrop
         var heroes = from name in SlotNames
                      let there = HeroIn(Node.Parent!.Find(name))
                      select name == Node.Name ? id : there == id ? 0 : there;
-        var request = new ProtocolBytes("CSLogic_SetWallHero");
-        request.AddULong(Player.Instance.UserId);
+        var request = GameMgr.Request("CSLogic_SetWallHero");
         request.AddString(string.Join('_', heroes.Where(hero => hero != 0)));
         NetMgr.srvConn.Send(request);
     }

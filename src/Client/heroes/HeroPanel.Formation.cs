@@ -114,11 +114,8 @@ public sealed partial class HeroPanel
     {
         var line = AttributeInfo.Need($"EffectObj/{name}");
         line.Need<Text>("Content").Content = effect?.Des ?? "{无}";
-        line.Need("Content").Tint = effect is null ? Colour.White : Earned;
         line.Alpha = effect is null ? Unearned : 1;
     }
-
-    static readonly Colour Earned = Colour.Parse("#8FE082")!.Value;
 
     // ---- replies; the heroes' records have been pushed before them ----
 
