@@ -35,10 +35,16 @@ public class FormationTests() : CityRun(rich: false)
         stage.Advance();
     }
 
+    void LetGo()
+    {
+        stage.Release();
+        stage.Advance();
+    }
+
     void Carry(int id, Node onto)
     {
         Grab(CardOf(id), new(0, 20), onto.ToScreen(default));
-        stage.Release();
+        LetGo();
     }
 
     void Place(int id, int place)
@@ -88,6 +94,7 @@ public class FormationTests() : CityRun(rich: false)
         foreach (string name in new[] { "TroopsAddHero", "ReplaceHero", "HeroChangePos", "HeroExchangePOS", "TroopsRemoveHero" })
             NetMgr.srvConn.msgDist.AddListener($"SCLogic_{name}Back", _ => answered += name);
 
+        game.HoldsReplies = true;
         Carry(hero, onto == 0 ? Panel.CardList : Slot(onto));
         Assert.Equal(("1 2 0", false), (Places, IsFloating));
         RoundTrip();
@@ -125,8 +132,9 @@ public class FormationTests() : CityRun(rich: false)
         stage.Move(from + new Vector2(lifts ? 0 : way.X / 4, lifts ? way.Y / 4 : 0));
         stage.Move(from + way);
         stage.Move(Slot(1).ToScreen(default));
+        stage.Advance();
         Assert.Equal(lifts, IsFloating);
-        stage.Release();
+        LetGo();
         RoundTrip();
         Wait(2);
         Assert.Equal((lifts ? "2 0 0" : "0 0 0", 0f), (Places, Row.Position.X));
@@ -140,16 +148,17 @@ public class FormationTests() : CityRun(rich: false)
         var card = CardOf(Offered[5]);
         Grab(card, new(-40, 0), card.ToScreen(default) - new Vector2(200, 0));
         float letGo = Row.Position.X;
-        stage.Release();
+        LetGo();
         Wait(0.1f);
         Assert.True(letGo < -100 && Row.Position.X < letGo - 50);
 
         stage.Press(CardOf(Offered[4]).ToScreen(default));
+        stage.Advance();
         float caught = Row.Position.X;
         Wait(0.5f);
         Assert.Equal(caught, Row.Position.X);
         stage.Move(Vector2.Zero);
-        stage.Release();
+        LetGo();
 
         stage.Move(Panel.CardList.ToScreen(default));
         stage.Wheel(-500);
@@ -179,7 +188,7 @@ public class FormationTests() : CityRun(rich: false)
         Grab(CardOf(4), new(0, -20), Panel.CardList.ToScreen(default));
         RoundTrip();
         Assert.False(IsFloating);
-        stage.Release();
+        LetGo();
         RoundTrip();
 
         Assert.Equal("4 5 6", Places);
@@ -200,7 +209,7 @@ public class FormationTests() : CityRun(rich: false)
             lord.Send("SCLogic_CostHero", 1, 2);
         });
         RoundTrip();
-        stage.Release();
+        LetGo();
         RoundTrip();
         Assert.Equal(("0 0 0", false), (Places, IsFloating));
         Assert.Equal([1, 3], Offered);
