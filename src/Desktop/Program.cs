@@ -16,7 +16,7 @@ return args switch
 // On a server of its own, which starts while the window opens.
 static int PlayHere()
 {
-    var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Note));
+    var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Warning));
     try
     {
         return Play(() => server.GetAwaiter().GetResult().Setup);
