@@ -90,15 +90,14 @@ public class FormationTests() : CityRun(rich: false)
         OpenRow();
         Place(1, 1);
         Place(2, 2);
-        string answered = "";
-        foreach (string name in new[] { "TroopsAddHero", "ReplaceHero", "HeroChangePos", "HeroExchangePOS", "TroopsRemoveHero" })
-            NetMgr.srvConn.msgDist.AddListener($"SCLogic_{name}Back", _ => answered += name);
+        string asked = "";
+        server.Game.Do(game => game.Requests.Heard += name => asked += name.StartsWith("CSLogic_") ? name["CSLogic_".Length..] : "");
 
         game.HoldsReplies = true;
         Carry(hero, onto == 0 ? Panel.CardList : Slot(onto));
         Assert.Equal(("1 2 0", false), (Places, IsFloating));
         RoundTrip();
-        Assert.Equal((request, places), (answered, Places));
+        Assert.Equal((request, places), (asked, Places));
         Assert.Equal(Enumerable.Range(1, 3).Where(id => !places.Contains($"{id}")), Offered.Order());
     }
 
