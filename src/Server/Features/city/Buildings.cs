@@ -59,6 +59,18 @@ public sealed class Buildings(Game game) : Feature(game)
         player.Send(list);
     }
 
+    /// <summary>"level_4" is the level of the highest building of type 4, "own_4" how many of them are finished.</summary>
+    public override int? Reached(Player player, string goal)
+    {
+        IEnumerable<int> Levels(string type) => player.Buildings.Where(building => $"{building.Type}" == type).Select(building => building.Level);
+        return goal.Split('_') switch
+        {
+            ["level", var type] => Levels(type).DefaultIfEmpty().Max(),
+            ["own", var type] => Levels(type).Count(level => level > 0),
+            _ => null,
+        };
+    }
+
     // ---- upgrades ----
 
     void Upgrade(Player player, ProtocolBytes request)

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>One science.</summary>
+public sealed class TechInfoPanel : PanelBase<TechInfoPanel>;
