@@ -10,13 +10,15 @@ public sealed class Codes(ServerClock clock, Action<string> log)
 {
     readonly Dictionary<string, Code> sent = [];
 
-    public void Send(string purpose, string phone)
+    /// <summary>The code, if one was made.</summary>
+    public string? Send(string purpose, string phone)
     {
         if (phone.Length is < 1 or > 20)
-            return;
+            return null;
         var code = RandomNumberGenerator.GetString("0123456789", 6);
         sent[purpose + phone] = new(code, clock.Now.AddMinutes(10));
         log($"the code for {new string([.. phone.Where(char.IsAsciiDigit)])} is {code}");
+        return code;
     }
 
     public bool Take(string purpose, string phone, string code)

@@ -26,9 +26,9 @@ public sealed class LoginRequests
         on.OnSession("CSRegister", (session, request) => Register(session, request, international: false));
         on.OnSession("CSRegisterInternational", (session, request) => Register(session, request, international: true));
         on.OnSession("CSAKeyRegister", RegisterGuest);
-        on.OnSession("CSGetVerificationNum", (_, request) => codes.Send("register", request.GetString()));
-        on.OnSession("CSFindAccountVerificationNum", (_, request) => codes.Send("find", request.GetString()));
-        on.OnSession("CSChangePassWordVerificationNum", (_, request) => codes.Send("password", request.GetString()));
+        on.OnSession("CSGetVerificationNum", (session, request) => SendCode(session, "register", request.GetString()));
+        on.OnSession("CSFindAccountVerificationNum", (session, request) => SendCode(session, "find", request.GetString()));
+        on.OnSession("CSChangePassWordVerificationNum", (session, request) => SendCode(session, "password", request.GetString()));
         on.OnSession("CSFindAccount", FindAccount);
         on.OnSession("CSChangePassWord", ChangePassword);
     }
@@ -157,6 +157,13 @@ public sealed class LoginRequests
             Tip(session, Game.NotSaved);
     }
 
+    /// <summary>Inside the program nobody sees the log, and nobody else can ask: there the player is told, at leisure.</summary>
+    void SendCode(Session session, string purpose, string phone)
+    {
+        if (codes.Send(purpose, phone) is { } code && game.Setup.IsInside)
+            Tip(session, "{本机服务器不发送短信}\n{验证码}:" + code, stays: true);
+    }
+
     void FindAccount(Session session, ProtocolBytes request)
     {
         var phone = request.GetString();
@@ -220,11 +227,11 @@ public sealed class LoginRequests
         Tip(session, reason);
     }
 
-    static void Tip(Session session, string text)
+    static void Tip(Session session, string text, bool stays = false)
     {
         var tip = new ProtocolBytes("SCLogic_ErrorTip");
         tip.AddULong(0);
-        tip.AddInt(1);
+        tip.AddInt(stays ? 2 : 1);
         tip.AddString(text);
         session.Send(tip);
     }

@@ -27,7 +27,11 @@ public sealed class JsonFiles : IDisposable
         }
         catch (UnauthorizedAccessException error)
         {
-            throw new IOException(error.Message, error);    // one more reason why a folder won't do
+            throw new StoreException(StoreFault.Closed, error.Message, cause: error);
+        }
+        catch (IOException error) when (File.Exists(Path.Combine(folder, "in-use")))
+        {
+            throw new StoreException(StoreFault.InUse, error.Message, cause: error);
         }
     }
 
@@ -46,7 +50,7 @@ public sealed class JsonFiles : IDisposable
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"{name} can't be read: {error.Message}", error);
+            throw new StoreException(error is JsonException ? StoreFault.Damaged : StoreFault.Closed, $"{name} can't be read: {error.Message}", cause: error);
         }
     }
 
