@@ -18,8 +18,8 @@ public sealed partial class MainPanel
 
     public void UnfoldTasks(bool unfolded = true)
     {
-        Show(unfolded, TaskList, TaskGroup, TaskList.Need("BgImg"), TaskTrans.Need("BackUpBtn"));
-        Show(!unfolded, TaskTrans.Need("BackDownBtn"), TaskTrans.Need("Folded"));
+        Show(unfolded, TaskList, TaskGroup, TaskList.Need("BgImg"), BackUpBtn);
+        Show(!unfolded, BackDownBtn, TaskTrans.Need("Folded"));
         ShowTaskList();
         UpdateTaskRedTip();
     }
@@ -56,7 +56,7 @@ public sealed partial class MainPanel
     public void UpdateTaskRedTip()
     {
         var me = Player.Instance;
-        TaskTrans.Need("TaskBtn/RedTip").Active = me.PlayerTaskList.Values.Concat(me.PlayerDailyTaskList.Values).Any(task => task.IsReady);
+        TaskBtn.Need("RedTip").Active = me.PlayerTaskList.Values.Concat(me.PlayerDailyTaskList.Values).Any(task => task.IsReady);
     }
 
     /// <summary>The row stays until the server has given the reward.</summary>
