@@ -45,6 +45,7 @@ public sealed partial class CityPanel
     public void AddNewBuild(Build B)
     {
         InitBuild(B);
+        UpdateStagecoachBack();
         SetBulidTier();
     }
 

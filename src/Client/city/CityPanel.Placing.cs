@@ -61,7 +61,7 @@ public sealed partial class CityPanel
         if (PlotOf(obj).IsDecoration)
         {
             landing = cell;
-            AskToMove(null, 1, BT, 0, 0, cell.X, cell.Y);
+            AskToMoveDecoration(BT, default, cell);
         }
         else
             GameMgr.Ask("CSLogic_CreateNewBuild", BT, cell.X, cell.Y);

@@ -7,7 +7,7 @@ public sealed partial class CityPanel
 {
     const string Templates = "CityPanel/BtnPrefads/";
 
-    public enum RingType { Placing, AskForHelp, Help, Menu }
+    public enum RingType { Placing = 1, AskForHelp = 2, Help = 3, IdleMenu = 5, UpgradingMenu = 6, DecorationMenu = 7, AskForCureHelp = 8 }
 
     /// <summary>They can't be raised while they are at work, nor work while they are being raised.</summary>
     static readonly BuildTypeEnum[] HideUpBtnInFunList =
@@ -36,9 +36,12 @@ public sealed partial class CityPanel
         if (IsOpenLayout)
             ChangeState(obj, DragState.CanMove, plot.BT);
         else
-            BinBtn(obj, RingType.Menu);
+            BinBtn(obj, MenuOf(plot.Build), plot.Build);
         LastCtrlObj = obj;
     }
+
+    static RingType MenuOf(Build? build) =>
+        build is null ? RingType.DecorationMenu : build.UpReMainTime != 0 ? RingType.UpgradingMenu : RingType.IdleMenu;
 
     /// <summary>Opens buttons on an object. Help offered by the union leaves an open menu alone; all others close it.</summary>
     public void BinBtn(Node Obj, RingType type_, Build? build = null)
@@ -58,10 +61,20 @@ public sealed partial class CityPanel
             case RingType.Help:
                 AddHelpBtn(Obj, "HelpBtn", SendUnionHelp);
                 break;
-            case RingType.Menu:
+            case RingType.AskForCureHelp:
+                AddHelpBtn(Obj, "RequestHelpBtn", AskForCureHelp);
+                break;
+            default:
                 OpenMenu(Obj);
                 break;
         }
+    }
+
+    void AskForCureHelp()
+    {
+        const int Healing = 3;
+        GameMgr.Ask("CSLogic_ApplyUnionHelp", Healing, 0);
+        HospitalHelpSet(0);
     }
 
     void AddHelpBtn(Node obj, string template, Action action)
@@ -140,7 +153,7 @@ public sealed partial class CityPanel
             AddFunctionBtn(menu, (BuildTypeEnum)plot.BT);
             return;
         }
-        AddMenuBtn(menu, "CallBackBtn", () => AskToMove(null, 1, plot.BT, plot.Cell.X, plot.Cell.Y, 0, 0));
+        AddMenuBtn(menu, "CallBackBtn", () => AskToMoveDecoration(plot.BT, plot.Cell, default));
         AddMenuBtn(menu, "CallAllBackBtn", () => GameMgr.Ask("CSLogic_AKeyPackUpDecBuild", plot.BT));
     }
 
@@ -169,14 +182,14 @@ public sealed partial class CityPanel
         return button;
     }
 
-    /// <summary>Also settles what was being moved. An object that is being placed keeps its yes and no.</summary>
+    /// <summary>Also settles what was being moved, unless it is being placed or the player still holds it: a push may close the menu.</summary>
     public void CloseMenu()
     {
         if (Di.Find("MenuBtn") is { } menu)
             menu.Destroy();
-        if (LastCtrlObj == null || HaveCreatBuild)
+        if (LastCtrlObj == null || HaveCreatBuild || LastCtrlObj!.Need<Drag_Map>("").IsHeld)
             return;
-        MoveBuildToOldPost();
+        Settle();
         SetOneBtn(LastCtrlObj!, true);
     }
 
