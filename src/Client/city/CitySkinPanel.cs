@@ -24,7 +24,7 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
         skin.Need<Button>("CitySkinBtn").Clicked += () => OnPage(HallPage);
         skin.Need<Button>("WallSkinBtn").Clicked += () => OnPage(WallPage);
-        skin.Need<Text>("Left/Name/Text").Content = Text.Literal(Me.Name);
+        skin.Need<Text>("Left/Name/Text").Content = Text.Literal(Me.PlayerName);
         AddBtnSizeEffct(UseBtn);
         UseBtn.Clicked += () => AskForChosen("CSLogic_ChangeCitySkin");
         BuyBtn.Clicked += () => AskForChosen("CSLogic_BuyCitySkin");
