@@ -16,7 +16,7 @@ public sealed partial class CityPanel
         CloseMenu();
         var plot = new MapBulid(buildInfo) { AbstractPost = RangPost(buildInfo) };
         string grade = plot.IsDecoration ? "" : "_1";
-        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
+        if (view.AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
             ChangeState(obj, DragState.Up, buildInfo.BT);
     }
 
@@ -44,7 +44,7 @@ public sealed partial class CityPanel
         HaveCreatBuild = Is_Drag_Move = false;
         Di.Need("Times").Active = true;
         if (LastCtrlObj != null)
-            RemoveObject(LastCtrlObj!);
+            view.RemoveObject(LastCtrlObj!);
     }
 
     /// <summary>Does nothing where the object doesn't fit. It goes; the server's answer brings the real one.</summary>

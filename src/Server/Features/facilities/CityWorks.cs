@@ -27,7 +27,11 @@ public sealed class CityWorks(Game game) : Feature(game)
 {
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetCityInfo", (player, _) => SendTimes(player, 0));
+        on.On("CSLogic_GetCityInfo", (player, _) =>
+        {
+            SendTimes(player, 0);
+            Game.Highlights.Send(player);
+        });
         on.On("CSLogic_AddSpeedRecruit", (player, request) => Use(player, request.GetInt(), request, SpeedUps.ForTraining));
         on.On("CSLogic_AddSpeedCure", (player, request) => Use(player, CityWork.Hospital, request, SpeedUps.ForHealing));
         on.On("CSLogic_AddSpeedStudy", (player, request) =>

@@ -8,10 +8,15 @@ public sealed partial class Player
     [JsonIgnore] public NoticeJson? ShownNotice { get; set; }
 }
 
-/// <summary>Puts the notice of the file "notice.json" on the board in the city as soon as it is there, and takes it off when it is gone.</summary>
+/// <summary>
+/// Puts the notice of the file "notice.json" on the board in the city as soon as it is there. Without that file the board tells
+/// what a newcomer should know; a file that says there is no notice leaves it empty.
+/// </summary>
 public sealed class Notices(Game game) : Feature(game)
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(5);
+    /// <summary>With a number that no file is likely to use: the client remembers by it what has been read.</summary>
+    static readonly NoticeJson welcome = new(1, -1, "{致新城主}", "{notice.welcome}");
 
     NoticeJson? notice;
     DateTime readAt;
@@ -41,7 +46,7 @@ public sealed class Notices(Game game) : Feature(game)
         readAt = Game.Clock.Now;
         try
         {
-            notice = Game.Files.Read<NoticeJson>("notice.json") is { isExistNotice: 1 } found ? found : null;
+            notice = (Game.Files.Read<NoticeJson>("notice.json") ?? welcome) is { isExistNotice: 1 } found ? found : null;
         }
         catch (IOException error)
         {
