@@ -1,3 +1,6 @@
+using StoreException = Marrowgate.Server.StoreException;
+using StoreFault = Marrowgate.Server.StoreFault;
+
 namespace Marrowgate.Gallery;
 
 /// <summary>Screens as players see them: over a picture of the city, with the real tables, opened with something to show.</summary>
@@ -17,7 +20,7 @@ sealed class ScreenScenes : Scenes
         Screen("numbers", ShowNumbers),
         Screen("chat", ShowChat),
         Screen("faces-and-marks", ShowFacesAndMarks, 0.3f),
-        new("failed-start", root => new FailedStart(new Server.StoreException(Server.StoreFault.Damaged, "game.db: the file is no database", "server/game.copy"), "zh-CN").Show(root)),
+        new("failed-start", root => new FailedStart(new StoreException(StoreFault.Damaged, "It is no database.", "server/copy"), "zh-CN").Show(root)),
     ];
 
     static void ShowFacesAndMarks()
