@@ -1,4 +1,4 @@
 namespace Marrowgate.Client;
 
-/// <summary>One science.</summary>
+/// <summary>One science: what its next level brings and takes.</summary>
 public sealed class TechInfoPanel : PanelBase<TechInfoPanel>;
