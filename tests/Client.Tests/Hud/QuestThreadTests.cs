@@ -6,7 +6,7 @@ namespace Marrowgate.Client.Tests;
 public sealed class QuestThreadTests : HudRun
 {
     const int MostStepsForOneTask = 40;
-    const int Tree = 707, SpeedUp = 1200;
+    const int Tree = 707, SpeedUp = 1200, GoldenRoof = 2;
 
     static Player Me => Player.Instance;
     static List<Quest> All => [.. Made._PlayerMainTaskList, .. Made._PlayerSideTaskList];
@@ -20,6 +20,7 @@ public sealed class QuestThreadTests : HudRun
         ["decorate"] => PlantTree,
         ["fill" or "use"] => () => GameMgr.Ask("CSLogic_UseProp", Me.PropList.First(prop => prop.PropId is >= 1019 and <= 1046).PropId, 1),
         ["speedup"] => Hurry,
+        ["skin"] => WearSkin,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };
 
@@ -88,6 +89,15 @@ public sealed class QuestThreadTests : HudRun
         var building = Lowest;
         Raise(building);
         GameMgr.Ask("CSLogic_AddSpeedBuild", building.BulidId, SpeedUp, 1);
+    }
+
+    void WearSkin()
+    {
+        GameMgr.Ask("CSLogic_BuyCitySkin", GoldenRoof);
+        RoundTrip();
+        if (Question is not null)
+            Answer(yes: true);
+        GameMgr.Ask("CSLogic_ChangeCitySkin", GoldenRoof);
     }
 
     void PlantTree()
