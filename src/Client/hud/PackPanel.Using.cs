@@ -55,6 +55,7 @@ public sealed partial class PackPanel
             return;
         foreach (string part in CountParts)
             PropUseInfo.Need(part).Active = use == Several;
+        PropUseInfo.Need("NotHere").Active = use == NotUsable;
         PropUseInfo.Need<Button>("UseBtn").Interactable = use != NotUsable;
         PropUseInfo.Need<Text>("UseBtn/Text").Content = use == NotUsable ? "<color=#363636>{使用}</color>" : "<color=#7a4011>{使用}</color>";
     }

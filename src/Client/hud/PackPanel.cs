@@ -33,10 +33,7 @@ public sealed partial class PackPanel : PanelBase<PackPanel>
     void ShowPage(Page shown)
     {
         foreach (var page in Enum.GetValues<Page>())
-        {
-            Tab(page).Interactable = page != shown;
             Tab(page).Node.Need("Select").Active = skin.Need($"{page}PropList").Active = page == shown;
-        }
         if (built.Add(shown))
             InstPage(shown);
     }

@@ -18,7 +18,7 @@ sealed class BagScenes : Scenes
         InGame("bag-choice", () =>
         {
             Open<PackPanel>();
-            GameMgr.Ask("CSLogic_SelectProp", Voucher, 3);
+            Server.Game.Do(game => game.Vouchers.Offer(Lord, Voucher, 3));
         }, rich: true),
         InGame("bag-item", () => Open<PropInfoPanel>(new Prop(1411, 1)), rich: true),
         InGame("goods-three", () => Open<GetPropPanel>(new List<Prop> { new(1, 12_000), new(1201, 5), new(1553, 1) })),
@@ -28,16 +28,16 @@ sealed class BagScenes : Scenes
         InGame("shortage-filling", () =>
         {
             Open<UseResPanel>(9_000, 12_500, 1_250_000, 0, 0, 0);
-            GameMgr.UseProp(1019, 1);
+            Click(UseResPanel.instance!, "PropList/Viewport/Content/1019/UseBtn");
         }),
-        InGame("speed-up-building", () =>
-        {
-            Open<AddSpeedPanel>(4, Function.Instance.GetBuildIngList()[0]);
-            AddSpeedPanel.instance!.After(0.2f, () => Click(AddSpeedPanel.instance, "List/Viewport/Content/1214/UseBtn"));
-        }, 1, rich: true),
+        InGame("speed-up-building", () => Open<AddSpeedPanel>(4, Function.Instance.GetBuildIngList()[0]), rich: true),
         InGame("speed-up-healing", () => OpenWithEmptyBag(1, 900), rich: true),
-        InGame("speed-up-training", () => Open<AddSpeedPanel>(2, 1), rich: true),
-        InGame("speed-up-research", () => Open<AddSpeedPanel>(3, Player.Instance.ScienceList.Find(s => s.UpReMainTime > 0)!), rich: true),
+        InGame("speed-up-training", () =>
+        {
+            Player.Instance.StoreSoldierList.ForEach(batch => batch.AllTime = 3600);
+            Open<AddSpeedPanel>(2, 1);
+        }, rich: true),
+        InGame("speed-up-research", () => Open<AddSpeedPanel>(3, new Science { Num = Player.Instance.ScienceList[0].Num, UpReMainTime = 900, AllTime = 3600 }), rich: true),
         InGame("stamina", () => Open<VitPropUsingPanel>()),
         InGame("stamina-rich", () => Open<VitPropUsingPanel>(), rich: true),
         InGame("work-list", () => Open<WorkListPanel>()),
@@ -65,7 +65,7 @@ sealed class BagScenes : Scenes
     }
 
     static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
-    static void Click(PanelBase panel, string path) => panel.skin.Need<Button>(path).OnClick(new());
+    static void Click(PanelBase panel, string path) => panel.skin.Need<Button>(path).OnClick(null!);
 
     static void OpenBag(List<Prop> things)
     {

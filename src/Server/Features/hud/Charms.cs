@@ -58,5 +58,6 @@ public sealed class Charms(Game game) : Feature(game)
             player.Charms.Add(charm = new() { Prop = prop });
         charm.Seconds = (int)Math.Min(Longest, Game.Clock.SecondsTo(charm.End) + (long)kinds[prop].Hours * Hour * count);
         charm.End = Game.Clock.Now.AddSeconds(charm.Seconds);
+        player.Tip($"{Game.Tables.PropInfoDic.GetValueOrDefault(prop)?.name}: {{已生效}}");
     }
 }
