@@ -33,6 +33,7 @@ public sealed partial class MainPanel
     void ShowUIMask(bool shown)
     {
         UIMask.Active = shown;
+        UseTeamListTran.Need("UseTeamInfo").Active = !shown;        // what the heads say stands there
         foreach (var (number, head) in TroopsObjsDic)
         {
             ShowNotice(head, null);

@@ -68,7 +68,8 @@ public sealed partial class MainPanel
     // ---- the master of the rebels ----
 
     const string RebelEnters = "1", RebelSettles = "2", RebelRests = "3";
-    static readonly Vector2 RebelEntrance = new(0, 212);
+    /// <summary>He stands 236 above this point, clear of the counters.</summary>
+    static readonly Vector2 RebelEntrance = new(0, 40);
 
     Node RebelUI => skin.Need("RightTop/RebelUI");
     /// <summary>There is one of him at a time, so an entrance ends with whatever is told after it.</summary>
@@ -89,6 +90,7 @@ public sealed partial class MainPanel
         }
         var figure = LoadPanjunDragon(skin, RebelEnters, () => ShowInBanner(RebelSettles, () => ShowInBanner(RebelRests)));
         figure.Position = RebelEntrance;
+        figure.Need<Figure>("").After(0.5f, () => figure.Need("Name").Active = true);       // his ribbon has unrolled
         figure.Raise(AboveMask, takesPointer: false);
     }
 

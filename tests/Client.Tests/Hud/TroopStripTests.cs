@@ -10,6 +10,10 @@ public sealed class TroopStripTests : HudRun
     public TroopStripTests() : base(rich: true)
     {
         StandIn("NewFieldBuildPanel");
+        Troops.Add(new() { TroopsNum = 4, TroopsState = 1 });
+        var master = Player.Instance.HeroList.Find(hero => hero.TroopsNum == 0)!;
+        (master.TroopsNum, master.FightPOSNum, master.SoldierCount) = (4, 1, 100);
+        Hud.UpdateTroopsShow();
         server.Game.Do(game => game.Requests.On("CSLogic_RequestTroopsMove", (_, request) =>
             sent.Add((request.GetInt(), new(request.GetInt(), request.GetInt())))));
     }
@@ -32,8 +36,8 @@ public sealed class TroopStripTests : HudRun
         MasterOf(2).TroopsNum = 0;
         Troops.Reverse();
         Hud.UpdateTroopsShow();
-        Assert.Equal(["1", "3", "4"], HeadsWith("HeadImg")[..3]);
-        Assert.EndsWith($"{Troops.Count - 1}/{Troops.Count}", Shown(Hud.skin, "UseTeamListTran/UseTeamInfo"));
+        Assert.Equal(["1", "3", "4"], HeadsWith("HeadImg"));
+        Assert.EndsWith(" 3/4", Shown(Hud.skin, "UseTeamListTran/UseTeamInfo"));
 
         TapHead(3);
         Assert.Null(CityPanel.instance);

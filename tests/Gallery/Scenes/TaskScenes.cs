@@ -45,7 +45,14 @@ sealed class TaskScenes : Scenes
 
     static void SetTroops(params int[] states)
     {
-        foreach (var (troop, state) in Player.Instance.TroopsList.Zip(states))
+        var me = Player.Instance;
+        while (me.TroopsList.Count < states.Length)
+        {
+            me.TroopsList.Add(new() { TroopsNum = me.TroopsList.Count + 1 });
+            var master = me.HeroList.Find(hero => hero.TroopsNum == 0)!;
+            (master.TroopsNum, master.FightPOSNum, master.SoldierCount) = (me.TroopsList.Count, 1, 100);
+        }
+        foreach (var (troop, state) in me.TroopsList.Zip(states))
             troop.TroopsState = state;
         Hud.UpdateTroopsShow();
     }
