@@ -10,7 +10,7 @@ static class BagBench
     public static void Run()
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
-        screen.Picture(BagScenes.FullBag);
+        screen.Draw(BagScenes.FullBag);
         var times = Enumerable.Range(0, 7).Select(_ => Opening(screen)).ToList();
         Report.Line("opening a bag of 300 things", times.Min().TotalMilliseconds, "ms");
     }

@@ -3,7 +3,7 @@ namespace Marrowgate.Gallery;
 /// <summary>The bag, and the windows in which its things are used.</summary>
 sealed class BagScenes : Scenes
 {
-    const int Voucher = 1561;
+    const int Wood = 2, Voucher = 1561;
 
     public override IEnumerable<GalleryScene> All =>
     [
@@ -23,7 +23,11 @@ sealed class BagScenes : Scenes
         InGame("bag-item", () => Open<PropInfoPanel>(new Prop(1411, 1)), rich: true),
         InGame("goods-three", () => Open<GetPropPanel>(new List<Prop> { new(1, 12_000), new(1201, 5), new(1553, 1) })),
         InGame("goods-300", () => Open<GetPropPanel>(Things(300))),
-        InGame("shortage", () => Open<UseResTipPanel>(0, 12_500, 0, 0, 0, 0)),
+        InGame("shortage", () => Server.Game.Do(game =>
+        {
+            game.Treasury.Gain(Lord, Wood, -(int)Lord.Wood);
+            game.Treasury.Has(Lord, new(0, 3_500, 0), Marrowgate.Server.Asking.Upgrade, Lord.Buildings[0].Id);
+        })),
         InGame("shortage-all", () => Open<UseResTipPanel>(8_000, 12_500, 1_250_000, 4_000, 0, 0)),
         InGame("shortage-filling", () =>
         {
