@@ -44,6 +44,7 @@ public sealed class TaskListTests : HudRun
         RoundTrip();
         foreach (var task in Player.Instance.PlayerTaskList.Values.ToList())
             Push("GetTaskAward", task.type, task.smalltype, task.id, task.num);
+        Player.Instance.PlayerTaskList.Clear();
         Hud.SwitchTaskPanel();
         Hud.SwitchTaskPanel();      // unfolded before the list is there
         Push("ReturnShowTask", 3, 2, 0, 1, 0, "", 2, 2, 0, 2, 0, "", 2, 1, 0, 9, 0, "", 2);
