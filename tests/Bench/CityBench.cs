@@ -14,7 +14,7 @@ static class CityBench
     public static void Run()
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
-        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "city"));
+        screen.Draw(GalleryScene.All.Single(scene => scene.Name == "city"));
         var city = CityPanel.instance!;
         int frame = 0;
 

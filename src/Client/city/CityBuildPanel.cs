@@ -52,10 +52,7 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
     {
         SelectPageVal = tab;
         for (int page = 1; page <= Pages; page++)
-        {
-            Tab(page).Need<Button>("").Interactable = page != tab;
             Tab(page).Need("Select").Active = page == tab;
-        }
         foreach (var (info, entry) in entries)
             entry.Active = info.type == tab;
         skin.Need<Scroll>("BulidList").Offset = default;

@@ -19,7 +19,7 @@ public sealed partial class CityPanel
         IsOpenLayout = Val;
         Di.Need("LayoutImg").Active = Val;
         IsShowMesh(Val);
-        foreach (var part in new[] { view.Door1, view.tower2 })
+        foreach (var part in new[] { Door1, tower2 })
             part.Alpha = Val ? 0.5f : 1;      // they stand before the ground
     }
 

@@ -3,6 +3,13 @@ namespace Marrowgate.Client;
 // What changes the look of the city: the wall around it, skins, and the effects on its buildings.
 public sealed partial class CityPanel
 {
+    public Node tower1 => view.tower1;
+    public Node tower2 => view.tower2;
+    public Node tower3 => view.tower3;
+    public Node tower4 => view.tower4;
+    public Node Door1 => view.Door1;
+    public Node Door2 => view.Door2;
+
     public void WallSkinChange() => view.DressWall(Player.Instance.CityWallFacade);
 
     /// <summary>The player has chosen another look for the city hall.</summary>

@@ -77,7 +77,8 @@ public sealed class OtherPlayerCityPanel : PanelBase<OtherPlayerCityPanel>
 
     // ---- likes ----
 
-    void ShowLikes() => skin.Need<Text>("Active/ActiveBack/ActiveText").Content = $"{{为他/她点赞}} {buildsInfo.activeCount:N0}";
+    void ShowLikes() =>
+        skin.Need<Text>("Active/ActiveBack/ActiveText").Content = $"{{为他/她点赞}} <color=#F2D48A>{buildsInfo.activeCount:N0}</color>";
 
     public void UpdateActiveCount(ulong otherId, int nowCount)
     {

@@ -54,7 +54,15 @@ sealed class CityScenes : Scenes
     static void Skins(Action<CitySkinPanel> choose)
     {
         Show<CitySkinPanel>();
-        NetMgr.srvConn.msgDist.AddListener("SCLogic_GetCitySkinInfo", _ => choose(CitySkinPanel.instance!));
+        var skins = CitySkinPanel.instance!;
+        skins.Run(WhenListed());
+
+        IEnumerator<Wait> WhenListed()
+        {
+            while (skins.skin.Find("Right/CityList/Mask/Content/1") is null)
+                yield return Wait.Frame;
+            choose(skins);
+        }
     }
 
     static void Visit(int neighbour) => Server.Game.Do(game =>

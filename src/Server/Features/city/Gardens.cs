@@ -24,7 +24,7 @@ static class Gardens
     /// <summary>Ponds, boardwalks and willows.</summary>
     public static IEnumerable<Piece> Water() =>
     [
-        .. Park(35, 17, LotusPond, Boardwalk, Willow, Irises, WaterJar), .. Park(50, 18, WaterPavilion, Boardwalk, Bamboo, Daffodils, StoneLantern),
+        .. Beds(35, 18, 3, 1, 4, LotusPond, WaterPavilion), .. Park(50, 18, WaterPavilion, Boardwalk, Bamboo, Daffodils, StoneLantern),
         .. Park(50, 35, KoiPond, Gravel, Willow, Orchids, StoneLantern), .. Park(35, 50, LotusPond, Gravel, Willow, Irises, WaterJar),
         .. Park(35, 3, KoiPond, Boardwalk, Willow, Daffodils, WaterJar),
         .. Beds(2, 18, 2, 7, 4, LotusPond, Willow, Spring), .. Beds(3, 3, 4, 4, 3, Bamboo, Willow, Bamboo), .. Beds(51, 51, 4, 4, 3, Bamboo),

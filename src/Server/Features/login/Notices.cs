@@ -16,7 +16,13 @@ public sealed class Notices(Game game) : Feature(game)
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(5);
     /// <summary>With a number that no file is likely to use: the client remembers by it what has been read.</summary>
-    static readonly NoticeJson welcome = new(1, -1, "{致新城主}", "{notice.welcome}");
+    static readonly NoticeJson welcome = new(1, -1, "{致新城主}", string.Join("\n\n",
+        "{城主，欢迎到任。几件事值得先知道：}",
+        "<b>{先升市政厅}</b>\n{它每升一级，就能建造更多建筑。点“建造”可以看到下一座何时解锁。}",
+        "<b>{别让工匠闲着}</b>\n{两项工程可以同时进行，你不在时也不停工。}",
+        "<b>{留意气泡}</b>\n{建筑上方冒出气泡，说明那里有事等你。}",
+        "<b>{把城布置成你的样子}</b>\n{树木、灯笼和道路都在“建造”里。建筑和装饰可以免费挪动，收起的装饰会留在库存。}",
+        "<b>{外观不只是好看}</b>\n{点市政厅，选“外观”：使用中的外观会带来加成。}"));
 
     NoticeJson? notice;
     DateTime readAt;
