@@ -18,10 +18,10 @@ sealed class BagScenes : Scenes
         InGame("bag-choice", () =>
         {
             Open<PackPanel>();
-            Server.Game.Do(game => game.Vouchers.Offer(Lord, Voucher, 3));
+            Server.Game.Do(game => game.Vouchers.Offer(Lord, Voucher, 12));
         }, rich: true),
         InGame("bag-item", () => Open<PropInfoPanel>(new Prop(1411, 1)), rich: true),
-        InGame("goods-three", () => Open<GetPropPanel>(new List<Prop> { new(1, 12_000), new(1201, 5), new(1553, 1) })),
+        InGame("goods-three", () => Open<GetPropPanel>(new List<Prop> { new(1, 1_200_000), new(1201, 5), new(1553, 1) })),
         InGame("goods-300", () => Open<GetPropPanel>(Things(300))),
         InGame("shortage", () => Server.Game.Do(game =>
         {
