@@ -12,6 +12,16 @@ sealed class TaskScenes : Scenes
             foreach (var task in Player.Instance.PlayerTaskList.Values)
                 Hud.UpdateTaskList(task, isRemove: true);
         }),
+        // So that every row of the tables is inspected, with the little room that a ready one has.
+        InGame("tasks-every-row", () =>
+        {
+            foreach (var row in Player.Instance._PlayerMainTaskList.Concat(Player.Instance._PlayerSideTaskList))
+                Hud.UpdateTaskList(new()
+                {
+                    type = row.type, id = row.id, num = row.num, taskName = row.taskName, des = row.des,
+                    Progress = $"({row.GoalCount}/{row.GoalCount})", State = Shared.Quests.Task.Ready,
+                }, isRemove: false);
+        }),
         InGame("troops-at-work", () =>
         {
             SetTroops(1, 2, 3, 5, 7);
