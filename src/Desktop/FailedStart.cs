@@ -23,12 +23,13 @@ sealed class FailedStart
         Root.instance = new Root();
         Root.instance.ChooseLanguage(culture);
         reason = ReadWords() ? Words(ReasonOf(error)) : "Files of the game are damaged or missing. Please install it again.";
-        detail = error is StoreException { Copy: { } copy } ? $"{error.Message}\n{Words("{上次正常启动时的备份}")}: {copy}" : error.Message;
+        detail = error.Message;
     }
 
     static string ReasonOf(Exception error) => error switch
     {
         StoreException { Reason: StoreFault.InUse } => "{游戏已在运行,请回到已打开的窗口或先将其关闭}",
+        StoreException { Reason: StoreFault.Damaged, Copy: not null } => "{存档已损坏,但上次正常启动时的备份仍在}",
         StoreException { Reason: StoreFault.Damaged } => "{存档已损坏,游戏未对其做任何改动}",
         StoreException => "{无法读写存档文件夹,请检查权限和磁盘空间}",
         SetupException => "{设置文件有误,请修正或删除该文件}",
