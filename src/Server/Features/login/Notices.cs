@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Marrowgate.Shared;
 
@@ -50,13 +51,15 @@ public sealed class Notices(Game game) : Feature(game)
     void Read()
     {
         readAt = Game.Clock.Now;
+        var path = Path.Combine(Game.Folder, "notice.json");
         try
         {
-            notice = (Game.Files.Read<NoticeJson>("notice.json") ?? welcome) is { isExistNotice: 1 } found ? found : null;
+            var read = File.Exists(path) ? JsonSerializer.Deserialize<NoticeJson>(File.ReadAllBytes(path)) : welcome;
+            notice = read is { isExistNotice: 1 } ? read : null;
         }
-        catch (IOException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Game.Log(error.Message);
+            Game.Log($"{path} can't be read: {error.Message}");
         }
     }
 }
