@@ -23,10 +23,13 @@ static class CityBench
         Report.Line("build menu, opened again", Timing.Best(OpenMenu, CloseMenu).First.TotalMilliseconds, "ms");
 
         var bare = Timing.Best(Rest, Drag);
+        var list = new DrawList();
+        var bareList = Timing.Best(Rest, DragUnseen).Second;
         var path = Pave(city);
         var full = Timing.Best(Rest, Drag);
         Compare("frame of the city", bare.First, full.First);
         Compare("frame of the dragged city", bare.Second, full.Second);
+        Compare("frame of the dragged city, without filling pixels,", bareList, Timing.Best(Rest, DragUnseen).Second);
 
         var last = path.POSList[^1];
         var tile = Timing.Best(() => Change(() => path.POSList.Remove(last)), () => Change(() => path.POSList.Add(last)));
@@ -35,7 +38,18 @@ static class CityBench
         void OpenMenu() => Show(city.BulidBtnOnClick);
         void CloseMenu() => Show(CityBuildPanel.instance!.ClosePanel);
         void Rest() => Show(() => { }, Frames);
-        void Drag() => Show(() => city.Di.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0), Frames);
+        void Shift() => city.Di.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0);
+        void Drag() => Show(Shift, Frames);
+
+        void DragUnseen()
+        {
+            for (int i = 0; i < Frames; i++)
+            {
+                Shift();
+                screen.Stage.Advance();
+                list.Update(screen.Stage);
+            }
+        }
 
         void Change(Action change) => Show(() =>
         {

@@ -46,7 +46,6 @@ public sealed partial class CityBuildPanel
     {
         foreach (string change in AllMeans.Select(means => means.Event).Append("MainTopObj_Event"))
             Watch(change, _ => ShowMeans());
-        ShowMeans();
     }
 
     void ShowMeans()

@@ -30,9 +30,10 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
         (BtnList, list) = (skin.Need("BtnList"), skin.Need("BulidList/Mask/Content"));
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
         ReadBuildCanBulidNum();
-        BinBtn();
-        ShowPangeInfo();
         WatchMeans();
+        BinBtn();
+        foreach (var info in Listed.Where(info => info.type <= LastBuildingPage && CanBuild(info.BT)))
+            Tab(info.type).Need("RedTip").Active = true;
     }
 
     public override void OnClosing() => CityPanel.ShowCanBuild();
@@ -53,6 +54,8 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
         SelectPageVal = tab;
         for (int page = 1; page <= Pages; page++)
             Tab(page).Need("Select").Active = page == tab;
+        if (!entries.Exists(made => made.Info.type == tab))
+            ShowPangeInfo(tab);
         foreach (var (info, entry) in entries)
             entry.Active = info.type == tab;
         skin.Need<Scroll>("BulidList").Offset = default;
@@ -60,19 +63,24 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
             Tab(tab).Need("RedTip").Active = false;
     }
 
-    void ShowPangeInfo()
+    static IEnumerable<BuildInfo> Listed => Data.Instance.bulidDic.Values.Where(info => info.BT <= LastType && info.type != 0).OrderBy(info => info.BT);
+
+    /// <summary>A page is made when it is first shown.</summary>
+    void ShowPangeInfo(int page)
     {
-        var listed = Data.Instance.bulidDic.Values.Where(info => info.BT <= LastType && info.type != 0).OrderBy(info => info.BT).ToList();
-        foreach (var info in SortObj(listed.Where(info => info.type <= LastBuildingPage)))
-            ShowBuilding(AddEntry("Line_JJ", info), info);
-        foreach (var info in listed.Where(info => info.type > LastBuildingPage))
-            ShowDecoration(AddEntry("Line_ZS", info), info);
+        var listed = Listed.Where(info => info.type == page);
+        if (page <= LastBuildingPage)
+            foreach (var info in SortObj(listed))
+                ShowBuilding(AddEntry("Line_JJ", info), info);
+        else
+            foreach (var info in listed)
+                ShowDecoration(AddEntry("Line_ZS", info), info);
+        ShowMeans();
     }
 
     Node AddEntry(string template, BuildInfo info)
     {
         var entry = list.Need(template).Row($"{info.BT}");
-        entry.Active = info.type == SelectPageVal;
         entry.Need<Text>("Name").Content = $"[{info.name}] {{占地}}:{info.x}x{info.y}";
         entry.Need<Image>("Img").Sprite = CityView.MenuPicture(info.BT);
         entries.Add((info, entry));
@@ -125,7 +133,6 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
         entry.Need<Text>("Create/CreateBtn/Time_Val").Content = need is null ? "" : $"{need.NeedTime}{{秒}}";
         entry.Need<Button>("Create/CreateBtn").Clicked += () => StartPlacing(info);
         ShowNeedInfo(entry, info);
-        Tab(info.type).Need("RedTip").Active = true;
     }
 
     void RetUnLockLv(Node entry, int type)

@@ -60,7 +60,7 @@ public sealed class BubbleTests : CityRun
         Panels.OpenPanel<NoticePanel>("", 0);       // as at start-up
         NoticePanel.instance!.ClosePanel();
         Tap(NoticeBubble!);
-        Assert.Equal("To Our New Lord", Shown(NoticePanel.instance!.skin, "Title"));
+        Assert.Equal("致新城主", Shown(NoticePanel.instance!.skin, "Title"));
         Tap(NoticePanel.instance!.skin.Need("CloseBtn"));
         Assert.Null(NoticeBubble);
         Restart();
@@ -87,7 +87,7 @@ public sealed class BubbleTests : CityRun
     public void A_hospital_asks_for_what_it_is_busy_with_at_the_tap(bool upgrades, string tapped)
     {
         var asked = new List<(int Kind, int Target)>();
-        server.Game.Note = _ => asked.Add(HelpAskedFor(server.Game.Request!));
+        server.Game.Do(game => game.Requests.On("CSLogic_ApplyUnionHelp", (_, request) => asked.Add((request.GetInt(), request.GetInt()))));
         int id = Building(BuildTypeEnum.YiYuan).BulidId;
         Push("SCLogic_CanHelpCure", 1);
         if (upgrades)
@@ -100,24 +100,20 @@ public sealed class BubbleTests : CityRun
         Assert.Null(City.Di.Find("MenuBtn"));
     }
 
-    static (int, int) HelpAskedFor(ProtocolBytes request)
-    {
-        request.ResetOffset();
-        Assert.Equal("CSLogic_ApplyUnionHelp", request.GetString());
-        request.GetULong();
-        return (request.GetInt(), request.GetInt());
-    }
-
     [Fact]
     public void An_offer_to_help_leaves_an_open_menu_alone_and_goes_when_it_is_taken()
     {
         EnterAs("Bea", rich: true);
+        int helps = 0;
+        server.Game.Do(game => game.Requests.On("CSLogic_UnionHelp", (_, _) => helps++));
         var centre = ObjectOf(BuildTypeEnum.LianMengZhongXin);
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Push("SCLogic_NewUnionHelpNeed");
         Push("SCLogic_NewUnionHelpNeed");
         Assert.NotNull(City.Di.Find("MenuBtn"));
         centre.Need<Button>("HelpBtn").OnClick(null!);
+        RoundTrip();
+        Assert.Equal(1, helps);
         Assert.Null(centre.Find("HelpBtn"));
     }
 }

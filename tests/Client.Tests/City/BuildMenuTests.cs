@@ -32,7 +32,7 @@ public sealed class BuildMenuTests : CityRun
     {
         OpenMenu(1);
         Assert.Equal([4, 5, 7, 9, 20, 6, 10, 17, 21, 12, 22, 23, 8, 11, 18], Listed);
-        Assert.Equal("Requires: City Hall Lv.4", Shown(Entry(Farm), "UpLvInfo/LvNeed/Text"));
+        Assert.Equal("解锁条件:市政厅 等级4", Shown(Entry(Farm), "UpLvInfo/LvNeed/Text"));
         Assert.True(Entry(8).Need("UpLvInfo/MaxImg").Active);
         Assert.False(Menu.Need("BtnList/Function2Btn/RedTip").Active);
 
@@ -56,8 +56,8 @@ public sealed class BuildMenuTests : CityRun
         Restart();
         Assert.NotNull(ObjectOf(BuildTypeEnum.MaJiu));
         OpenMenu(1);
-        Assert.Equal("Built: 3/4", Shown(Entry(Farm), "Info"));
-        Assert.Equal("Requires: City Hall Lv.7", Shown(Entry(Farm), "UpLvInfo/LvNeed/Text"));
+        Assert.Equal("已建造:3/4", Shown(Entry(Farm), "Info"));
+        Assert.Equal("解锁条件:市政厅 等级7", Shown(Entry(Farm), "UpLvInfo/LvNeed/Text"));
         Assert.True(Menu.Need("BtnList/Function2Btn/RedTip").Active);       // the scouts' camp is still to be built
     }
 
@@ -66,7 +66,7 @@ public sealed class BuildMenuTests : CityRun
     {
         OpenMenu(PathPage);
         Tap(Entry(Gravel).Need("Place/PlaceBtn"));
-        Assert.Contains("Buy one first", Tips);
+        Assert.Contains("请先购买", Tips);
         Tap(Entry(Gravel).Need("Need/BuyBtn"));
         Tap(Entry(Gravel).Need("Need/BuyBtn"));
         RoundTrip();
@@ -81,9 +81,9 @@ public sealed class BuildMenuTests : CityRun
 
         // With the last one the menu is back, on their page.
         Tap(Entry(Gravel).Need("Place/PlaceBtn"));
-        Assert.Contains("None left in storage", Tips);
+        Assert.Contains("库存不足", Tips);
         Tap(Entry(Gravel).Need("Place/CallBackBtn"));
-        Assert.Equal("Placed: 0/200\nIn Storage: 2/2", Shown(Entry(Gravel), "Place/Info"));
+        Assert.Equal("已布置:0/200\n库存数:2/2", Shown(Entry(Gravel), "Place/Info"));
         RoundTrip();
         Assert.Empty(Tiles);
         Assert.DoesNotContain(MeshInfo.Instance.MapBulidList, plot => plot.BT == Gravel);
