@@ -13,6 +13,7 @@ static class BagBench
         screen.Draw(BagScenes.FullBag);
         var times = Enumerable.Range(0, 7).Select(_ => Opening(screen)).ToList();
         Report.Line("opening a bag of 300 things", times.Min().TotalMilliseconds, "ms");
+        screen.Stage.Load(_ => { });        // the lord leaves before the server does
     }
 
     static TimeSpan Opening(Offscreen screen)
