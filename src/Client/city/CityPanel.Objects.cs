@@ -55,7 +55,13 @@ public sealed partial class CityPanel
         PlayBuildAnimator(obj, BuildEffect.Landing);
     }
 
-    public void SetBulidTier() => view.SetBulidTier();
+    /// <summary>What the player is placing or dragging stays in front, whatever the server says meanwhile: no tree hides its buttons.</summary>
+    public void SetBulidTier()
+    {
+        view.SetBulidTier();
+        if (LastCtrlObj != null && LastCtrlObj!.Need<Drag_Map>("").Enabled)
+            LastCtrlObj.Index = int.MaxValue;
+    }
 
     IEnumerable<Node> ObjectsOf(Build build) => view.ObjectsOf(build);
     static MapBulid PlotOf(Node obj) => CityView.PlotOf(obj);

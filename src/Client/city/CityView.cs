@@ -10,6 +10,8 @@ public sealed partial class CityView
     const int SecondGrade = 2, ThirdGrade = 10;
     /// <summary>The only wall besides the plain one.</summary>
     const int LacquerWall = 11;
+    /// <summary>The cross that moves an object would hide one of this size: there it hangs below, as a handle.</summary>
+    const int SmallPlot = 2;
     const string Prefads = "PrefadsFile/Prefads/";
 
     readonly Node Di;
@@ -169,6 +171,8 @@ public sealed partial class CityView
             obj.Need<PlotShape>(mark).Fit(meshInfo, plot);
         foreach (string effect in new[] { "build", "Down", "Up", "MoveTip" })
             obj.Need(effect).Position = middle;
+        if (plot.x <= SmallPlot)
+            obj.Need("MoveTip").Position = new(0, -obj.Need("MoveTip").Height / 2);
         obj.Need<Figure>("build").Source = $"build_{(plot.x <= 3 ? 3 : plot.x <= 5 ? 5 : 8)}";
         foreach (string effect in new[] { "Down", "Up" })
             obj.Need(effect).Scale = new(plot.x / 5f);

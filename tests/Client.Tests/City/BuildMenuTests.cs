@@ -75,9 +75,11 @@ public sealed class BuildMenuTests : CityRun
         Tap(Entry(Gravel).Need("Place/PlaceBtn"));
         PutDown();
         var first = Objects.Need($"{Gravel}_0");
-        PutDown();
+        Assert.Same(City.LastCtrlObj, Objects.Children[^1]);
+        Tap(City.LastCtrlObj!.Need("CreatBtn/YesBtn"));     // the next one waits beside it
+        RoundTrip();
         Assert.True(first.Alive);       // a long path isn't made anew for each tile
-        Assert.Equal(2, Tiles.Count);
+        Assert.Equal(1, Math.Abs(Tiles[1].X - Tiles[0].X) + Math.Abs(Tiles[1].Y - Tiles[0].Y));
 
         // With the last one the menu is back, on their page.
         Tap(Entry(Gravel).Need("Place/PlaceBtn"));
