@@ -28,14 +28,14 @@ sealed class FailedStart
 
     static string ReasonOf(Exception error) => error switch
     {
-        StoreException { Reason: StoreFault.InUse } => "{游戏已在运行,请回到已打开的窗口或先将其关闭}",
-        StoreException { Reason: StoreFault.Damaged, Copy: not null } => "{存档已损坏,但上次正常启动时的备份仍在}",
-        StoreException { Reason: StoreFault.Damaged } => "{存档已损坏,游戏未对其做任何改动}",
-        StoreException => "{无法读写存档文件夹,请检查权限和磁盘空间}",
-        SetupException => "{设置文件有误,请修正或删除该文件}",
+        StoreException { Reason: StoreFault.InUse } => "{游戏已在运行，请回到已打开的窗口或先将其关闭}",
+        StoreException { Reason: StoreFault.Damaged, Copy: not null } => "{存档已损坏，但上次正常启动时的备份仍在}",
+        StoreException { Reason: StoreFault.Damaged } => "{存档已损坏，游戏未对其做任何改动}",
+        StoreException => "{无法读写存档文件夹，请检查权限和磁盘空间}",
+        SetupException => "{设置文件有误，请修正或删除该文件}",
         _ when error.GetBaseException() is SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse } =>
-            "{端口已被其他程序占用,请关闭该程序或在设置文件中改用其他端口}",
-        _ when error is FormatException || error.GetBaseException() is SocketException => "{无法使用该地址或端口,端口最大为65535}",
+            "{端口已被其他程序占用，请关闭该程序或在设置文件中改用其他端口}",
+        _ when error is FormatException || error.GetBaseException() is SocketException => "{无法使用该地址或端口，端口最大为65535}",
         _ => "{游戏所需的文件无法读取}",
     };
 

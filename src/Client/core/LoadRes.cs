@@ -76,7 +76,7 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     {
         foreach (var (name, bundle) in DicAssetBundle)
             if (bundle == damaged && BundleList.Remove(name))
-                GameMgr.Instance.XFTip("{部分文件已损坏,重启游戏后将重新下载}");
+                GameMgr.Instance.XFTip("{部分文件已损坏，重启游戏后将重新下载}");
     }
 
     /// <summary>Closes every bundle and forgets the skins that were read from them, for the soft restart.</summary>

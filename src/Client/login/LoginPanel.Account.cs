@@ -35,7 +35,7 @@ public sealed partial class LoginPanel
         proto.GetString();
         hasLeftLogin = false;
         if (proto.GetInt() != 0)
-            NetMgr.srvConn.OpenTipssPanel("{服务器不接受当前游戏版本,请更新游戏}");
+            NetMgr.srvConn.OpenTipssPanel("{服务器不接受当前游戏版本，请更新游戏}");
         else if (choosesAccount)
             GoTo(nowPage);
         else

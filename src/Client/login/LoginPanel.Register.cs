@@ -60,14 +60,14 @@ public sealed partial class LoginPanel
             LoginAs(account, password);
         }
         else
-            TipssPanel.Ask("{该设备已进行过游客注册,请查看您的相册}\n{要以新的游客身份重新开始吗}", RegisterGuest);
+            TipssPanel.Ask("{该设备已进行过游客注册,请查看您的相册}\n{要以新的游客身份重新开始吗？}", RegisterGuest);
     }
 
     /// <summary>A server that has forgotten its guest would else refuse this button for ever.</summary>
     void OfferAnotherGuest()
     {
         if (guestReturns)
-            TipssPanel.Ask("{服务器不接受本机的游客账号}\n{要以新的游客身份重新开始吗}", RegisterGuest);
+            TipssPanel.Ask("{服务器不接受本机的游客账号}\n{要以新的游客身份重新开始吗？}", RegisterGuest);
     }
 
     void RegisterGuest() => SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
