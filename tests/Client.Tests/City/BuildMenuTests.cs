@@ -92,6 +92,25 @@ public sealed class BuildMenuTests : CityRun
     }
 
     [Fact]
+    public void A_small_piece_is_moved_by_its_handle()
+    {
+        server.Game.Do(_ => lord.Decorations.Add(new() { DecType = Gravel, BuyCount = 1, POSList = [new(33, 20)] }));
+        Restart();
+        City.OnLayoutBtn(true);
+        var tile = Objects.Need($"{Gravel}_0");
+        tile.Need<LongPressCS>("").onClick!();
+        stage.Advance();
+        var (handle, way) = (tile.Need("MoveTip").ToScreen(default), MeshInfo.Instance.Way(new(0, 4)) * City.Di.Scale * stage.PixelsPerUnit);
+        stage.Press(handle);
+        stage.Move(handle + way / 2);
+        stage.Move(handle + way);
+        stage.Advance();
+        stage.Release();
+        RoundTrip();
+        Assert.Equal([new(33, 24)], Tiles);
+    }
+
+    [Fact]
     public void Pieces_keep_their_objects_and_get_their_new_numbers_when_one_goes()
     {
         Vector2Int[] cells = [new(3, 30), new(4, 30), new(5, 30)];
