@@ -35,6 +35,7 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
         Listen("SCLogic_HightLightTip", OnHightLightTip);
         Listen("SCLogic_CanHelpCure", OnCanHelpCure);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        Run(NetMgr.srvConn.Expect(() => hasStartedDrawing));
         Di.Scale = new(Settings.Get("citySize", Di.Scale.X));
         skin.Need<MapZoom>("").Slider = MainPanel.instance?.SizeSlider;
     }

@@ -144,6 +144,12 @@ public sealed class CityTests : CityRun
     [Fact]
     public void A_refused_move_puts_back_the_object_of_that_request()
     {
+        // Before it a decoration is put away, which a server needn't answer.
+        TapObject(Objects.Need("601_0"));
+        City.Di.Need<Button>("MenuBtn/CallBackBtn").OnClick(null!);
+        Assert.True(SpinWait.SpinUntil(() => NetMgr.srvConn.msgDist.IsWaiting("SCLogic_LayoutBuildBack"), 30_000));
+        NetMgr.srvConn.msgDist.Clear();
+
         var house = ObjectOf(BuildTypeEnum.JuMinLou);
         var (at, cell) = (house.Position, Building(BuildTypeEnum.JuMinLou).Post);
         server.Game.Do(_ => lord.Buildings.Add(new() { Id = 5000, Type = 10, Place = new(cell.X, cell.Y - 3) }));   // the client doesn't know
@@ -153,6 +159,40 @@ public sealed class CityTests : CityRun
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Until(() => house.Position == at);
         Assert.Equal(MeshInfo.Instance.RetPost(Building(BuildTypeEnum.ShiZhengTing).Post), ObjectOf(BuildTypeEnum.ShiZhengTing).Position);
+    }
+
+    [Theory]
+    [InlineData(0, -3)]     // over free ground
+    [InlineData(6, 0)]      // over its neighbour
+    public void A_push_in_the_middle_of_a_drag_leaves_the_building_in_the_hand(int x, int y)
+    {
+        var (house, hall) = (ObjectOf(BuildTypeEnum.JuMinLou), Building(BuildTypeEnum.ShiZhengTing));
+        var home = Building(BuildTypeEnum.JuMinLou).Post;
+        City.OnLayoutBtn(true);
+        TapObject(house);
+        var from = house.Need("Img").ToScreen(new(0, house.Need("Img").Height / 2));
+        stage.Press(from);
+        stage.Move(from + MeshInfo.Instance.Way(new(x, y)) * City.Di.Scale * stage.PixelsPerUnit);
+        stage.Advance();
+        var there = house.Position;
+        Assert.NotEqual(MeshInfo.Instance.RetPost(home), there);
+
+        hall.CanHelp = 1;
+        City.UpdateBuildTimeInfo(hall, false);
+        RoundTrip();
+        Assert.Equal(home, Building(BuildTypeEnum.JuMinLou).Post);
+        Assert.Equal(there, house.Position);
+        Assert.True(house.Need<Drag_Map>("").Enabled);
+    }
+
+    [Fact]
+    public void A_post_station_that_is_built_while_the_merchant_is_there_has_its_coach()
+    {
+        GameMgr.Instance.IsShowStage = true;
+        var station = new Build { BulidId = 5000, BulidType = BuildTypeEnum.YiZhan, BulidLv = 1, Post = new(10, 10) };
+        Player.Instance.BuildList.Add(station);
+        City.AddNewBuild(station);
+        Assert.True(Objects.Need("5000/Coach").Active);
     }
 
     [Fact]
@@ -228,6 +268,13 @@ public sealed class CityTests : CityRun
         Assert.InRange(City.Di.Scale.X, 1.3f, 1.35f);
         Assert.InRange((hall.ToScreen(default) - pointer).Length(), 0, 0.5f);
 
+        var scroll = City.skin.Need<Scroll>("");
+        scroll.Enabled = false;
+        stage.Wheel(-40);
+        Pass(1);
+        Assert.InRange(City.Di.Scale.X, 1.3f, 1.35f);
+
+        scroll.Enabled = true;
         stage.Wheel(-40);
         for (int i = 0; i < 200; i++)
             stage.Advance();

@@ -47,6 +47,7 @@ public sealed class LoginTests : LoginRun
         Tap("AccountRegisterPage/GetYZMBtn");
         Tap("AccountRegisterPage/RegisterBtn");
         Until(() => IsTold("验证码错误"));
+        Assert.Null(Question);      // a server that others can reach tells the code to nobody
 
         Type("AccountRegisterPage/InpuYZM", Code);
         Tap("AccountRegisterPage/RegisterBtn");
