@@ -96,9 +96,10 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
     {
         var bonuses = skin.Need("Right/Attribute/List/Mask/Content");
         bonuses.DestroyRows();
-        foreach (string bonus in info.list_BuffStr)
+        var lines = info.list_BuffStr.FindAll(line => line != "");      // an empty cell of the table is read as one empty text
+        foreach (string bonus in lines)
             bonuses.Need("Text").Row().Need<Text>("").Content = WithGreenAmount(bonus);
-        skin.Need("Right/Attribute/None").Active = info.list_BuffStr.Count == 0;
+        skin.Need("Right/Attribute/None").Active = lines.Count == 0;
         skin.Need<Text>("Right/Name").Content = info.name;
         skin.Need<Text>("Left/Story").Content = info.des;
         skin.Need<Image>("Left/Img").Sprite = CityView.MenuPicture(info.icon);

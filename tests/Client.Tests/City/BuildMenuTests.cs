@@ -105,7 +105,10 @@ public sealed class BuildMenuTests : CityRun
         stage.Move(handle + way / 2);
         stage.Move(handle + way);
         stage.Advance();
+        Assert.Equal(new(33, 24), CityView.PlotOf(tile).Cell);
+        Assert.True(tile.Need("CanMove").Active);
         stage.Release();
+        stage.Advance();
         RoundTrip();
         Assert.Equal([new(33, 24)], Tiles);
     }

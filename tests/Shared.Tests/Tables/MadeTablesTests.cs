@@ -113,7 +113,7 @@ public partial class MadeTablesTests
             [BuildingEffect.Production] = "{资源产量}", [BuildingEffect.BuildingSpeed] = "{建筑速度}",
             [BuildingEffect.ResearchSpeed] = "{研究速度}", [BuildingEffect.TrainingSpeed] = "{训练速度}",
         };
-        Assert.Equal(skin.list_BuffId.Zip(skin.list_BuffVal, (kind, share) => $"{captions[(BuildingEffect)kind]} +{share * 100:0}%"), skin.list_BuffStr);
+        Assert.Equal(skin.list_BuffId.Zip(skin.list_BuffVal, (kind, share) => kind == 0 ? "" : $"{captions[(BuildingEffect)kind]} +{share * 100:0}%"), skin.list_BuffStr);
     });
 
     [Fact]

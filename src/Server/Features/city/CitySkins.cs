@@ -26,6 +26,7 @@ public sealed class CitySkins(Game game) : Feature(game)
         let skin = Game.Tables.CitySkinDic.GetValueOrDefault(id)
         where skin != null
         from bonus in skin.list_BuffId.Zip(skin.list_BuffVal)
+        where bonus.Second != 0
         select new Bonus((BuildingEffect)bonus.First, Math.Round(bonus.Second * 100.0, 2));
 
     static int[] Owned(Player player) => [.. player.OwnedSkins.Union([CitySkinInfo.PlainHall, CitySkinInfo.PlainWall]).Order()];
