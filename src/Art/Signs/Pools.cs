@@ -23,7 +23,7 @@ public static class Pools
         canvas.ClipPath(Shapes.Rounded(box, 6), antialias: true);
         Room(canvas, box, cloth);
         foreach (var (guest, x, scale) in new[] { (guests[1], box.MidX - 150, 0.92f), (guests[2], box.MidX + 150, 0.92f), (guests[0], box.MidX, 1.12f) })
-            Portrait.Bust(canvas, new Hero(guest), x, box.Top + (scale > 1 ? 122 : 138), scale);
+            Portrait.Bust(canvas, Cast.Of(guest), x, box.Top + (scale > 1 ? 122 : 138), scale);
         Table(canvas, box);
         canvas.Restore();
     }

@@ -1,0 +1,95 @@
+using static Marrowgate.Art.Kit.Pigment;
+
+namespace Marrowgate.Art.Heroes;
+
+// Hands are drawn on the right side with the wrist outward; what they hold stands at (0, 0).
+public sealed partial class Portrait
+{
+    /// <summary>The middle of the hand: above the name on a card, and beside the face.</summary>
+    const float HandX = 70, HandY = 112;
+
+    const float AcrossLean = -56;
+    static readonly Vector2 AcrossHand = new(44, 146);
+
+    float HandSize => 0.72f + body.Neck / 80;
+
+    void Hold(Thing thing, int side)
+    {
+        if (thing == Thing.None)
+            return;
+        var prop = new Props(e, h).Of(thing);
+        var gesture = side == Near ? 16 * h.Acting.Gesture : 0;
+        var (at, lean) = h.Across ? (AcrossHand, AcrossLean) : (new Vector2(HandX + prop.Out, HandY - prop.Lift - gesture), prop.Lean);
+        // Offered things go where the hero looks; arms and tools stay out of that way.
+        e.On(h.Also == Thing.None && Props.IsOffered(thing) ? Far : side, () => e.At(at.X, at.Y, lean, 1, () =>
+        {
+            prop.Paint();
+            e.At(0, 0, -lean * 0.2f, HandSize, () => Hand(thing, lean));
+        }));
+    }
+
+    void Hand(Thing thing, float lean)
+    {
+        if (Props.IsOffered(thing))
+            OpenHand();
+        else
+            Fist();
+        // The wrist bends, so that the arm comes from below however the hand is turned.
+        e.At(23, 28, -20 - lean * 0.7f, 1, Forearm);
+    }
+
+    void Finger(string line, float width)
+    {
+        var finger = Shapes.Svg(line).Stroked(width);
+        b.Fill(finger, h.Skin);
+        b.Inside(finger, () => e.Beyond(finger.Moved(0, -2.4f), skinShade, 0.7f));
+        b.Outline(finger, 1.2f, skinLine);
+    }
+
+    /// <summary>Covers the roots of the fingers, so that they grow out of the hand instead of lying on it.</summary>
+    void BackOfHand(string outline, string edge)
+    {
+        b.Lit(Shapes.Svg(outline), h.Skin, Mix(h.Skin, skinShade, 0.6f));
+        e.Line(edge, 1.3f, skinLine);
+    }
+
+    void Fist()
+    {
+        e.Cast(Brush.Oval(4, 2, 22, 22));
+        Finger("M12,14 L0,15 L-7,17", 8.6f);
+        Finger("M12,5 L-3,6 L-11,9", 9.6f);
+        Finger("M12,-4 L-4,-3.5 L-13,0", 10);
+        Finger("M12,-12 L-3,-13 L-12,-9", 10);
+        BackOfHand("M8,-17 Q18,-20 23,-9 Q26,6 33,22 L13,34 Q11,24 6,19 Q3,0 8,-17Z", "M17,-17 Q22,-13 23,-9 Q26,6 33,22 M13,34 Q11,24 6,19");
+        Finger("M17,-13 Q10,-24 -2,-22", 10.5f);
+        b.Fill(Brush.Oval(16, -10, 5.4f, 6.4f), h.Skin);
+        e.Line("M9,-12 l4,2 M8,-3 l5,2 M8,6 l5,2", 1, skinLine, 0.35f);
+    }
+
+    void OpenHand()
+    {
+        Finger("M0,10 L-17,5 L-24,-6", 8);
+        Finger("M0,13 L-20,10 L-30,0", 8.4f);
+        Finger("M2,17 L-19,16 L-32,8", 8.4f);
+        Finger("M4,21 L-13,22 L-25,18", 7.6f);
+        Finger("M20,14 L19,0 L13,-9", 10);
+        BackOfHand("M-8,5 Q6,7 15,3 L24,4 Q28,14 33,22 L13,34 Q6,27 -6,25 Q-11,15 -8,5Z", "M-8,4 Q6,7 14,3 M24,4 Q28,14 33,22 M13,34 Q6,27 -6,25.6");
+    }
+
+    void Forearm()
+    {
+        b.Fill(Brush.Oval(0, -3, 10.5f, 10.5f), Mix(h.Skin, skinShade, 0.5f));
+        if (h.Garb is Garb.Armour or Garb.Leather or Garb.Apron or Garb.Furs)
+        {
+            e.Form("M-14,4 H14 Q30,70 34,170 H-30 Q-26,60 -14,4Z", h.Cloth);
+            var bracer = h.Garb == Garb.Armour ? metal : Wood;
+            e.Form("M-15,-1 Q0,-5 15,-1 L23,44 Q0,52 -22,44Z", bracer, () => e.Line("M-20,8 Q0,3 20,8 M-24,37 Q0,43 24,37", 3.4f, h.Trim));
+            return;
+        }
+        e.Form("M-20,0 Q0,-7 19,-2 Q32,60 38,170 H-62 Q-48,60 -20,0Z", h.Cloth, () =>
+        {
+            e.Line("M-28,7 Q0,-2 26,4", 15, h.Trim);
+            e.Line("M-8,22 Q-18,60 -20,110 M10,26 Q14,60 10,100", 2.4f, Easel.InkOf(h.Cloth), 0.35f);
+        });
+    }
+}
