@@ -23,13 +23,6 @@ public static class HeroCard
         backdrop.Drift();
     });
 
-    /// <summary>Stands for any hero of a rarity, where the player may give whom he likes.</summary>
-    public static void Anyone(SKCanvas canvas, int stars, Format format, SKRect box) => Framed(canvas, stars, format, box, () =>
-    {
-        new Backdrop(canvas, Cast.Nobody with { Stars = stars }, stars).Paint();
-        Shadow(new Brush(canvas), 0, 0, 1, Rarity[stars - 1]);
-    });
-
     /// <summary>A face for a player's head frame: the frame hides the edge.</summary>
     public static void Face(SKCanvas canvas, Hero hero, SKRect box)
     {
@@ -50,37 +43,12 @@ public static class HeroCard
         Ring(canvas, inner, Rarity[hero.Stars - 1]);
     }
 
-    public static void Stranger(SKCanvas canvas, SKRect box)
-    {
-        var (b, inner) = (new Brush(canvas), SKRect.Inflate(box, -1.5f, -1.5f));
-        using var disc = Brush.Oval(box.MidX, box.MidY, inner.Width / 2, inner.Width / 2);
-        Surface.Shadow(canvas, disc, 3);
-        b.Inside(disc, () =>
-        {
-            b.Lit(disc, Mix(Earth, LacquerLight, 0.4f), Lacquer);
-            Shadow(b, box.MidX, box.MidY - 5, inner.Width * 0.0047f, Earth);
-        });
-        Ring(canvas, inner, Earth);
-    }
-
     static void Ring(SKCanvas canvas, SKRect box, Vector3 colour)
     {
         var b = new Brush(canvas);
         using var disc = Brush.Oval(box.MidX, box.MidY, box.Width / 2, box.Width / 2);
         b.Outline(disc, box.Width * 0.07f, Ink);
         b.Outline(disc, box.Width * 0.042f, colour);
-    }
-
-    /// <summary>Head and shoulders without a face.</summary>
-    public static void Shadow(Brush b, float x, float y, float scale, Vector3 colour)
-    {
-        b.Canvas.Save();
-        b.Canvas.Translate(x, y);
-        b.Canvas.Scale(scale);
-        using var figure = Brush.Shape(0, -74, 38, -58, 48, -14, 38, 34, 24, 58, 26, 82, 74, 102, 104, 160, 104, 240, -104, 240, -104, 160, -74, 102, -26, 82, -24, 58, -38, 34, -48, -14, -38, -58);
-        b.Lit(figure, Mix(colour, Lacquer, 0.5f), Mix(colour, Ink, 0.86f));
-        b.Outline(figure, 2.4f, Ink, 0.8f);
-        b.Canvas.Restore();
     }
 
     /// <summary>The picture is painted in head units around the eyes.</summary>

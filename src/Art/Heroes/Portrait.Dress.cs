@@ -23,8 +23,8 @@ public sealed partial class Portrait
     void Cape()
     {
         if (h.Stars >= 4 && h.Garb is Garb.Armour or Garb.Furs or Garb.Leather or Garb.Cloak)
-            e.Form($"M-20,{Nape} Q-80,{Nape - 10} -146,{Nape + 6} Q-128,110 -150,150 Q-132,190 -146,270 H{Wide + 20} Q{Wide + 26},120 20,{Nape}Z", h.Garb == Garb.Cloak ? h.Cloth : h.Trim,
-                () => e.Line("M-60,76 Q-110,84 -130,120 M-90,110 Q-126,150 -128,220", 4, Ink, 0.25f));
+            e.Form($"M-20,{Nape} Q{-Wide - 10},{Nape + 4} {-Wide * 0.4f - 86},140 Q-150,200 -144,270 H{Wide + 18} Q{Wide + 20},100 20,{Nape}Z", h.Garb == Garb.Cloak ? h.Cloth : h.Trim,
+                () => e.Line("M-80,96 Q-122,150 -128,240", 4, Ink, 0.25f));
     }
 
     void Dress()
@@ -93,11 +93,10 @@ public sealed partial class Portrait
 
     void Gown() => OnChest(() =>
     {
-        e.Form(Paired($"M-1,18 Q{Throat},14 {Throat + 1},2 L{Throat + 12},12 L30,70 H-1Z"), h.Skin);
-        b.Fill(Brush.Oval(0, 12, Throat - 2, 11), Mix(h.Skin, skinShade, 0.2f));
+        b.Canvas.Fill(Paired($"M-1,4 H{Throat} L{Throat + 12},12 L30,70 H-1Z"), Surface.Down(new(0, 4, 0, 34), skinShade.Sk(), h.Skin.Sk()));
         e.Form("M-36,56 Q0,46 36,56 L40,210 H-40Z", Snow, () => e.Rod("M-40,78 Q0,70 40,78", 11, h.Trim));
         foreach (var side in Sides)
-            e.On(side, () => e.Rod($"M{Throat + 9},4 Q36,50 34,210", 12, h.Trim));
+            e.On(side, () => e.Rod($"M{Throat + 7},4 Q36,50 34,196", 13, h.Trim));
         e.Line($"M{-Throat},12 Q2,50 {Throat},12", 1.8f, Gilt);
         e.Gem(1, 34, 4.5f, JadeLight);
     });
@@ -117,7 +116,7 @@ public sealed partial class Portrait
 
     void Pauldron(Vector3 colour)
     {
-        e.At(Wide - 20, Nape + 26, 0, 0.5f + Wide / 200, () =>
+        e.At(Math.Min(Wide, 112) - 22, Nape + 26, 0, 0.5f + Wide / 200, () =>
         {
             Plated(Shapes.Svg("M-14,14 L30,4 Q44,36 42,64 Q14,70 -8,56Z"), colour * 0.9f);
             var cap = Shapes.Svg(h.Stars >= 4 ? "M-28,-8 Q0,-22 24,-8 Q36,-8 46,-20 Q48,8 36,28 Q0,36 -20,22Z" : "M-28,-6 Q20,-22 36,26 Q0,36 -20,22Z");

@@ -8,6 +8,7 @@ public sealed partial class Portrait
 {
     float Frown => h.Mood.Frown + h.Acting.Frown;
     float Smile => h.Mood.Smile + h.Acting.Smile;
+    bool Fanged => h.Kin is Kin.Wolf or Kin.Tiger or Kin.Bear or Kin.Fox;
     float NoseY => body.Length * 0.38f;
     float MouthY => body.Length * 0.62f;
 
@@ -115,7 +116,7 @@ public sealed partial class Portrait
         if (!body.Woman)
             e.Line($"M{tip * 0.4f - wing * 0.8f},-4 q-3,3.5 -0.6,6", 1, skinLine, 0.75f);
         if (h.Beast)
-            e.At(tip * 0.8f, 0, 0, wing / 6 + 0.15f, () => e.Flat("M-6,-3 Q0,-5.5 6,-3 Q5,2 0,4 Q-5,2 -6,-3Z", Mix(skinLine, Ink, 0.3f), 0.9f));
+            e.At(tip * 0.8f, 0, 0, wing / 6 + 0.15f, () => e.Flat("M-6,-3 Q0,-5.5 6,-3 Q5,2 0,4 Q-5,2 -6,-3Z", body.Woman ? Mix(skinLine, VermilionLight, 0.55f) : Mix(skinLine, Ink, 0.3f), 0.9f));
         b.Soft(Oval(tip + e.Sun, -3, 1.8f, 1.4f), Snow, 0.7f, 0.6f);
     });
 
@@ -134,22 +135,22 @@ public sealed partial class Portrait
         e.Flat($"M{left * 0.8f},{leftY * 0.6f} Q-4,{middle - 4.5f} 0,{middle - 2.4f} Q3,{middle - 4.5f} {right * 0.8f},{rightY * 0.6f} Q5,{middle + 6} 0,{middle + 5.6f} Q-6,{middle + 6} {left * 0.8f},{leftY * 0.6f}Z", lip, body.Woman ? 1 : 0.55f);
         b.Soft(Oval(e.Sun * 1.5f, middle + 3, 3, 0.9f), Snow, 0.55f, 0.6f);
         b.Soft(Oval(0, middle + 9, 5.5f, 1.5f), skinShade, 0.8f, 1);
-        if (h.Kin is Kin.Wolf or Kin.Tiger or Kin.Bear or Kin.Fox)
+        if (Fanged)
             e.Flat($"M{left * 0.72f},{leftY * 0.5f} l2.2,6 l2.2,-5Z", Snow);
         b.Fill(Stroke(1.5f, 1.6f, 1.2f, left, leftY, left * 0.45f, middle * 0.7f + leftY * 0.15f, 0, middle + 0.4f, right * 0.5f, middle * 0.7f + rightY * 0.15f, right, rightY), skinLine * 0.85f);
     });
 
     void OpenMouth(SKPath mouth, Vector3 lip)
     {
-        var box = mouth.TightBounds;
+        var (box, fang) = (mouth.TightBounds, body.Woman ? 7 : 10);
         b.Outline(mouth, 3.4f, lip);
         b.Fill(mouth, Mix(VermilionDark, Ink, 0.6f));
         b.Inside(mouth, () =>
         {
             b.Fill(Oval(0, box.Bottom + 1, box.Width * 0.3f, box.Height * 0.38f), VermilionLight);
             e.Beyond(mouth.Moved(0, 4.2f), Snow, 1);
-            if (h.Beast)
-                e.Flat($"M{box.Left * 0.78f},-2 l2.6,10 l3,-10Z M{box.Right * 0.78f},-2 l-2.4,10 l-2.6,-10Z", Snow);
+            if (Fanged)
+                e.Flat($"M{box.Left * 0.78f},-2 l2.6,{fang} l3,{-fang}Z M{box.Right * 0.78f},-2 l-2.4,{fang} l-2.6,{-fang}Z", Snow);
         });
         b.Outline(mouth, 1.1f, skinLine);
     }

@@ -9,34 +9,40 @@ public sealed partial class Portrait
     const float HandX = 70, HandY = 112;
 
     const float AcrossLean = -56;
-    static readonly Vector2 AcrossHand = new(44, 146);
+    static readonly Vector2 AcrossHand = new(34, 148), Wrist = new(23, 28);
 
     float HandSize => 0.72f + body.Neck / 80;
 
-    void Hold(Thing thing, int side)
+    /// <summary>Where a hand and the elbow behind it are, on the side named. Lean is in degrees.</summary>
+    sealed record Arm(Thing Thing, Action PaintThing, int Side, Vector2 Hand, float Lean, Vector2 Elbow);
+
+    IEnumerable<Arm> Arms()
     {
-        if (thing == Thing.None)
-            return;
-        var prop = new Props(e, h).Of(thing);
-        var gesture = side == Near ? 16 * h.Acting.Gesture : 0;
-        var (at, lean) = h.Across ? (AcrossHand, AcrossLean) : (new Vector2(HandX + prop.Out, HandY - prop.Lift - gesture), prop.Lean);
+        if (h.Also != Thing.None)
+            yield return Holding(h.Also, Far, 0);
         // Offered things go where the hero looks; arms and tools stay out of that way.
-        e.On(h.Also == Thing.None && Props.IsOffered(thing) ? Far : side, () => e.At(at.X, at.Y, lean, 1, () =>
-        {
-            prop.Paint();
-            e.At(0, 0, -lean * 0.2f, HandSize, () => Hand(thing, lean));
-        }));
+        if (h.Holds != Thing.None)
+            yield return Holding(h.Holds, h.Also == Thing.None && Props.IsOffered(h.Holds) ? Far : Near, 16 * h.Acting.Gesture);
     }
 
-    void Hand(Thing thing, float lean)
+    Arm Holding(Thing thing, int side, float lift)
     {
-        if (Props.IsOffered(thing))
-            OpenHand();
-        else
-            Fist();
-        // The wrist bends, so that the arm comes from below however the hand is turned.
-        e.At(23, 28, -20 - lean * 0.7f, 1, Forearm);
+        var prop = new Props(e, h).Of(thing);
+        var (hand, lean) = h.Across ? (AcrossHand, AcrossLean) : (new Vector2(HandX + prop.Out, HandY - prop.Lift - lift), prop.Lean);
+        return new(thing, prop.Paint, side, hand, lean, new(70 + Wide * 0.34f, h.Across ? 206 : 222));
     }
+
+    void UpperArm(Arm arm) => e.On(arm.Side, () => e.Rod($"M{Wide - 34},{Nape + 62} L{arm.Elbow.X},{arm.Elbow.Y}", 48 * HandSize, h.Cloth * 0.9f));
+
+    void Hold(Arm arm) => e.On(arm.Side, () =>
+    {
+        const float follow = 0.8f;
+        e.At(arm.Hand.X, arm.Hand.Y, arm.Lean, 1, arm.PaintThing);
+        e.At(arm.Hand.X, arm.Hand.Y, arm.Lean * follow, HandSize, Props.IsOffered(arm.Thing) ? OpenHand : Fist);
+        var wrist = arm.Hand + Vector2.Transform(Wrist * HandSize, Matrix3x2.CreateRotation(float.DegreesToRadians(arm.Lean * follow)));
+        var toElbow = arm.Elbow - wrist;
+        e.At(wrist.X, wrist.Y, -float.RadiansToDegrees(MathF.Atan2(toElbow.X, toElbow.Y)), HandSize, () => Forearm(toElbow.Length() / HandSize));
+    });
 
     void Finger(string line, float width)
     {
@@ -76,20 +82,21 @@ public sealed partial class Portrait
         BackOfHand("M-8,5 Q6,7 15,3 L24,4 Q28,14 33,22 L13,34 Q6,27 -6,25 Q-11,15 -8,5Z", "M-8,4 Q6,7 14,3 M24,4 Q28,14 33,22 M13,34 Q6,27 -6,25.6");
     }
 
-    void Forearm()
+    /// <summary>From the wrist at (0, 0) down to the elbow: a bracer for those who work or fight, else a wide sleeve.</summary>
+    void Forearm(float length)
     {
-        b.Fill(Brush.Oval(0, -3, 10.5f, 10.5f), Mix(h.Skin, skinShade, 0.5f));
+        b.Fill(Brush.Oval(0, -1, 10.5f, 9), Mix(h.Skin, skinShade, 0.5f));
         if (h.Garb is Garb.Armour or Garb.Leather or Garb.Apron or Garb.Furs)
         {
-            e.Form("M-14,4 H14 Q30,70 34,170 H-30 Q-26,60 -14,4Z", h.Cloth);
+            e.Form($"M-14,4 H14 L25,{length} C25,{length + 32} -26,{length + 32} -26,{length}Z", h.Cloth);
             var bracer = h.Garb == Garb.Armour ? metal : Wood;
             e.Form("M-15,-1 Q0,-5 15,-1 L23,44 Q0,52 -22,44Z", bracer, () => e.Line("M-20,8 Q0,3 20,8 M-24,37 Q0,43 24,37", 3.4f, h.Trim));
             return;
         }
-        e.Form("M-20,0 Q0,-7 19,-2 Q32,60 38,170 H-62 Q-48,60 -20,0Z", h.Cloth, () =>
+        e.Form($"M-21,0 Q0,-7 18,-2 L26,{length} C26,{length + 44} -44,{length + 60} -42,{length} Q-36,40 -21,0Z", h.Cloth, () =>
         {
             e.Line("M-28,7 Q0,-2 26,4", 15, h.Trim);
-            e.Line("M-8,22 Q-18,60 -20,110 M10,26 Q14,60 10,100", 2.4f, Easel.InkOf(h.Cloth), 0.35f);
+            e.Line("M-8,22 Q-18,50 -20,90 M8,26 Q12,50 8,80", 2.4f, Easel.InkOf(h.Cloth), 0.35f);
         });
     }
 }

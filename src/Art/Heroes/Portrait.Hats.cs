@@ -32,9 +32,8 @@ public sealed partial class Portrait
                     e.On(side, () => e.Form("M34,-58 Q70,-62 98,-72 Q112,-62 100,-50 Q68,-48 34,-50Z", Black));
                 break;
             case Hat.Winged:
-                foreach (var side in Sides)
-                    e.On(side, () => e.Form(Brush.Stroke(4, 9, 0.5f, 8, -70, 26, -112, 70, -124, 108, -84), h.Trim,
-                        () => e.Line("M14,-104 l14,4 M30,-126 l8,14 M54,-134 v16 M80,-126 l-8,12 M100,-108 l-12,8", 3, Ink, 0.6f)));
+                foreach (var degrees in new[] { -42, 42, -21, 21, 0 })
+                    e.At(turn * 8, -52, degrees, 1, () => e.Form("M0,0 Q-17,-40 0,-64 Q17,-40 0,0Z", h.Trim, () => e.Line("M0,0 V-58", 1.2f, Gold)));
                 break;
         }
     }

@@ -61,6 +61,7 @@ public sealed partial class Portrait
 
     void Paint()
     {
+        var arms = Arms().ToList();
         Leaning(Cape);
         Tilted(() =>
         {
@@ -68,6 +69,7 @@ public sealed partial class Portrait
             HairBehind();
             Ear(Far);
         });
+        arms.ForEach(UpperArm);
         Leaning(() =>
         {
             Neck();
@@ -75,19 +77,26 @@ public sealed partial class Portrait
         });
         Tilted(() =>
         {
-            Face();
-            Whiskers();
-            Mouth();
-            Nose();
-            Worn();
-            HairInFront();
-            Brows();
+            if (h.Marks.HasFlag(Marks.Faceless))
+                e.Metal(FaceOutline(), h.Skin);
+            else
+                Features();
             Ear(Near);
             HatInFront();
             EarsAndHorns();
         });
-        Hold(h.Also, Far);
-        Hold(h.Holds, Near);
+        arms.ForEach(Hold);
+    }
+
+    void Features()
+    {
+        Face();
+        Whiskers();
+        Mouth();
+        Nose();
+        Worn();
+        HairInFront();
+        Brows();
     }
 
     void Tilted(Action draw) => Rotated(h.Tilt + h.Acting.Tilt, NeckPivot, draw);

@@ -7,7 +7,7 @@ namespace Marrowgate.Art.Heroes;
 public enum Thing
 {
     None, Sword, Sabre, Dagger, Spear, Glaive, Axe, Bow, FireArrow, Flag, Torch, Whip, Lasso, Hammer, Mallet, Chisel, Broom, Ladle, Keys, Horseshoe,
-    Staff, MoonStaff, Lantern, Umbrella, Brush, Scroll, Letter, Fan, FeatherFan, Flute, Lute, Drum, Pipe, Leaf, Sheaf, Blossom, Hawk,
+    Staff, MoonStaff, Lantern, Umbrella, Brush, Scroll, Map, Letter, Fan, FeatherFan, Flute, Lute, Drum, Pipe, Leaf, Sheaf, Blossom, Hawk,
     // From here on they are offered on the open hand.
     Book, Bowl, Cup, Gourd, Jar, Bun, Bundle, Coin, Bell, Seal, Sphere, Seedling, ToyBird, Cat,
 }
@@ -48,7 +48,8 @@ sealed class Props(Easel e, Hero hero)
         Thing.Lantern => new(Lantern, 0, -2),
         Thing.Umbrella => new(Umbrella, -6, 4),
         Thing.Brush => new(WritingBrush, 14, -4, 8),
-        Thing.Scroll => new(Scroll, 6, 2),
+        Thing.Scroll => new(() => Scroll(null), 6, 2),
+        Thing.Map => new(() => Scroll(Hills), 6, 2),
         Thing.Letter => new(() => e.Form("M-20,-8 V-80 H22 V-8Z", ParchmentLight, () => e.Line("M1,-70 V-30", 13, Crimson)), 14, 4, 6),
         Thing.Book => new(Book, -8, -6, -4),
         Thing.Fan => new(Fan, 10, -2, -4),
@@ -247,9 +248,15 @@ sealed class Props(Easel e, Hero hero)
         e.Rod("M-3,-69 H3", 6, Fitting);
     }
 
-    void Scroll()
+    void Hills()
     {
-        e.Form("M0,-104 Q22,-110 42,-98 V-26 Q22,-38 0,-32Z", ParchmentLight, () => e.Line("M12,-72 l7,-16 l6,12 l5,-8 l6,14 M12,-56 q10,-8 14,2 t12,0", 1.5f, Wood));
+        e.Flat("M8,-68 L17,-90 L23,-78 L29,-86 L40,-64Z", Jade);
+        e.Line("M10,-44 q4,-14 14,-8 t12,-8", 2, Crimson);
+    }
+
+    void Scroll(Action? drawing)
+    {
+        e.Form("M0,-104 Q22,-110 42,-98 V-26 Q22,-38 0,-32Z", ParchmentLight, drawing);
         e.Rod("M0,38 V-114", 6, Wood);
         e.Form("M-8,28 V-106 H8 V28Z", ParchmentLight);
     }
