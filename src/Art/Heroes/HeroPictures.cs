@@ -17,6 +17,8 @@ public static class HeroPictures
     static readonly int[] Lords = [.. Enumerable.Range(2001, 8)];
 
     const float Head = 72, BustWidth = 440, BustHeight = 520, BustEyeLine = 200, BustScale = 1.42f;
+    /// <summary>Heads are shown up to a third larger than they are painted.</summary>
+    const float HeadSharpness = 2;
 
     public static readonly Bundle[] Bundles =
     [
@@ -45,9 +47,11 @@ public static class HeroPictures
         new("heroes/busts", nameof(Heroes)) { Pictures = () => Numbers.Concat(Lords).Select(Bust) },
     ];
 
-    static Sprite Leader(int number) => new($"Hero/ArmyHead/{number}", Head, Head, 0, 0, 4, (canvas, box) => HeroCard.Round(canvas, Cast.Of(number), box));
+    static Sprite Leader(int number) =>
+        new($"Hero/ArmyHead/{number}", Head, Head, 0, 0, 4, (canvas, box) => HeroCard.Round(canvas, Cast.Of(number), box)) { Scale = HeadSharpness };
 
-    static Sprite Face(int number) => new($"Hero/HeadImg_Min/{number}", Head, Head, 0, 0, 0, (canvas, box) => HeroCard.Face(canvas, Cast.Of(number), box));
+    static Sprite Face(int number) =>
+        new($"Hero/HeadImg_Min/{number}", Head, Head, 0, 0, 0, (canvas, box) => HeroCard.Face(canvas, Cast.Of(number), box)) { Scale = HeadSharpness };
 
     static Sprite Card(string path, Hero hero, int seed, HeroCard.Format format) =>
         new(path, format.Width, format.Height, 0, 0, 4, (canvas, box) => HeroCard.Paint(canvas, hero, seed, format, box));

@@ -7,7 +7,7 @@ namespace Marrowgate.Art.Heroes;
 // Hats are drawn from the front and then wrapped around the turned head.
 public sealed partial class Portrait
 {
-    const string Brow = "M-51,-24 Q0,-52 51,-24";
+    const string Forehead = "M-51,-24 Q0,-52 51,-24";
 
     void HatBehind()
     {
@@ -64,7 +64,7 @@ public sealed partial class Portrait
         hat?.Invoke();
     }
 
-    void Band(Vector3 colour, float width) => e.Form(Wrapped(Shapes.Svg(Brow).Stroked(width)), colour);
+    void Band(Vector3 colour, float width) => e.Form(Wrapped(Shapes.Svg(Forehead).Stroked(width)), colour);
 
     void Seams(string lines, Vector3 cloth) => b.Outline(Wrapped(lines), 1.5f, InkOf(cloth), 0.55f);
 
