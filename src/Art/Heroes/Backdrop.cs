@@ -79,8 +79,8 @@ sealed class Backdrop(SKCanvas canvas, Hero hero, int seed)
     void Moon()
     {
         var x = hero.Facing * (30 + seed % 3 * 18);
-        e.Glow(x, -54, 120, Mix(rare, Snow, 0.5f), 0.7f);
-        e.Brush.Lit(Easel.Ball(x, -54, 58), Snow, Mix(rare, Snow, 0.5f));
+        e.Glow(x, -36, 110, Mix(rare, Snow, 0.5f), 0.7f);
+        e.Brush.Lit(Easel.Ball(x, -36, 56), Snow, Mix(rare, Snow, 0.5f));
     }
 
     void Halo()

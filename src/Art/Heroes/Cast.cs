@@ -74,7 +74,7 @@ public static class Cast
         [45] = new(3, Human, Stout, Round, Merry, 0.7f, 5, Fair, Brown, Combed, Hairdo.Short, Hat.Helmet, Armour, Saffron, Jade, Thing.Bun, Beard.Goatee),
         [46] = new(3, Fox, Lady, Almond, Bold, -0.8f, -6, Fair, Ginger, Parted, Hairdo.Tail, Hat.None, Robe, Indigo, Snow, Thing.Brush),
         [47] = new(3, Human, Warhorse, Small, Sly, -0.6f, -4, Warm, White, Shaven, Hairdo.Short, Hat.None, Leather, VermilionDark, Earth, Thing.Pipe, Beard.Bushy),
-        [48] = new(5, Human, Warhorse, Keen, Fierce, 0.6f, 3, Tan, White, Combed, Hairdo.Mane, Hat.Winged, Armour, JadeDark, Jade, Thing.Glaive, Beard.Flowing) { Sky = Night },
+        [48] = new(5, Human, Warhorse, Keen, Fierce, 0.6f, 3, Tan, White, Combed, Hairdo.Mane, Hat.Winged, Armour, JadeDark, Crimson, Thing.Glaive, Beard.Flowing) { Sky = Night },
         [49] = new(3, Sylvan, Lean, Narrow, Watchful, 0.8f, 10, Birch, Lilac, Combed, Hairdo.Topknot, Hat.None, Robe, JadeDark, Straw, Thing.Drum, Beard.Moustache),
         [50] = new(5, Human, Lady, Keen, Proud, 0.65f, -6, Fair, Black, Parted, Hairdo.Coiled, Hat.Phoenix, Court, Crimson, Indigo, Thing.Fan) { Sky = Indigo },
         [51] = new(2, Sylvan, Boy, Round, Merry, -0.4f, 9, Sage, Moss, Shaven, Hairdo.Short, Hat.None, Robe, Grey, Parchment, Thing.Broom, Marks: Marks.Freckles),

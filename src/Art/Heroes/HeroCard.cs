@@ -62,6 +62,9 @@ public static class HeroCard
         easel.Brush.Inside(window, () =>
         {
             easel.At(box.MidX, box.Top + format.EyeLine, 0, format.Scale, picture);
+            // The level is written into the upper left corner, which a moon or a halo would outshine.
+            if (stars >= 4)
+                easel.Glow(box.Left + 40, box.Top - 10, format.Width * 0.42f, Ink, 0.8f);
             var foot = box with { Top = box.Bottom - format.Foot };
             canvas.Fill(Shapes.Rounded(foot, 0), Surface.Down(foot, Ink.Sk(0), Ink.Sk(0.72f), Ink.Sk(0.88f), Ink.Sk(0.94f)));
         });
