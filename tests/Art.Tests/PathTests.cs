@@ -38,8 +38,8 @@ public class PathTests
     // heroes and soldiers
     [InlineData("Hero/Img/{1-60}")]
     [InlineData("Hero/Img/{2001-2008}")]
-    [InlineData("Hero/HeroImg/Card_1/{1-60}")]
-    [InlineData("Hero/HeroImg/Card_2/{1-60}")]
+    [InlineData("Hero/HeroImg/Card_1/{1-60,81-83}")]
+    [InlineData("Hero/HeroImg/Card_2/{1-60,81-83}")]
     [InlineData("Hero/ArmyHead/{0-60}")]
     [InlineData("Hero/ArmyHead_Min/{0-60}")]
     [InlineData("Hero/HeadImg_Min/{0-60}")]
