@@ -55,26 +55,16 @@ public sealed partial class CityPanel
                 pair.Need<Button>("YesBtn").Clicked += () => OnYesBtn(Obj, PlotOf(Obj).BT);
                 pair.Need<Button>("NoBtn").Clicked += OnNoBtn;
                 break;
-            case RingType.AskForHelp:
-                AddHelpBtn(Obj, "RequestHelpBtn", () => OnClickBuildAndSendRequestHelp(Obj, build!));
+            case RingType.AskForHelp or RingType.AskForCureHelp:
+                AddHelpBtn(Obj, RequestHelpBtn, () => OnClickBuildAndSendRequestHelp(Obj, build!));
                 break;
             case RingType.Help:
-                AddHelpBtn(Obj, "HelpBtn", SendUnionHelp);
-                break;
-            case RingType.AskForCureHelp:
-                AddHelpBtn(Obj, "RequestHelpBtn", AskForCureHelp);
+                AddHelpBtn(Obj, "HelpBtn", () => SendUnionHelp(Obj));
                 break;
             default:
                 OpenMenu(Obj);
                 break;
         }
-    }
-
-    void AskForCureHelp()
-    {
-        const int Healing = 3;
-        GameMgr.Ask("CSLogic_ApplyUnionHelp", Healing, 0);
-        HospitalHelpSet(0);
     }
 
     void AddHelpBtn(Node obj, string template, Action action)
