@@ -254,8 +254,8 @@ public static class Widgets
     static void PaintBar(SKCanvas canvas, SKRect box, Material material)
     {
         var bar = Rounded(box, 6);
-        canvas.Fill(bar, Down(box, material.Light, material.Base, material.Shade));
-        canvas.Fill(Rounded(new(box.Left + 4, box.Top + 1.5f, box.Right - 4, box.Top + 3), 0.7f), Snow.Fade(0.3f));
+        canvas.Fill(bar, Down(box, material.Base, material.Base.Mix(material.Shade, 0.4f), material.Shade));      // deep, for white digits on it
+        canvas.Fill(Rounded(new(box.Left + 4, box.Top + 0.8f, box.Right - 4, box.Top + 1.8f), 0.5f), material.Light.Fade(0.8f));
     }
 
     static void PaintThumb(SKCanvas canvas, SKRect box)

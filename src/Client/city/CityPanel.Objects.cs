@@ -63,7 +63,7 @@ public sealed partial class CityPanel
             BuildTimeStateChange(obj, build);
     }
 
-    static string PictureOf(Build build)
+    public static string PictureOf(Build build)
     {
         int grade = build.BulidLv >= ThirdGrade ? 3 : build.BulidLv >= SecondGrade ? 2 : 1;
         bool skinned = build.BulidType == BuildTypeEnum.ShiZhengTing && Data.Instance.CitySkinDic.ContainsKey(Player.Instance.MainCityFacade);

@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-// The lower half: what an upgrade takes, or how far it is.
+// The right half: what an upgrade takes, or how far it is.
 public sealed partial class CityUpLvPanel
 {
     const string Short = "<color=#FF5858FF>";
@@ -14,7 +14,8 @@ public sealed partial class CityUpLvPanel
         skin.Need<Text>("CurrentEvent/Title").Content = running ? "{正在升级}" : IsHighest ? "{最大等级}" : "{资源需求}";
         skin.Need("UpTime").Active = skin.Need("SpeedUpBtn").Active = running;
         skin.Need("Need").Active = open;
-        skin.Need("UpLvBtn").Active = ready;
+        skin.Need("Highest").Active = IsHighest && !running;
+        skin.Need("UpLvBtn").Active = skin.Need("Duration").Active = ready;
         skin.Need("AtOnceUpLvBtn").Active = ready || running && !IsHighest;
         ShowMissing(missing);
         StopRoutine(nameof(Time_Add));
@@ -47,6 +48,7 @@ public sealed partial class CityUpLvPanel
     {
         var list = skin.Need("BulidList");
         list.Active = needs.Count > 0;
+        skin.Need("Barred").Active = needs.Count == 1;      // two take its room
         list.DestroyRows();
         foreach (var (type, level) in needs)
         {
@@ -76,15 +78,20 @@ public sealed partial class CityUpLvPanel
         var list = skin.Need("Need/List");
         list.DestroyRows();
         var me = Player.Instance;
-        foreach (var (icon, need, stock) in new[]
+        foreach (var (icon, name, need, stock) in new[]
         {
-            (1019, buildNeed!.NeedFood, me.FoodCount), (1026, buildNeed.NeedWood, me.WoodCount), (1033, buildNeed.NeedStone, me.StoneCount),
+            (1019, "{粮食}", buildNeed!.NeedFood, me.FoodCount),
+            (1026, "{木材}", buildNeed.NeedWood, me.WoodCount),
+            (1033, "{石料}", buildNeed.NeedStone, me.StoneCount),
         })
         {
             if (need <= 0)
                 continue;
             var row = list.Need("Line").Row();
             row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{icon}";
+            row.Need<Text>("Name").Content = name;
+            row.Need<Text>("Stock").Content = $"{Function.ConverToW(stock)} /";
+            row.Need<Image>("Mark").Sprite = stock < need ? "icon/cross" : "icon/check";
             row.Need<Text>("Val").Content = stock < need ? $"{Short}{Function.ConverToW(need)}</color>" : Function.ConverToW(need);
         }
     }

@@ -77,6 +77,8 @@ public sealed partial class LoginPanel
         StoreAccount(account, proto.GetString());
         // The player knows the password; others may see the screen, and the picture of it.
         TipssPanel.Ask($"{{账号}}：{Text.Literal(account)}\n{{密码}}：{HiddenPassword}", yes: EnterGame, no: EnterGame);
+        AccountLoginPage.Need("GuestHint").Active = true;
+        AccountLoginPage.Need<Arrival>("").Finish();        // or it would be missing from the picture
         SaveScreenCapture();
         PageClose();
     }
@@ -103,6 +105,7 @@ public sealed partial class LoginPanel
         void HideAgain(string typed)
         {
             InputPassword.Password = true;
+            AccountLoginPage.Need("GuestHint").Active = false;
             InputPassword.Changed -= HideAgain;
         }
     }

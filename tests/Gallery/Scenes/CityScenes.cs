@@ -25,6 +25,17 @@ sealed class CityScenes : Scenes
             Open(BuildTypeEnum.ShiZhengTing);
         }, 1),
         InGame("city-upgrade-needs", () => Open(BuildTypeEnum.XueYuan), 1),
+        InGame("city-upgrade-gate", () =>
+        {
+            First(BuildTypeEnum.ChengMen).BulidLv = 14;
+            Open(BuildTypeEnum.ChengMen);
+        }, 1),
+        InGame("city-upgrade-highest", () =>
+        {
+            First(BuildTypeEnum.ShiZhengTing).BulidLv = CityUpLvPanel.HighestLevel;
+            Open(BuildTypeEnum.ShiZhengTing);
+        }, 1),
+        InGame("city-menu-decoration", () => CityPanel.instance!.Di.Need("BulidObj").Children.First(obj => obj.Name.StartsWith("70")).Need<LongPressCS>("").onClick!()),
     ];
 
     static Build First(BuildTypeEnum type) => Player.Instance.BuildList.Find(build => build.BulidType == type)!;
