@@ -4,6 +4,8 @@ namespace Marrowgate.Client;
 public sealed partial class CityUpLvPanel
 {
     const string Short = "<color=#FF5858FF>";
+    /// <summary>The dark panel reaches down to whatever stands below it.</summary>
+    const float AboveTime = 288, AboveButtons = 392, ToTheFoot = 460;
 
     public void ShowPageStateInfo()
     {
@@ -12,6 +14,7 @@ public sealed partial class CityUpLvPanel
         bool ready = open && missing.Count == 0;
 
         skin.Need<Text>("CurrentEvent/Title").Content = running ? "{正在升级}" : IsHighest ? "{最大等级}" : "{资源需求}";
+        skin.Need("CurrentEvent").Height = open ? AboveTime : running ? AboveButtons : ToTheFoot;
         skin.Need("UpTime").Active = skin.Need("SpeedUpBtn").Active = running;
         skin.Need("Need").Active = open;
         skin.Need("Highest").Active = IsHighest && !running;
@@ -91,7 +94,7 @@ public sealed partial class CityUpLvPanel
             row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{icon}";
             row.Need<Text>("Name").Content = name;
             row.Need<Text>("Stock").Content = $"{Function.ConverToW(stock)} /";
-            row.Need<Image>("Mark").Sprite = stock < need ? "icon/cross" : "icon/check";
+            row.Need<Image>("Mark").Sprite = stock < need ? "icon/warning" : "icon/check";
             row.Need<Text>("Val").Content = stock < need ? $"{Short}{Function.ConverToW(need)}</color>" : Function.ConverToW(need);
         }
     }

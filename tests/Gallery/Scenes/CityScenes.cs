@@ -35,7 +35,7 @@ sealed class CityScenes : Scenes
             First(BuildTypeEnum.ShiZhengTing).BulidLv = CityUpLvPanel.HighestLevel;
             Open(BuildTypeEnum.ShiZhengTing);
         }, 1),
-        InGame("city-menu-decoration", () => CityPanel.instance!.Di.Need("BulidObj").Children.First(obj => obj.Name.StartsWith("70")).Need<LongPressCS>("").onClick!()),
+        InGame("city-menu-decoration", () => CityPanel.instance!.Di.Need("BulidObj").Children.Where(obj => obj.Name.Contains('_')).MinBy(obj => (obj.ToScreen(default) - new System.Numerics.Vector2(1200, 560)).Length())!.Need<LongPressCS>("").onClick!()),
     ];
 
     static Build First(BuildTypeEnum type) => Player.Instance.BuildList.Find(build => build.BulidType == type)!;
