@@ -5,6 +5,44 @@ namespace Marrowgate.Engine.Tests;
 /// <summary>What every skin does in the hand without saying so.</summary>
 public sealed class FeelTests : SkinRun
 {
+    [Fact]
+    public void Every_control_on_the_sheet_of_widgets_answers_the_pointer()
+    {
+        ((TestHost)stage.Host).ScreenSize = new(1280, 2400);
+        var sheet = Make(Read("WidgetSheet")!);
+        Pass(0.2f);
+        var controls = sheet.GetAll<Control>().Where(control => control is { Node.Visible: true, Interactable: true, Down: false }).ToList();
+        int tried = 0;
+        foreach (var control in controls)
+        {
+            var node = control.Node;
+            var (tint, boxes) = (node.Shade.Tint, Boxes(node));
+            stage.Move(MiddleOf(node));
+            stage.Advance();
+            if (!ReferenceEquals(stage.Mouse.Over?.GetInParents<Control>(), control))
+                continue;       // cut off by its list
+            tried++;
+            string which = $"{node.Name} at {MiddleOf(node)}";
+            Assert.True(node.GetAll<Graphic>().Any(part => part is Text or Image { Sprite: not null } && part.Shine > 0), $"{which} doesn't lighten");
+            Assert.Equal(control is Input ? Cursor.Beam : Cursor.Hand, stage.Cursor);
+
+            stage.Press(MiddleOf(node));
+            stage.Advance();
+            Assert.True(control is Input || node.Shade.Tint.R < tint.R, $"{which} doesn't darken");
+            Assert.True(control is Input or Slider || !Boxes(node).SequenceEqual(boxes) || control.Look!.Face!.Sprite!.EndsWith("pressed"), $"{which} doesn't sink");
+
+            stage.Release();
+            stage.Press(Vector2.Zero);
+            stage.Release();
+            stage.Advance();
+            Assert.Equal(tint, node.Shade.Tint);
+            Assert.All(node.GetAll<Graphic>(), part => Assert.Equal(0, part.Shine));
+        }
+        Assert.True(tried > controls.Count / 2, $"only {tried} of {controls.Count} could be reached");
+
+        static List<Vector2> Boxes(Node node) => [.. node.GetAll<Graphic>().Select(part => part.Node.ToScreen(part.Box.Min))];
+    }
+
     [Theory]
     [InlineData("""<Text name="It" size="90 40" text="Link" with="Button"/>""", Cursor.Hand)]
     [InlineData("""<Input name="It" size="90 40" look="field"/>""", Cursor.Beam)]

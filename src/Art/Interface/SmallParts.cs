@@ -14,7 +14,8 @@ public static class SmallParts
         new("button.more", 28, 28, 0, 0, 3, PaintMore),
         new("tooltip.pointer.up", 24, 13, 0, 0, 0, PaintPointerUp),
         new("plate", 32, 24, 10, 10, 1, PaintPlate),
-        new("ring.mark", 320, 200, 0, 0, 12, PaintMark),
+        new("ring.mark", 320, 228, 0, 0, 8, PaintMark),
+        new("ring.mark.small", 120, 86, 0, 0, 8, PaintMark),
         // White, for the skin to colour.
         new("blank.disc", 32, 32, 0, 0, 1, (canvas, box) => canvas.Fill(Disc(box.MidX, box.MidY, 16), SKColors.White)),
         new("blank.bar", 12, 12, 5, 5, 1, (canvas, box) => canvas.Fill(Rounded(box, 5), SKColors.White)),

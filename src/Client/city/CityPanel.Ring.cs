@@ -108,7 +108,7 @@ public sealed partial class CityPanel
 
     static void MarkFoot(Node menu, Node obj, MapBulid plot)
     {
-        const float around = 1.06f;
+        const float around = 1.12f;
         var ground = MeshInfo.Instance;
         var (left, right) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)));
         RingMark.Put(menu, obj, (left + right) / 2, new Vector2(right.X - left.X, left.Y + right.Y) * around);

@@ -24,11 +24,16 @@ public sealed partial class CityUpLvPanel
         StopRoutine(nameof(Time_Add));
         if (running)
             Run(Time_Add(), nameof(Time_Add));
-        if (open)
-            ShowNeedInfo();
         if (ready)
             skin.Need<Text>("UpLvBtn/Time_Val").Content = Function.Instance.RetTime_Val((long)(buildNeed!.NeedTime * buffcount));
-        if (ready || running)
+        ShowPrices();
+    }
+
+    void ShowPrices()
+    {
+        if (skin.Need("Need").Active)
+            ShowNeedInfo();
+        if (skin.Need("AtOnceUpLvBtn").Active)
             skin.Need<Text>("AtOnceUpLvBtn/Val").Content = $"{RetNeedRubineNum():N0}";
     }
 
