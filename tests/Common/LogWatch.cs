@@ -16,6 +16,9 @@ public sealed class LogWatch : BeforeAfterTestAttribute
     public static Faults Logged { get; private set; } = new();
     static Faults before = new();
 
+    /// <summary>Runs when the test has ended, before the log is read: what is still on its way may go wrong, too.</summary>
+    public static Action? LastWords { get; set; }
+
     /// <summary>Says that the test makes the log hold lines with these words.</summary>
     public static void Provokes(params string[] words) => Logged.Provoke(words);
 
@@ -34,11 +37,12 @@ public sealed class LogWatch : BeforeAfterTestAttribute
     {
         try
         {
+            LastWords?.Invoke();
             Logged.Check();
         }
         finally
         {
-            (before, Logged) = (Logged, new());
+            (before, Logged, LastWords) = (Logged, new(), null);
         }
     }
 }

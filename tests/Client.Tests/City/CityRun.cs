@@ -17,6 +17,11 @@ public abstract class CityRun : ScreenRun
         ServeAnew();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
+        LastWords = () =>
+        {
+            if (game.Alive && NetMgr.srvConn.isConn)
+                RoundTrip();
+        };
     }
 
     void ServeAnew()
@@ -56,7 +61,11 @@ public abstract class CityRun : ScreenRun
     }
 
     /// <summary>Waits until everything that was asked so far has been answered, and all that the server has sent is handled.</summary>
-    protected void RoundTrip() => Until(game.StartRoundTrip());
+    protected void RoundTrip()
+    {
+        game.HoldsReplies = false;
+        Until(game.StartRoundTrip());
+    }
 
     protected static CityPanel City => CityPanel.instance!;
     protected static Node Objects => City.Di.Need("BulidObj");

@@ -87,6 +87,7 @@ public sealed class MainPanelTests : CityRun
     [Fact]
     public void Who_fights_in_a_team_stays_where_they_are()
     {
+        Provokes("nobody answers CSLogic_FightingLeaveTeam");
         Panels.OpenPanel<TeamFightPanel>();
         Main.OnClickCityFieldBtn();
         Assert.NotNull(CityPanel.instance);
