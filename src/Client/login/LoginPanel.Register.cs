@@ -77,8 +77,6 @@ public sealed partial class LoginPanel
         StoreAccount(account, proto.GetString());
         // The player knows the password; others may see the screen, and the picture of it.
         TipssPanel.Ask($"{{账号}}：{Text.Literal(account)}\n{{密码}}：{HiddenPassword}", yes: EnterGame, no: EnterGame);
-        AccountLoginPage.Need("GuestHint").Active = true;
-        AccountLoginPage.Need<Arrival>("").Finish();        // or it would be missing from the picture
         SaveScreenCapture();
         PageClose();
     }
@@ -99,6 +97,7 @@ public sealed partial class LoginPanel
         InputAccount.Content = account;
         InputPassword.Content = password;
         InputPassword.Password = false;
+        AccountLoginPage.Need("GuestHint").Active = true;
         InputPassword.Changed += HideAgain;
         SaveScreenCapture();
 

@@ -23,6 +23,9 @@ public sealed class Arrival : Component
 
     public float Rise { get; set; } = 14;
 
+    /// <summary>One window takes the place of another: the map must not flash up between them.</summary>
+    bool Replaces => Node.Dims && dimmingLeftAt >= Clock.Frames - 1;
+
     /// <summary>It is there at once, as for a picture of the screen.</summary>
     public void Finish()
     {
@@ -41,7 +44,7 @@ public sealed class Arrival : Component
 
     void Rewind()
     {
-        (time, waited, begun, fades) = (0, 0, false, true);
+        (time, waited, begun, fades) = (0, 0, false, !Replaces);
         Show();
     }
 
@@ -61,8 +64,7 @@ public sealed class Arrival : Component
     void Begin()
     {
         begun = true;
-        // One window takes the place of another: the map must not flash up between them.
-        fades = !Node.Dims || dimmingLeftAt < Clock.Frames - 1;
+        fades = !Replaces;
         AskForPictures(Node, inTemplate: false);
     }
 
