@@ -10,6 +10,7 @@ var groups = new (string Name, Action Run)[]
     ("lists", ListBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),
+    ("server", ServerBench.Run),
     ("tables", TableBench.Run),
 };
 if (args is [StartBench.Child]) return StartBench.RunChild();
