@@ -106,6 +106,15 @@ public sealed partial class CityPanel
             buttons[i].Position = Places[buttons.Count][i];
         menu.MoveTo(Di, keepPlace: true);       // above all buildings
         KeepInSight(menu);
+        MarkFoot(menu, obj, plot);
+    }
+
+    static void MarkFoot(Node menu, Node obj, MapBulid plot)
+    {
+        const float around = 1.12f;
+        var ground = MeshInfo.Instance;
+        var (left, right) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)));
+        RingMark.Put(menu, obj, (left + right) / 2, new Vector2(right.X - left.X, left.Y + right.Y) * around);
     }
 
     /// <summary>At the edge of the screen a menu moves inwards, from under the counters and buttons of the main screen.</summary>

@@ -97,7 +97,7 @@ public sealed partial class CityView
     }
 
     /// <summary>A skin that the table doesn't know leaves the hall plain.</summary>
-    static string PictureOf(Build build, int hallSkin)
+    public static string PictureOf(Build build, int hallSkin)
     {
         int grade = build.BulidLv >= ThirdGrade ? 3 : build.BulidLv >= SecondGrade ? 2 : 1;
         var skin = build.BulidType == BuildTypeEnum.ShiZhengTing ? Data.Instance.CitySkinDic.GetValueOrDefault(hallSkin) : null;

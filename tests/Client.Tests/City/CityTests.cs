@@ -31,11 +31,29 @@ public sealed class CityTests : CityRun
     }
 
     [Fact]
+    public void The_upgrade_window_shows_the_building_as_it_stands_and_follows_the_stock()
+    {
+        Player.Instance.FoodCount = 1;
+        Panels.OpenPanel<CityUpLvPanel>("", Building(BuildTypeEnum.ShiZhengTing));
+        var window = CityUpLvPanel.instance!.skin;
+        Until(() => window.Need("UpLvBtn").Visible);
+        Assert.Equal(ObjectOf(BuildTypeEnum.ShiZhengTing).Need<Image>("Img").Sprite, window.Need<Image>("Img/Yard/Building").Sprite);
+        Assert.Contains("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+
+        Player.Instance.FoodCount = 9000;
+        Function.Instance.EventUpdate(PlayerValue.Food);
+        stage.Advance();
+        Assert.DoesNotContain("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+    }
+
+    [Fact]
     public void An_upgrade_from_the_tap_on_the_building_to_its_new_level()
     {
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Assert.NotNull(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Tap(City.Di.Need("MenuBtn/UpLvBtn"));
         Assert.Null(City.Di.Find("MenuBtn"));
+        Assert.Null(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Until(() => CityUpLvPanel.instance!.skin.Need("UpLvBtn").Visible);
         Tap(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
         Assert.Null(CityUpLvPanel.instance);

@@ -43,6 +43,17 @@ sealed class CityScenes : Scenes
         InGame("city-visit-water", () => Visit(0), 1),
         InGame("city-visit-garrison", () => Visit(1), 1),
         InGame("city-visit-fair", () => Visit(2), 1),
+        InGame("city-upgrade-gate", () =>
+        {
+            First(BuildTypeEnum.ChengMen).BulidLv = 14;
+            Open(BuildTypeEnum.ChengMen);
+        }, 1),
+        InGame("city-upgrade-highest", () =>
+        {
+            First(BuildTypeEnum.ShiZhengTing).BulidLv = CityUpLvPanel.HighestLevel;
+            Open(BuildTypeEnum.ShiZhengTing);
+        }, 1),
+        InGame("city-menu-decoration", () => CityPanel.instance!.Di.Need("BulidObj").Children.Where(obj => obj.Name.Contains('_')).MinBy(obj => (obj.ToScreen(default) - new System.Numerics.Vector2(1200, 560)).Length())!.Need<LongPressCS>("").onClick!()),
     ];
 
     static Build First(BuildTypeEnum type) => Player.Instance.BuildList.Find(build => build.BulidType == type)!;
