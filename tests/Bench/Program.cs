@@ -8,6 +8,7 @@ var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
     ("lists", ListBench.Run),
+    ("bag", BagBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),
