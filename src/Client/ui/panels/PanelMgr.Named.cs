@@ -22,6 +22,7 @@ public sealed partial class PanelMgr
         ["UnionMainPanel"] = () => new UnionMainPanel(),
         ["JoinUnionPanel"] = () => new JoinUnionPanel(),
         ["CreateUnionPanel"] = () => new CreateUnionPanel(),
+        ["AuthenticationPanel"] = () => new AuthenticationPanel(),
         ["WaitPanel"] = () => new WaitPanel(),
     };
 
