@@ -55,26 +55,16 @@ public sealed partial class CityPanel
                 pair.Need<Button>("YesBtn").Clicked += () => OnYesBtn(Obj, PlotOf(Obj).BT);
                 pair.Need<Button>("NoBtn").Clicked += OnNoBtn;
                 break;
-            case RingType.AskForHelp:
-                AddHelpBtn(Obj, "RequestHelpBtn", () => OnClickBuildAndSendRequestHelp(Obj, build!));
+            case RingType.AskForHelp or RingType.AskForCureHelp:
+                AddHelpBtn(Obj, RequestHelpBtn, () => OnClickBuildAndSendRequestHelp(Obj, build!));
                 break;
             case RingType.Help:
-                AddHelpBtn(Obj, "HelpBtn", SendUnionHelp);
-                break;
-            case RingType.AskForCureHelp:
-                AddHelpBtn(Obj, "RequestHelpBtn", AskForCureHelp);
+                AddHelpBtn(Obj, "HelpBtn", () => SendUnionHelp(Obj));
                 break;
             default:
                 OpenMenu(Obj);
                 break;
         }
-    }
-
-    void AskForCureHelp()
-    {
-        const int Healing = 3;
-        GameMgr.Ask("CSLogic_ApplyUnionHelp", Healing, 0);
-        HospitalHelpSet(0);
     }
 
     void AddHelpBtn(Node obj, string template, Action action)
@@ -116,6 +106,15 @@ public sealed partial class CityPanel
             buttons[i].Position = Places[buttons.Count][i];
         menu.MoveTo(Di, keepPlace: true);       // above all buildings
         KeepInSight(menu);
+        MarkFoot(menu, obj, plot);
+    }
+
+    static void MarkFoot(Node menu, Node obj, MapBulid plot)
+    {
+        const float around = 1.12f;
+        var ground = MeshInfo.Instance;
+        var (left, right) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)));
+        RingMark.Put(menu, obj, (left + right) / 2, new Vector2(right.X - left.X, left.Y + right.Y) * around);
     }
 
     /// <summary>At the edge of the screen a menu moves inwards, from under the counters and buttons of the main screen.</summary>

@@ -68,9 +68,7 @@ public sealed partial class MainPanel
             open.JumpToSuperRebel();
             return;
         }
-        OnClickCityFieldBtn();
-        if (NewFieldBuildPanel.instance is { } field)
-            field.isNeedToSuperRebels = true;
+        GoToField()?.isNeedToSuperRebels = true;
     }
 
     // ---- the union: which screen it is depends on the player's membership ----

@@ -28,6 +28,7 @@ public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
         (ResourceTran, HeadTran) = (skin.Need("ResourceTran"), skin.Need("HeadTran"));
         (TaskTrans, UseTeamListTran) = (skin.Need("TaskTran"), skin.Need("UseTeamListTran"));
         UIMask = Stage.Current.Root.Need("Canvas/Tip/UIMask");
+        choosDir = new(UseTeamListTran.Need("NoticeTrans"));
         FindGround();
         BindButtons();
 

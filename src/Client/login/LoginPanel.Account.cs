@@ -13,7 +13,6 @@ public sealed partial class LoginPanel
         InputAccount = AccountLoginPage.Need<Input>("InputAccount");
         InputPassword = AccountLoginPage.Need<Input>("InputPassword");
         LoginBtn = Bind(AccountLoginPage, "LoginBtn", Login);
-        InputPassword.Entered += () => { if (LoginBtn.Interactable) Login(); };
         Bind(AccountLoginPage, "CloseBtn", () => GoTo(MainPage));
         Bind(MainPage, "LoginBtn", OpenLogin);
     }

@@ -3,7 +3,13 @@ namespace Marrowgate.Client;
 // A picture of the screen with the new account on it, for players who forget.
 public sealed partial class LoginPanel
 {
-    void SaveScreenCapture() => Run(SaveScreen());
+    void SaveScreenCapture()
+    {
+        // A window that is still fading in would be missing from the picture.
+        foreach (var arrival in Stage.Current.Root.GetAll<Arrival>().Where(arrival => arrival.Node.Visible))
+            arrival.Finish();
+        Run(SaveScreen());
+    }
 
     IEnumerator<Wait> SaveScreen()
     {

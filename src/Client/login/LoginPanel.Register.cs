@@ -119,12 +119,14 @@ public sealed partial class LoginPanel
         InputAccount.Content = account;
         InputPassword.Content = password;
         InputPassword.Password = false;
+        AccountLoginPage.Need("GuestHint").Active = true;
         InputPassword.Changed += HideAgain;
         SaveScreenCapture();
 
         void HideAgain(string typed)
         {
             InputPassword.Password = true;
+            AccountLoginPage.Need("GuestHint").Active = false;
             InputPassword.Changed -= HideAgain;
         }
     }

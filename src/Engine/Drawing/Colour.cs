@@ -27,6 +27,11 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 
     public Colour WithAlpha(float alpha) => this with { A = (byte)(A * Math.Clamp(alpha, 0, 1) + 0.5f) };
 
+    /// <summary>With a share of its own light added.</summary>
+    public Colour Lit(float share) => new(Lit(R, share), Lit(G, share), Lit(B, share), A);
+
+    static byte Lit(byte part, float share) => (byte)MathF.Min(255, part * (1 + share));
+
     public static Colour operator *(Colour a, Colour b) =>
         new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), (byte)(a.A * b.A / 255));
 }

@@ -31,11 +31,29 @@ public sealed class CityTests : CityRun
     }
 
     [Fact]
+    public void The_upgrade_window_shows_the_building_as_it_stands_and_follows_the_stock()
+    {
+        Player.Instance.FoodCount = 1;
+        Panels.OpenPanel<CityUpLvPanel>("", Building(BuildTypeEnum.ShiZhengTing));
+        var window = CityUpLvPanel.instance!.skin;
+        Until(() => window.Need("UpLvBtn").Visible);
+        Assert.Equal(ObjectOf(BuildTypeEnum.ShiZhengTing).Need<Image>("Img").Sprite, window.Need<Image>("Img/Yard/Building").Sprite);
+        Assert.Contains("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+
+        Player.Instance.FoodCount = 9000;
+        Function.Instance.EventUpdate(PlayerValue.Food);
+        stage.Advance();
+        Assert.DoesNotContain("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+    }
+
+    [Fact]
     public void An_upgrade_from_the_tap_on_the_building_to_its_new_level()
     {
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Assert.NotNull(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Tap(City.Di.Need("MenuBtn/UpLvBtn"));
         Assert.Null(City.Di.Find("MenuBtn"));
+        Assert.Null(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Until(() => CityUpLvPanel.instance!.skin.Need("UpLvBtn").Visible);
         Tap(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
         Assert.Null(CityUpLvPanel.instance);
@@ -109,7 +127,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void A_restart_in_the_city_leaves_nothing_behind()
     {
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         GameMgr.Instance.ResetLoadGame();
         Assert.Null(CityPanel.instance);
         Assert.Empty(MeshInfo.Instance.MapBulidList);
@@ -124,7 +142,7 @@ public sealed class CityTests : CityRun
         var house = ObjectOf(BuildTypeEnum.JuMinLou);
         var build = Building(BuildTypeEnum.JuMinLou);
         var home = build.Post;
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(house);
         Drag(house, 0, -3);
         var moved = new Vector2Int(home.X, home.Y - 3);
@@ -137,7 +155,7 @@ public sealed class CityTests : CityRun
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Assert.Equal(MeshInfo.Instance.RetPost(moved), house.Position);
         Assert.False(house.Need("NotCanMove").Active);
-        City.OnLayoutBtn(false);
+        MainPanel.instance!.LayoutBtn.On = false;
         Assert.All(Objects.Children, o => Assert.False(o.Need<Drag_Map>("").Enabled));
     }
 
@@ -153,7 +171,7 @@ public sealed class CityTests : CityRun
         var house = ObjectOf(BuildTypeEnum.JuMinLou);
         var (at, cell) = (house.Position, Building(BuildTypeEnum.JuMinLou).Post);
         server.Game.Do(_ => lord.Buildings.Add(new() { Id = 5000, Type = 10, Place = new(cell.X, cell.Y - 3) }));   // the client doesn't know
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(house);
         Assert.NotEqual(at, Drag(house, 0, -3));
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
@@ -168,7 +186,7 @@ public sealed class CityTests : CityRun
     {
         var (house, hall) = (ObjectOf(BuildTypeEnum.JuMinLou), Building(BuildTypeEnum.ShiZhengTing));
         var home = Building(BuildTypeEnum.JuMinLou).Post;
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(house);
         var from = house.Need("Img").ToScreen(new(0, house.Need("Img").Height / 2));
         stage.Press(from);
@@ -209,12 +227,12 @@ public sealed class CityTests : CityRun
     {
         const int stall = 601;
         var cell = lord.Decorations.Find(d => d.DecType == stall)!.POSList[0];
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(Objects.Need($"{stall}_0"));
         Drag(Objects.Need($"{stall}_0"), -1, 0);
         Until(() => lord.Decorations.Find(d => d.DecType == stall)!.POSList[0] == new Vector2Int(cell.X - 1, cell.Y));
         Until(() => Objects.Need($"{stall}_0").Need("Down").Active);
-        City.OnLayoutBtn(false);
+        MainPanel.instance!.LayoutBtn.On = false;
 
         TapObject(Objects.Need($"{stall}_0"));
         Tap(City.Di.Need("MenuBtn/CallBackBtn"));

@@ -17,6 +17,8 @@ public sealed class LoginTests : LoginRun
         Until(() => Sees("AccountLoginPage"));
         var shown = Skin.Need<Text>("AccountLoginPage/InputPassword/Text");
         Assert.Equal(Typed("AccountLoginPage/InputPassword"), shown.Content);
+        Assert.True(Sees("AccountLoginPage/GuestHint"));
+        Assert.Equal(1, shown.Node.Shade.Alpha);        // it is photographed in this very frame
         Tap("AccountLoginPage/LoginBtn");
         Tap(FirstServer + "/AddRoleBtn");
         Create("Ada");

@@ -11,6 +11,7 @@ public sealed partial class Function
         (string Name, object[] Values)? changed = val switch
         {
             PlayerValue.HallSkin => ("MainCityFacade_Event", [Me.MainCityFacade]),
+            PlayerValue.WallSkin => ("CityWallFacade_Event", [Me.CityWallFacade]),
             PlayerValue.Food => ("FoodCount_Event", [Me.FoodCount]),
             PlayerValue.Wood => ("WoodCount_Event", [Me.WoodCount]),
             PlayerValue.Stone => ("StoneCount_Event", [Me.StoneCount]),
