@@ -21,7 +21,8 @@ public class PaymentTests : ServerTests
         }
     }
 
-    static IEnumerable<string> Answers(TestClient game) => game.HearUntil("SCLogic_CloseWaitPanel").Select(name => name.Replace("SCLogic_", ""));
+    static IEnumerable<string> Answers(TestClient game) =>
+        game.HearUntil("SCLogic_CloseWaitPanel").Where(name => name != "SCBroad_GameNotice").Select(name => name.Replace("SCLogic_", ""));
 
     static readonly string[] Refused = ["ErrorTip", "ClosePaymentPanel", "CloseWaitPanel"];
 

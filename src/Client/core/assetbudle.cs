@@ -6,7 +6,7 @@ namespace Marrowgate.Client;
 /// A simpler updater than <see cref="AB"/>, for a scene that carries it: it fetches the files whose lines in the server's
 /// list, "name:value", differ from those in the local one.
 /// </summary>
-public sealed class assetbudle : SingleKeldFile<assetbudle>
+public sealed class @assetbudle : SingleKeldFile<assetbudle>
 {
     const string UpdateInfo = "UpdateInfo.txt", VersionKey = "ABVersion";
     const int Tries = 3;

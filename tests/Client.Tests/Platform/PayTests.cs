@@ -27,7 +27,7 @@ public sealed class PayTests : CityRun
 
         Assert.Null(SelectPayPanel.instance);
         Assert.NotNull(GetPropPanel.instance);
-        Assert.Equal(before + 60, Player.Instance.RubineCount);
+        Assert.Equal(before + 60, Player.Instance.Rubine);
         Assert.Equal(method, phone.Calls.Single().Method);
         Assert.Matches(orderText, (string)phone.Calls[0].Arguments.Single());
     }
@@ -49,6 +49,7 @@ public sealed class PayTests : CityRun
         Root.instance.IsAudit = true;
         Function.Instance.PayGifyFun(8, 1, 3);
         Assert.Null(SelectPayPanel.instance);
+        stage.Advance();
         Assert.Contains("充值系统暂未开放", Tips);
     }
 }

@@ -74,12 +74,12 @@ public sealed class StoreTests : LoginRun
     public void A_player_signs_in_pays_and_gets_the_goods(PayChannel channel, string calls)
     {
         FoundCity(channel);
-        int before = Player.Instance.RubineCount;
+        int before = Player.Instance.Rubine;
         Buy();
         Assert.NotNull(WaitPanel.instance);
         Until(() => WaitPanel.instance is null);
 
-        Assert.Equal(before + Rubies, Player.Instance.RubineCount);
+        Assert.Equal(before + Rubies, Player.Instance.Rubine);
         Assert.NotNull(GetPropPanel.instance);
         Assert.Equal(calls.Split(' '), phone.Calls.Select(call => call.Method));
         Assert.Empty(phone.Unconsumed);
@@ -96,7 +96,7 @@ public sealed class StoreTests : LoginRun
     public void A_purchase_that_a_restart_interrupts_is_delivered_once(PayChannel channel, bool afterGoods)
     {
         FoundCity(channel);
-        int before = Player.Instance.RubineCount;
+        int before = Player.Instance.Rubine;
         (phone.IsSilent, phone.IsDeaf) = (!afterGoods, afterGoods);
         Buy();
         Until(() => afterGoods ? WaitPanel.instance is null : phone.Unconsumed.Count == 1);
@@ -109,7 +109,7 @@ public sealed class StoreTests : LoginRun
         SignIn();
         Tap(LastRole);
         Until(() => phone.Unconsumed.Count == 0);
-        Assert.Equal(before + Rubies, Player.Instance.RubineCount);
+        Assert.Equal(before + Rubies, Player.Instance.Rubine);
     }
 
     [Fact]
