@@ -11,16 +11,6 @@ public sealed class AuthenticationPanel : PanelBase<AuthenticationPanel>
         AuthenticationBtn = skin.Need<Button>("AuthenticationBtn");
         AuthenticationBtn.Clicked += Authenticate;
         Listen("SCLogin_Authentication", OnAnswer);
-        if (MainPanel.instance is null || LoadPanel.instance is not null)
-            Run(ComeBeforeCity());
-    }
-
-    /// <summary>The server may ask while the game still loads, and city and HUD would open over this window.</summary>
-    IEnumerator<Wait> ComeBeforeCity()
-    {
-        while (MainPanel.instance is null || LoadPanel.instance is not null)
-            yield return Wait.Frame;
-        skin.Index = int.MaxValue;
     }
 
     void Authenticate()

@@ -24,6 +24,14 @@ public sealed class SpareToolTests : ScreenRun
         IEnumerable<string> Lines() => skin.Need("Window/Lines/Content").Children.Where(line => line.Visible).Select(line => Shown(line));
         Assert.Equal([$"{DebugManager.DebugCount}", "all Weight <=0"], Lines());
 
+        var window = skin.Need("Window");
+        var (place, rim) = (window.Position, window.ToScreen(new(0, window.Box.Max.Y - 10)));
+        stage.Press(rim);
+        stage.Move(rim + new Vector2(60, 0));
+        stage.Release();
+        Play(1);
+        Assert.Equal(place + new Vector2(60, 0), window.Position);
+
         Tap(skin.Need("ClearBtn"));
         Debugger.Log("{升级}");
         Play(1);

@@ -61,12 +61,10 @@ public sealed class IdentityTests : LoginRun
             Assert.DoesNotMatch($"{Name}|{Number}", Encoding.UTF8.GetString(File.ReadAllBytes(file)));
     }
 
-    void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null);
-
     void ComeBack()
     {
         GameMgr.Instance.ResetLoadGame();
-        Tap("SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)");
+        Tap(LastPlayedRole);
         UntilInCity();
     }
 

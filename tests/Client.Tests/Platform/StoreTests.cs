@@ -8,7 +8,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A build for a store, on a phone: from the title screen to the goods.</summary>
 public sealed class StoreTests : LoginRun
 {
-    const string LastRole = "SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)";
     const int Rubies = 60;
 
     readonly StandIn phone = new();
@@ -62,8 +61,6 @@ public sealed class StoreTests : LoginRun
         UntilInCity();
     }
 
-    void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null);
-
     static void Buy() => Function.Instance.PayGifyFun(8, 1, 3);
 
     [Theory]
@@ -107,9 +104,11 @@ public sealed class StoreTests : LoginRun
         phone.IsSilent = phone.IsDeaf = false;
         Start(channel);
         SignIn();
-        Tap(LastRole);
+        Tap(LastPlayedRole);
         Until(() => phone.Unconsumed.Count == 0);
+        UntilInCity();
         Assert.Equal(before + Rubies, Player.Instance.Rubine);
+        Assert.Equal(!afterGoods, GetPropPanel.instance?.skin.Index > MainPanel.instance!.skin.Index);
     }
 
     [Fact]
