@@ -168,6 +168,7 @@ public sealed partial class AB : SingleKeldFile<AB>
             return;
         }
         LoginPanel.instance?.CloseXMLInfo();
+        Node.Add<CloneObj>();
         Root.instance.ConnectLoginServer();
         Run(RequestNotice());
     }

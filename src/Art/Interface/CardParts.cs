@@ -1,0 +1,57 @@
+using static Marrowgate.Art.Kit.Palette;
+using static Marrowgate.Art.Kit.Shapes;
+using static Marrowgate.Art.Kit.Surface;
+
+namespace Marrowgate.Art.Interface;
+
+/// <summary>What cards of heroes and skills, and the places for them, are built of.</summary>
+public static class CardParts
+{
+    public static readonly Sprite[] All =
+    [
+        new("card.mark", 48, 28, 16, 0, 3, PaintMark),
+        // Behind a soldier, who is too dark for a dark ground.
+        new("card.disc", 30, 30, 0, 0, 1, (canvas, box) => canvas.Fill(Disc(box.MidX, box.MidY, 14), Down(box, ParchmentLight, EarthLight))),
+        new("card.empty", 96, 96, 40, 40, 2, PaintEmpty),
+        new("card.skill", 132, 172, 0, 0, 4, PaintSkill),
+    ];
+
+    /// <summary>A pennant that hangs from a card's right edge.</summary>
+    static void PaintMark(SKCanvas canvas, SKRect box)
+    {
+        var pennant = Svg("M0,0 H48 V28 H0 L9,14 Z").Moved(box.Left, box.Top);
+        canvas.Shadow(pennant, 2, 0.5f);
+        canvas.Fill(pennant, Down(box, VermilionMid, VermilionDark));
+        canvas.Line(pennant, BrassMid, 1);
+    }
+
+    static void PaintEmpty(SKCanvas canvas, SKRect box)
+    {
+        var bed = Rounded(box.Shrink(1), 9);
+        canvas.Fill(bed, Down(box, Ink, LacquerDark));
+        canvas.Hollow(bed, 6, 0.6f);
+        canvas.Line(bed, BrassDark, 1.5f);
+        Corners(canvas, box.Shrink(11), 22, BrassDark);
+    }
+
+    static void PaintSkill(SKCanvas canvas, SKRect box)
+    {
+        var (plate, sky) = (Rounded(box.Shrink(1), 8), Box(box.Left + 8, box.Top + 8, box.Width - 16, 98));
+        canvas.Shadow(plate, 3, 0.5f);
+        canvas.Fill(plate, Down(box, WoodDark, LacquerDark));
+        canvas.Fill(Rounded(sky, 5), Down(sky, Ink, LacquerLight));
+        for (int radius = 48; radius > 20; radius -= 3)
+            canvas.Fill(Disc(sky.MidX, sky.MidY, radius), BrassLight.Fade(0.035f));
+        canvas.Line(Rounded(sky, 5), BrassDark, 1);
+        Corners(canvas, sky.Shrink(4), 12, BrassMid);
+        canvas.Line(plate, Ink, 2);
+        canvas.Rim(plate, 2.5f, Brass);
+    }
+
+    static void Corners(SKCanvas canvas, SKRect box, float length, SKColor colour)
+    {
+        foreach (var (x, across) in new[] { (box.Left, length), (box.Right, -length) })
+            foreach (var (y, down) in new[] { (box.Top, length), (box.Bottom, -length) })
+                canvas.Line(Svg(FormattableString.Invariant($"M{x + across},{y} H{x} V{y + down}")), colour, 1.5f);
+    }
+}
