@@ -38,6 +38,7 @@ public sealed partial class Game
             new Decorations(this),
             new CitySkins(this),
             new Heroes(this),
+            new Equipment(this),
             new Tavern(this),
             new Troops(this),
             new Army(this),
