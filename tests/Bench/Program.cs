@@ -7,8 +7,10 @@ using Marrowgate.Engine;
 var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
+    ("city", CityBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
+    ("heroes", HeroBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),

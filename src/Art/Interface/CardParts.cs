@@ -13,6 +13,8 @@ public static class CardParts
         // Behind a soldier, who is too dark for a dark ground.
         new("card.disc", 30, 30, 0, 0, 1, (canvas, box) => canvas.Fill(Disc(box.MidX, box.MidY, 14), Down(box, ParchmentLight, EarthLight))),
         new("card.empty", 96, 96, 40, 40, 2, PaintEmpty),
+        new("card.shelf", 48, 48, 16, 16, 8, PaintShelf),
+        new("card.ground", 750, 544, 0, 0, 0, PaintGround),
         new("card.skill", 132, 172, 0, 0, 4, PaintSkill),
     ];
 
@@ -34,19 +36,47 @@ public static class CardParts
         Corners(canvas, box.Shrink(11), 22, BrassDark);
     }
 
+    /// <summary>The row of cards lies over other things, and hides them.</summary>
+    static void PaintShelf(SKCanvas canvas, SKRect box)
+    {
+        var shelf = Rounded(box, 6);
+        canvas.Shadow(shelf, 6, 0.6f);
+        canvas.Fill(shelf, Down(box, Ink, LacquerDark));
+        canvas.Line(Rounded(box.Shrink(0.75f), 5.5f), BrassMid, 1.5f);
+    }
+
+    /// <summary>Where a troop musters: a low sun behind the commander, and ridges that grow darker as they come nearer.</summary>
+    static void PaintGround(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.ClipPath(Rounded(box, 5), antialias: true);
+        canvas.Fill(Rounded(box, 0), Down(box, LacquerDark, VermilionDark.Mix(LacquerDark, 0.55f), LacquerDark));
+        Glow(canvas, new(box.MidX, box.Top + 220), 400, BrassLight.Mix(VermilionMid, 0.35f).Fade(0.75f));
+        for (int ridge = 0; ridge < 4; ridge++)
+        {
+            float Height(int x) => 190 + ridge * 72 + 26 * MathF.Sin(x / 83f + ridge * 2.1f) + 18 * MathF.Abs(MathF.Sin(x / 47f + ridge));
+            var crest = Enumerable.Range(0, 151).Select(i => FormattableString.Invariant($"L{i * 5},{Height(i * 5)}"));
+            var tone = WoodDark.Mix(Ink, 0.3f + ridge * 0.2f);
+            canvas.Fill(Svg($"M0,544 {string.Join(' ', crest)} V544 Z").Moved(box.Left, box.Top), Down(box, tone, tone.Mix(Ink, 0.4f)));
+        }
+        canvas.Restore();
+    }
+
     static void PaintSkill(SKCanvas canvas, SKRect box)
     {
         var (plate, sky) = (Rounded(box.Shrink(1), 8), Box(box.Left + 8, box.Top + 8, box.Width - 16, 98));
         canvas.Shadow(plate, 3, 0.5f);
         canvas.Fill(plate, Down(box, WoodDark, LacquerDark));
         canvas.Fill(Rounded(sky, 5), Down(sky, Ink, LacquerLight));
-        for (int radius = 48; radius > 20; radius -= 3)
-            canvas.Fill(Disc(sky.MidX, sky.MidY, radius), BrassLight.Fade(0.035f));
+        Glow(canvas, new(sky.MidX, sky.MidY), 54, BrassLight.Fade(0.6f));
         canvas.Line(Rounded(sky, 5), BrassDark, 1);
         Corners(canvas, sky.Shrink(4), 12, BrassMid);
         canvas.Line(plate, Ink, 2);
         canvas.Rim(plate, 2.5f, Brass);
     }
+
+    static void Glow(SKCanvas canvas, SKPoint middle, float radius, SKColor colour) =>
+        canvas.Fill(Disc(middle.X, middle.Y, radius), SKShader.CreateRadialGradient(middle, radius, [colour, colour.Fade(0)], SKShaderTileMode.Clamp));
 
     static void Corners(SKCanvas canvas, SKRect box, float length, SKColor colour)
     {

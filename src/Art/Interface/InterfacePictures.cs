@@ -12,6 +12,8 @@ public static class InterfacePictures
         Aliases = () =>
         [
             .. Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
+            ("choice.normal", "filter.off"), ("choice.pressed", "filter.off"), ("choice.disabled", "filter.on"),
+            ("entry.normal", "row.normal"), ("entry.pressed", "row.normal"), ("entry.disabled", "row.selected"),
             ("MailPanel/message", "icon/mail"), ("UnionPanel/SiencePanel/HighLightSience", "button.primary.normal"),
         ],
     };

@@ -145,8 +145,11 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         using var png = SKData.CreateCopy(bundle.ReadApart(bundle.Index.Pages[page]));
         using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
         // The colours are premultiplied already. Skia must not do it a second time.
-        return SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul))
-            ?? throw new InvalidDataException("it is damaged");
+        var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) == SKCodecResult.Success)
+            return bitmap;
+        bitmap.Dispose();
+        throw new InvalidDataException("it is damaged");        // also when a part of it could be read
     }
 
     void Crop(PictureEntry picture)
@@ -223,6 +226,8 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     {
         Ready = !Broken;
         Fresh = new(0, 0, Width, Height);
+        if (Broken)
+            Resources.Damaged?.Invoke(bundle);
     }
 
     public override void Take(Span<uint> target)

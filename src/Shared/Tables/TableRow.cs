@@ -3,7 +3,7 @@ namespace Marrowgate.Shared;
 /// <summary>One row of a table file. Columns have no names: a cell is known by its place.</summary>
 public readonly struct TableRow(string[] cells)
 {
-    public bool Has(int cell) => cell < cells.Length;
+    public int Count => cells.Length;
 
     public string Text(int cell) => cell < cells.Length
         ? cells[cell]

@@ -52,5 +52,5 @@ public sealed partial class Tables
 
     /// <summary>Only the server needs these cells, and a table may come without them.</summary>
     static SkillAction SkillActionOf(TableRow row) =>
-        row.Has(14) ? new((SkillEffect)row.Int(10), row.Int(11), row.Int(12), row.Int(13), row.Int(14)) : default;
+        row.Count > 14 ? new((SkillEffect)row.Int(10), row.Int(11), row.Int(12), row.Int(13), row.Int(14)) : default;
 }

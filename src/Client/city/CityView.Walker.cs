@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Marrowgate.Client;
 
 // Someone walks up and down before the wall.
-public sealed partial class CityPanel
+public sealed partial class CityView
 {
     const float WalkPace = 40, FadeWay = 80, RestTime = 5, StepTime = 0.05f;
 
-    IEnumerator<Wait> NPCMoveIE()
+    public IEnumerator<Wait> NPCMoveIE()
     {
         yield return Wait.Frame;
         var path = Di.Need("CityObj2/NPCPath");
