@@ -24,7 +24,7 @@ catch (Exception error) when (error is IOException or SocketException or TableEx
 // On a server of its own, which starts while the window opens.
 static int PlayHere()
 {
-    var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Note));
+    var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Warning));
     try
     {
         return Play(() => server.GetAwaiter().GetResult().Setup);

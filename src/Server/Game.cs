@@ -64,7 +64,12 @@ public sealed partial class Game
     public Setup Setup { get; set; }
     public Tables Tables { get; }
     public JsonFiles Files { get; }
+    /// <summary>Hears of what went wrong, and of nothing else: each line fails a test.</summary>
     public Action<string> Log { get; }
+    /// <summary>Hears what whoever runs the server should know.</summary>
+    public Action<string> Note { get; set; } = Console.WriteLine;
+    /// <summary>Who answers which request of those who play.</summary>
+    public Requests Requests => gameRequests;
     public ServerClock Clock { get; } = new();
     public AccountList Accounts { get; }
     public Dictionary<ulong, Player> Players { get; } = [];

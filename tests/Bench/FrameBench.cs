@@ -17,7 +17,7 @@ static class FrameBench
     public static void Run()
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
-        screen.Picture(new("sample", SampleScreen.Build));
+        screen.Draw(new("sample", SampleScreen.Build));
         var moving = screen.Stage.Root.GetAll<Image>().Where(image => image.Sprite!.StartsWith("icon/")).Where((_, i) => i % 8 == 0).Select(image => image.Node).ToList();
         var counting = screen.Stage.Root.GetAll<Text>().Where((_, i) => i % 16 == 1).ToList();
 
@@ -36,7 +36,7 @@ static class FrameBench
         Compare("frame with everything drawn anew", () => { Move(); screen.Renderer.Forget(); });
         Idle(screen);
 
-        screen.Picture(GalleryScene.All.Single(scene => scene.Name == "hud-rich"));
+        screen.Draw(GalleryScene.All.Single(scene => scene.Name == "hud-rich"));
         bare = new BareCalls(screen.Renderer);
         var map = CityPanel.instance!.Di;
         Compare("frame of the city", () => { });

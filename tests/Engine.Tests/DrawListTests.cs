@@ -164,13 +164,7 @@ public sealed class DrawListTests : IDisposable
     [Fact]
     public void A_broken_picture_is_told_once_and_the_rest_is_drawn()
     {
-        var errors = new System.Collections.Concurrent.ConcurrentBag<string>();      // pictures are read on other threads
-        void Listen(Log.Level level, string text)
-        {
-            if (level != Log.Level.Note)
-                errors.Add(text);
-        }
-        Log.Written += Listen;
+        Provokes("missing", "\"pictures\"");
         Picture(stage.Root, "solid", 0, 0, 64, 64, Colour.White);
         var screen = new PaperScreen(Width, Height);
         var list = new DrawList();
@@ -180,7 +174,7 @@ public sealed class DrawListTests : IDisposable
             Picture(stage.Root, "missing", 0, 0, 64, 64, Colour.White);
             Draw(list, screen);
         }
-        Log.Written -= Listen;
+        var errors = Logged.Lines;
         Assert.Equal(uint.MaxValue, screen[Width / 2, Height / 2]);
         Assert.Equal(2, errors.Count);
         Assert.Contains(errors, error => error.Contains("missing"));

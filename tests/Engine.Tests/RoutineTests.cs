@@ -62,6 +62,7 @@ public class RoutineTests
     [Fact]
     public void A_name_replaces_its_predecessor_and_owners_take_theirs_along()
     {
+        Provokes("ends this routine alone");
         walker.Run(Walk("a", Wait.Frame), "same");
         walker.Run(Walk("b", Wait.Frame), "same");
         walker.Run(Throws());

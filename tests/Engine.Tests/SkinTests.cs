@@ -7,23 +7,20 @@ public sealed class SkinTests : IDisposable
 {
     readonly Stage stage = new(new TestHost());
     readonly Dictionary<string, string> skins = [];
-    readonly List<string> errors = [];
 
     public SkinTests()
     {
         Skins.Forget();
         Skins.Source = path => skins.GetValueOrDefault(path) ?? Read(path);
-        Log.Written += Listen;
     }
 
     public void Dispose()
     {
-        Log.Written -= Listen;
         Skins.Source = Skins.FromBundles;
         Skins.Forget();
     }
 
-    void Listen(Log.Level level, string text) { if (level == Log.Level.Error) errors.Add(text); }
+    static List<string> errors => Logged.Lines;
 
     /// <summary>The fragments and styles of the game.</summary>
     static string? Read(string path, [CallerFilePath] string here = "")
@@ -113,6 +110,7 @@ public sealed class SkinTests : IDisposable
     [InlineData("<Fact colr='gold'/>", "(2): <Node> has no colr")]           // told where it was written
     public void A_mistake_is_told_with_its_line_and_the_rest_still_loads(string mistake, string told)
     {
+        Provokes(told);
         var skin = Make($"<Node name='Test'>\n{mistake}\n<Text name='After' text='x'/></Node>");
         Assert.Contains(told, Assert.Single(errors));
         Assert.StartsWith("content/skins/Test.xml", errors[0]);
@@ -124,6 +122,7 @@ public sealed class SkinTests : IDisposable
     [InlineData("<Node><Text></Node>", "content/skins/Test.xml: ")]
     public void A_missing_or_broken_skin_gives_one_line(string? xml, string told)
     {
+        Provokes(told);
         if (xml is not null)
             skins["Panel/Test"] = xml;
         Assert.Null(Skins.Create("Test", stage.Root));
@@ -163,6 +162,7 @@ public sealed class SkinTests : IDisposable
     [Fact]
     public void A_skin_that_holds_itself_is_told_and_ends()
     {
+        Provokes("stands in itself");
         skins["fragments/Box"] = "<Node><Node><Box/></Node></Node>";
         Assert.NotNull(Make("<Node><Box/></Node>"));
         Assert.Contains("content/skins/fragments/Box.xml(1): <Node> stands in itself", Assert.Single(errors));
@@ -210,6 +210,5 @@ public sealed class SkinTests : IDisposable
     public void The_sheet_of_widgets_loads_without_a_complaint()
     {
         Assert.NotNull(Skins.Create("WidgetSheet", stage.Root));
-        Assert.Empty(errors);
     }
 }

@@ -73,6 +73,7 @@ public class TreeTests
     [Fact]
     public void Hooks_come_in_order_and_wait_while_the_object_is_hidden()
     {
+        Provokes("harms nobody");
         Hooks.Told.Clear();
         var node = Build("-A(B)").Need("A/B");
         node.Add<Hooks>();

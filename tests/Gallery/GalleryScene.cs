@@ -6,6 +6,9 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     /// <summary>Those seconds begin when this is true.</summary>
     public Func<bool> IsReady { get; init; } = () => true;
 
+    /// <summary>Names of texts that hold what players typed, or only hint at a longer text: these may end in dots.</summary>
+    public string[] MayBeCut { get; init; } = [];
+
     /// <summary>Every screen that can be looked at. A test draws them all.</summary>
     public static IEnumerable<GalleryScene> All => typeof(Scenes).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Scenes)))
         .OrderBy(type => type.Name).SelectMany(type => ((Scenes)Activator.CreateInstance(type)!).All);

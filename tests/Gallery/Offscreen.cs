@@ -7,6 +7,8 @@ namespace Marrowgate.Gallery;
 /// <summary>Draws scenes into pictures, without a window. All calls must come from the thread that made it.</summary>
 public sealed class Offscreen : Game, IHost
 {
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     public Offscreen(Vector2 size, string dataFolder)
     {
         (ScreenSize, DataFolder) = (size, dataFolder);
@@ -20,16 +22,17 @@ public sealed class Offscreen : Game, IHost
     public Stage Stage { get; }
     internal Renderer Renderer { get; }
 
-    /// <summary>Builds a scene, lets it run for a while and gives its picture.</summary>
-    public byte[] Picture(GalleryScene scene)
+    /// <summary>Builds a scene, lets it run for a while and draws it.</summary>
+    public void Draw(GalleryScene scene)
     {
         Stage.Load(scene.Build);
-        for (var end = DateTime.UtcNow.AddSeconds(30); !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1))
+        for (var end = DateTime.UtcNow + Patience; !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1))
             Stage.Advance();
+        if (!scene.IsReady())
+            Log.Error("The scene never got ready");
         for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
             Stage.Advance();
         Renderer.DrawWhole(Stage);
-        return Renderer.Png();
     }
 
     protected override void Dispose(bool disposing)

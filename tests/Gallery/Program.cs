@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 
 namespace Marrowgate.Gallery;
@@ -5,6 +6,8 @@ namespace Marrowgate.Gallery;
 /// <summary>Writes a picture of every screen, or shows one in the window.</summary>
 static class Program
 {
+    /// <summary>In place of the folder: the scenes are only drawn and inspected.</summary>
+    const string NoPictures = "--check";
     static readonly string[] Languages = ["zh-Hans", "zh-Hant", "en", "ja", "ko"];
 
     static int Main(string[] args)
@@ -33,20 +36,17 @@ static class Program
     {
         if (Read(args) is not var (folder, words, language, size))
         {
-            Console.Error.WriteLine("Usage: ./gallery FOLDER [words to choose screens] [--language 1..5] [--size 1280x720]");
+            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check [words to choose screens] [--language 1..5] [--size 1280x720]");
             return 2;
         }
         var chosen = GalleryScene.Choose(words);
         Faces.Language = Languages[language - 1];
         Settings.Set("LanguageNum", language);
-        Directory.CreateDirectory(folder);
         var data = Directory.CreateTempSubdirectory("marrowgate-gallery");
         try
         {
             using var screen = new Offscreen(size, data.FullName);
-            foreach (var scene in chosen)
-                Write(screen, scene, Path.Combine(folder, scene.Name + ".png"));
-            return 0;
+            return Paint(screen, chosen, folder, isAll: words.Count == 0) ? 0 : 1;
         }
         finally
         {
@@ -54,9 +54,37 @@ static class Program
         }
     }
 
-    static void Write(Offscreen screen, GalleryScene scene, string file)
+    /// <summary>Returns whether nothing went wrong. What did stands in the log, and once more at the end, with its scene.</summary>
+    static bool Paint(Offscreen screen, List<GalleryScene> scenes, string folder, bool isAll)
     {
-        File.WriteAllBytes(file, screen.Picture(scene));
+        var inspection = new Inspection();
+        var faults = new ConcurrentQueue<string>();
+        string shown = "";
+        Log.Written += (level, text) =>
+        {
+            if (level != Log.Level.Note)
+                faults.Enqueue($"{shown}: {text}");
+        };
+        foreach (var scene in scenes)
+        {
+            shown = scene.Name;
+            screen.Draw(scene);
+            inspection.LookAt(scene, screen);
+            if (folder != NoPictures)
+                Write(screen, Path.Combine(folder, scene.Name + ".png"));
+        }
+        shown = "all scenes";
+        if (isAll)
+            inspection.MissNoScreen();
+        foreach (string fault in faults.Distinct())
+            Console.Error.WriteLine($"Fault in {fault}");
+        return faults.IsEmpty;
+    }
+
+    static void Write(Offscreen screen, string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, screen.Renderer.Png());
         Console.WriteLine(file);
     }
 
@@ -83,7 +111,7 @@ static class Program
             else
                 words.Add(args[i]);
         }
-        if (words.Count == 0 || words[0].StartsWith('-'))
+        if (words.Count == 0 || words[0].StartsWith('-') && words[0] != NoPictures)
             return null;
         return (words[0], words[1..], language, size);
     }

@@ -1,3 +1,5 @@
+using LocalServer = Marrowgate.Server.LocalServer;
+
 namespace Marrowgate.Gallery;
 
 /// <summary>The scenes of one theme. The gallery finds every such class by itself.</summary>
@@ -5,11 +7,49 @@ abstract class Scenes
 {
     static readonly Lazy<Tables> Tables = new(() => Shared.Tables.Read(name => File.OpenRead(Path.Combine(Folders.Program, "Xml", name + ".xml"))));
 
+    static readonly Lazy<LocalServer> server = new(() =>
+    {
+        var folder = Directory.CreateTempSubdirectory("marrowgate-sample");
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            Server.Dispose();
+            folder.Delete(true);
+        };
+        return LocalServer.Inside(Folders.Program, folder.FullName, Log.Warning);
+    });
+
+    /// <summary>The server of the scenes in the game, and its side of the lord on show. Change them inside Server.Game.Do.</summary>
+    protected static LocalServer Server => server.Value;
+    protected static Server.Player Lord { get; private set; } = null!;
+
     public abstract IEnumerable<GalleryScene> All { get; }
 
     /// <summary>A lord in their city, on a real server. rich: they have some of everything.</summary>
-    protected static GalleryScene InGame(string name, Action open, float seconds = 0.5f, bool rich = false) =>
-        new(name, root => Prepare(root).Add<SampleGame>().Enter(open, rich), seconds) { IsReady = () => SampleGame.IsReady };
+    protected static GalleryScene InGame(string name, Action open, float seconds = 0.5f, bool rich = false)
+    {
+        bool ready = false;
+        return new(name, root =>
+        {
+            ready = false;
+            Lord = SampleGame.NewLord(Server, "Ada", rich);
+            var game = Prepare(root).Add<SampleGame>();
+            game.Enter(Server, Lord);
+            game.Run(Begin(game));
+        }, seconds)
+        { IsReady = () => ready };
+
+        IEnumerator<Wait> Begin(SampleGame game)
+        {
+            while (!game.IsIn)
+                yield return Wait.Frame;
+            open();
+            // An answer may open a screen that asks in its turn.
+            for (int trip = 0; trip < 3; trip++)
+                for (var isBack = game.StartRoundTrip(); !isBack();)
+                    yield return Wait.Frame;
+            ready = true;
+        }
+    }
 
     /// <summary>A screen that needs no server, over a picture.</summary>
     public static GalleryScene Screen(string name, Action open, float seconds = 0.5f) => new(name, root =>

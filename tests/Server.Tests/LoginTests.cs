@@ -13,7 +13,7 @@ public class LoginTests : ServerTests
         login.Send("CSGetVerificationNum", "13800000000");
         login.Send("HeatBeat");
         string code = "";
-        Assert.True(SpinWait.SpinUntil(() => { lock (log) return (code = log.Find(line => line.Contains("the code")) ?? "") != ""; }, 5000));
+        Assert.True(SpinWait.SpinUntil(() => { lock (notes) return (code = notes.Find(line => line.Contains("the code")) ?? "") != ""; }, 5000));
         login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", code[^6..], (byte)3, "");
         Assert.Equal(0, login.Hear("SCRegister").GetInt());
 
@@ -24,7 +24,7 @@ public class LoginTests : ServerTests
         server.Game.Save();
         Assert.DoesNotContain("open-sesame", File.ReadAllText(Path.Combine(folder, "accounts.json")));
         Assert.DoesNotContain("open-sesame", ticket);
-        Assert.DoesNotContain(log, line => line.Contains("open-s"));
+        Assert.DoesNotContain(notes, line => line.Contains("open-s"));
     }
 
     [Fact]

@@ -57,6 +57,5 @@ public class PostTests : ServerTests
         bo.Send("CSLogic_GetShareBattleInfo", 0ul, 1ul, 1);     // it is no battle
         bo.Send("CSLogic_PublicChat", 0ul, 3, "Done");
         Assert.DoesNotContain("SCLogic_GetShareBattleInfo", bo.HearUntil("SCPart_PublicChat"));
-        Assert.DoesNotContain(log, entry => entry.Contains("failed"));
     }
 }

@@ -31,13 +31,14 @@ public class RobustnessTests : ServerTests
         ada.Send("CSLogic_Juggle", 0ul);
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
-        lock (log)
-            Assert.Single(log, line => line.Contains("CSLogic_Juggle"));
+        faults.Provoke("CSLogic_Juggle");
+        Assert.Single(faults.Lines, line => line.Contains("CSLogic_Juggle"));
     }
 
     [Fact]
     public void Without_the_handshake_key_there_is_no_service()
     {
+        faults.Provoke("handshake key");
         using var stranger = new TestClient(server.Setup.GamePort, "let me in");
         Assert.True(stranger.IsClosedByServer);
     }
@@ -54,8 +55,8 @@ public class RobustnessTests : ServerTests
         server.Game.Do(_ => (Player().Food, Player().Changed) = (77, true));
         server.Game.Save();
         server.Game.Save();
-        lock (log)
-            Assert.Single(log, line => line.Contains("can't be saved"));
+        faults.Provoke("can't be saved");
+        Assert.Single(faults.Lines, line => line.Contains("can't be saved"));
         Directory.Delete(file + ".new");
         server.Game.Save();
 
@@ -72,6 +73,7 @@ public class RobustnessTests : ServerTests
     [Fact]
     public void What_a_player_is_told_of_is_on_the_disk_by_then()
     {
+        faults.Provoke("can't be saved");
         using var login = ToLogin();
         login.Send("CSAKeyRegister", (byte)3, "");
         var guest = login.Hear("SCAKeyRegister");
@@ -103,8 +105,8 @@ public class RobustnessTests : ServerTests
         server.Game.Skip(TimeSpan.FromHours(2));
         ada.Send("CSLogic_GetCityInfo", 0ul);
         ada.Hear("SCLogic_CityCountDownInfo");
-        lock (log)
-            Assert.Contains(log, line => line.StartsWith("Fame failed"));
+        faults.Provoke("Fame failed");
+        Assert.Contains(faults.Lines, line => line.StartsWith("Fame failed"));
     }
 
     [Fact]

@@ -4,7 +4,9 @@ namespace Marrowgate.Server.Tests;
 public abstract class ServerTests : IDisposable
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
-    protected readonly List<string> log = [];
+    /// <summary>What the server logs fails the test, unless that provokes it.</summary>
+    protected readonly Faults faults = new();
+    protected readonly List<string> notes = [];
     protected readonly Tables tables = new();
     protected LocalServer server;
 
@@ -19,13 +21,18 @@ public abstract class ServerTests : IDisposable
         server = Start();
     }
 
-    protected LocalServer Start() => new(
-        new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Path.Combine(folder, "assets"), line => { lock (log) log.Add(line); });
+    protected LocalServer Start()
+    {
+        var started = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Path.Combine(folder, "assets"), faults.Add);
+        started.Game.Note = line => { lock (notes) notes.Add(line); };
+        return started;
+    }
 
     public void Dispose()
     {
         server.Dispose();
         Directory.Delete(folder, true);
+        faults.Check();
     }
 
     protected TestClient ToLogin() => new(server.Setup.Port, server.Setup.LoginHandshakeKey);

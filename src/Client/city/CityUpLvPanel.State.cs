@@ -5,9 +5,6 @@ public sealed partial class CityUpLvPanel
 {
     const string Short = "<color=#FF5858FF>";
 
-    /// <summary>Seconds that are left of the upgrade, as the page counts them.</summary>
-    long Now_time;
-
     public void ShowPageStateInfo()
     {
         bool running = bulid!.UpReMainTime != 0, open = !running && !IsHighest && buildNeed is not null;
@@ -37,7 +34,6 @@ public sealed partial class CityUpLvPanel
         int all = bulid!.AllTime;
         return Countdown.From(bulid.UpReMainTime, left =>
         {
-            Now_time = left;
             bar.Fill = Function.Share(all - left, all);
             text.Content = $"{{剩余时间}}: {Function.Instance.RetTime_Val(left)}";
         });

@@ -104,7 +104,6 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
     void OnSpeedUpBtn()
     {
         const int buildings = 4;
-        bulid!.UpReMainTime = Now_time;
-        PanelMgr.instance.OpenPanel<AddSpeedPanel>("", buildings, bulid);
+        PanelMgr.instance.OpenPanel<AddSpeedPanel>("", buildings, bulid!);
     }
 }

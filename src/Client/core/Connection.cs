@@ -14,7 +14,7 @@ public sealed partial class Connection
     Link? socketgame;
     /// <summary>0: the login socket is the current one, 1: the game socket.</summary>
     volatile int socketnum;
-    volatile bool isConn;
+    internal volatile bool isConn;
     NetHandleEvent isSocketConnect;
     NetHandleEvent isSocketGameConnect;
 

@@ -11,16 +11,39 @@ public sealed class MsgDistribution
     readonly Lock locker = new();
     readonly Queue<ProtocolBase> msgList = [];
     readonly Dictionary<string, Delegate> eventDict = [];
+    /// <summary>Names that must always be heard, and those of them whose handler was removed since the last frame.</summary>
+    readonly HashSet<string> lasting = [], removed = [];
     ProtocolBase? current;
 
     /// <summary>Replaces the handler that the name had.</summary>
     public void AddListener(string protoName, Delegate cb) => eventDict[protoName] = cb;
 
+    /// <summary>For what is heard whichever screen is open.</summary>
+    public void AddLastingListener(string protoName, Delegate cb)
+    {
+        AddListener(protoName, cb);
+        lasting.Add(protoName);
+    }
+
     /// <summary>Removes the name's handler, whoever registered it.</summary>
-    public void DelListener(string protoName, Delegate cb) => eventDict.Remove(protoName);
+    public void DelListener(string protoName, Delegate cb)
+    {
+        if (eventDict.Remove(protoName) && lasting.Contains(protoName))
+            removed.Add(protoName);
+    }
+
+    /// <summary>A screen may borrow a lasting name, if it hands it back as it closes.</summary>
+    void WarnOfLostNames()
+    {
+        foreach (string name in removed)
+            if (!eventDict.ContainsKey(name))
+                Log.Warning($"A screen took {name} from the game manager, and now nobody hears it");
+        removed.Clear();
+    }
 
     public void Update()
     {
+        WarnOfLostNames();
         for (var i = 0; i < num; i++)
         {
             lock (locker)
@@ -44,6 +67,8 @@ public sealed class MsgDistribution
                 throw new InvalidDataException("its name can't be read");
             if (eventDict.TryGetValue(name, out var handler))
                 handler(message);
+            if (message.WasReadPastEnd)
+                Log.Warning($"{name} was read past its end");
         }
         catch (Exception error)
         {

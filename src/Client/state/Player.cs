@@ -6,6 +6,8 @@ namespace Marrowgate.Client;
 /// <summary>What the servers have told about the signed-in player. Only their messages change it.</summary>
 public sealed class Player : SingleFile<Player>
 {
+    static Player() => TimeLeft.Clock = () => Clock.Now;
+
     public ulong UserId;
     public ulong AccountsID;
     public string PlayerName = "";

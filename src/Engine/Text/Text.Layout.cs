@@ -18,6 +18,9 @@ public partial class Text
     /// <summary>The number of lines that are shown.</summary>
     public int Lines => content.Length == 0 ? 0 : Layout.Lines.Length;
 
+    /// <summary>What keeps it from being read whole, in words; null when nothing does. The gallery asks every text.</summary>
+    public string? Flaw => Layout.FlawIn(Shape(Room));
+
     /// <summary>The size of the rectangle that it stands in.</summary>
     Vector2 Room => Box.Max - Box.Min;
 

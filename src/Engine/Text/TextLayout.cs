@@ -25,6 +25,7 @@ sealed class TextLayout
     public readonly Vector2 Size;
     /// <summary>A word was longer than a line.</summary>
     readonly bool cutsWords;
+    bool isShortened;
 
     TextLayout(List<PlacedGlyph> glyphs, List<TextLine> lines, bool cutsWords)
     {
@@ -50,6 +51,10 @@ sealed class TextLayout
 
     bool HasRoom(TextShape shape) =>
         Size.X <= shape.Room.X + Tolerance && (Lines.Length == 1 || Size.Y <= shape.Room.Y + Tolerance);
+
+    /// <summary>What keeps it from being read whole in its rectangle; null when nothing does.</summary>
+    public string? FlawIn(TextShape shape) =>
+        isShortened ? "ends in dots" : cutsWords ? "is torn inside a word" : HasRoom(shape) ? null : "leaves its box";
 
     // ---- lines ----
 
@@ -139,7 +144,9 @@ sealed class TextLayout
             else
                 high = middle - 1;
         }
-        return Break(Dotted(letters, low), shape, scale);
+        var shortened = Break(Dotted(letters, low), shape, scale);
+        shortened.isShortened = true;
+        return shortened;
     }
 
     static List<Letter> Dotted(List<Letter> letters, int count)

@@ -14,7 +14,7 @@ public sealed class LoginRequests
     public LoginRequests(Game game, Requests on)
     {
         this.game = game;
-        codes = new Codes(game.Clock, game.Log);
+        codes = new Codes(game.Clock, line => game.Note(line));
 
         on.OnSession("HeatBeat", (_, _) => { });
         on.OnSession("CSSendMyVersion", SendMyVersion);

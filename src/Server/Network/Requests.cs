@@ -32,6 +32,8 @@ public sealed class Requests(Action<string> log)
                 handler(session, request);
             else
                 log($"nobody answers {name}");
+            if (request.WasReadPastEnd)
+                log($"{name} was read past its end");
         }
         catch (Exception error)
         {

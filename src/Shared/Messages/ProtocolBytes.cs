@@ -6,6 +6,7 @@ namespace Marrowgate.Shared;
 /// <summary>
 /// One message: fields in a row without tags, the first one its name. Sender and handler agree on the order.
 /// Reading past the end gives zeros, empty texts and no error, so older and newer peers get along.
+/// Between our own two ends it is a mistake, so both log it.
 /// </summary>
 public sealed class ProtocolBytes : ProtocolBase
 {
@@ -47,9 +48,13 @@ public sealed class ProtocolBytes : ProtocolBase
 
     // ---- reading: a field that isn't all there reads as 0 or "" and leaves the place as it is ----
 
+    /// <summary>Whether a field was asked for that isn't there, since the reading last began.</summary>
+    public bool WasReadPastEnd { get; private set; }
+
     public string GetString()
     {
         var text = StringAt(offset, out var size);
+        WasReadPastEnd |= size == 0;
         offset += size;
         return text;
     }
@@ -72,8 +77,12 @@ public sealed class ProtocolBytes : ProtocolBase
     /// Cuts a count down to the entries that can still follow, so that a wrong count can't keep a reader busy for
     /// minutes. A last entry that is cut short counts: its missing fields read as zeros.
     /// </summary>
-    public int Cap(int count, int smallestEntry) =>
-        Math.Clamp(count, 0, (length - offset + smallestEntry - 1) / smallestEntry);
+    public int Cap(int count, int smallestEntry)
+    {
+        var most = (length - offset + smallestEntry - 1) / smallestEntry;
+        WasReadPastEnd |= count > most;
+        return Math.Clamp(count, 0, most);
+    }
 
     public int GetEndInt() => length < 4 ? -1 : BinaryPrimitives.ReadInt32LittleEndian(End(4));
     public short GetEndShort() => length < 2 ? (short)-1 : BinaryPrimitives.ReadInt16LittleEndian(End(2));
@@ -85,7 +94,10 @@ public sealed class ProtocolBytes : ProtocolBase
     {
         field = default;
         if (length - offset < size)
+        {
+            WasReadPastEnd = true;
             return false;
+        }
         field = bytes.AsSpan(offset, size);
         offset += size;
         return true;
@@ -120,13 +132,13 @@ public sealed class ProtocolBytes : ProtocolBase
     /// <summary>Also puts the reading place back to the start, where handlers expect it.</summary>
     public override string GetName()
     {
-        offset = 0;
+        ResetOffset();
         return GetString(0);
     }
 
     public override string GetDesc() => string.Concat(bytes.AsSpan(0, length).ToArray().Select(b => $"{b} "));
 
-    public override void ResetOffset() => offset = 0;
+    public override void ResetOffset() => (offset, WasReadPastEnd) = (0, false);
 
     public static byte[] ConcatBytes(params byte[][] sourceBytesArray)
     {

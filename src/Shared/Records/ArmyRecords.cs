@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Marrowgate.Shared;
 
 /// <summary>A hero that the player owns.</summary>
@@ -47,7 +49,9 @@ public sealed class StoreSoldier
     public int SoldierLv;
     public int SoldierState;
     public int SoldierCount;
-    public long ReMainTime;
+    /// <summary>Seconds left now of their training, upgrade or cure.</summary>
+    [JsonIgnore] public long ReMainTime { get => left.Seconds; set => left = new(value); }
+    TimeLeft left;
     public int AllTime;
 }
 

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Marrowgate.Shared;
 
 public enum BuildTypeEnum
@@ -14,8 +16,9 @@ public sealed class Build
     public int BulidId;
     public BuildTypeEnum BulidType;
     public int BulidLv;
-    /// <summary>Seconds left of the running upgrade; 0 when there is none.</summary>
-    public long UpReMainTime;
+    /// <summary>Seconds left now of the running upgrade; 0 when there is none.</summary>
+    public long UpReMainTime { get => left.Seconds; set => left = new(value); }
+    TimeLeft left;
     /// <summary>Whether the union can still help with it.</summary>
     public int CanHelp;
     /// <summary>Its cell.</summary>
@@ -36,7 +39,9 @@ public sealed class Science
 {
     public int Num;
     public int Lv;
-    public long UpReMainTime;
+    /// <summary>Seconds left now of the running research.</summary>
+    [JsonIgnore] public long UpReMainTime { get => left.Seconds; set => left = new(value); }
+    TimeLeft left;
     public int CanHelp;
     public int AllTime;
 }

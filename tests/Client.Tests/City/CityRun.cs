@@ -4,45 +4,67 @@ using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;
 
-/// <summary>A new lord in their city, with the real server, tables and skins.</summary>
+/// <summary>A lord in their city under the HUD, with the real server, tables and skins.</summary>
 public abstract class CityRun : ScreenRun
 {
-    protected readonly Server.Player lord;
+    /// <summary>As the server knows them.</summary>
+    protected Server.Player lord;
+    protected SampleGame game = null!;
 
-    protected CityRun()
+    /// <param name="rich">They have some of everything; else they are new.</param>
+    protected CityRun(bool rich = false)
+    {
+        ServeAnew();
+        lord = SampleGame.NewLord(server, "Ada", rich);
+        Enter();
+        LastWords = () =>
+        {
+            if (game.Alive && NetMgr.srvConn.isConn)
+                RoundTrip();
+        };
+    }
+
+    void ServeAnew()
     {
         server.Dispose();
-        server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, _ => { });
-        Ip_address.Setup = server.Setup;
+        server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, Log.Warning);
+    }
+
+    void Enter()
+    {
+        LoadScene();
         Data.Instance = new Data { Tables = Made };
         var managers = Stage.Find("Managers")!;
         managers.Add<MusicMgr>();
         managers.Add<GameMgr>();
-        managers.Add<Pump>();
-
-        Server.Player? player = null;
-        server.Game.Do(game =>
-        {
-            var own = game.Accounts.Add("ada", "");
-            own.NewTicket();
-            player = game.Roles.Add(own.Id, "Ada", 1);
-            Player.Instance = new() { AccountsID = own.Id, PassWord = own.Ticket, UserId = player.Id, ZoneId = 1 };
-        });
-        lord = player!;
-        stage.Advance();
-        NetMgr.srvConn.msgDist.AddListener("SCLogic_OpenMainPanel", _ =>
-        {
-            LoadPanel.instance?.ClosePanel();
-            Panels.OpenPanel<CityPanel>();
-        });
-        NetMgr.srvConn.Connection_fun += LoginPanel.SendRoleLogin;
-        NetMgr.srvConn.Connect(server.Setup.IpAddress, server.Setup.GamePort, 1);
-        Until(() => CityPanel.instance is { IsDrawn: true });
+        game = managers.Add<SampleGame>();
+        game.Enter(server, lord);
+        Until(() => game.IsIn);
     }
 
-    sealed class Pump : Component
+    /// <summary>Goes on as another lord of the same server.</summary>
+    protected void EnterAs(string name, bool rich)
     {
-        protected override void Step() => NetMgr.Update();
+        lord = SampleGame.NewLord(server, name, rich);
+        Enter();
+    }
+
+    /// <summary>Ends client and server, and comes back in with what was saved. The server's clock stays as far ahead as it was.</summary>
+    protected void Restart()
+    {
+        var ahead = server.Game.Clock.Now - DateTime.UtcNow;
+        LoadScene();
+        ServeAnew();
+        server.Game.Skip(ahead);
+        server.Game.Do(game => lord = game.Players[lord.Id]);
+        Enter();
+    }
+
+    /// <summary>Waits until everything that was asked so far has been answered, and all that the server has sent is handled.</summary>
+    protected void RoundTrip()
+    {
+        game.HoldsReplies = false;
+        Until(game.StartRoundTrip());
     }
 
     protected static CityPanel City => CityPanel.instance!;

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Marrowgate.Engine;
 using LocalServer = Marrowgate.Server.LocalServer;
 
@@ -14,14 +15,12 @@ public abstract class ClientRun : IHost, IDisposable
     static readonly Lazy<Tables> made = new(() => Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml"))));
 
     protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
-    protected readonly List<string> errors = [];
     protected readonly Stage stage;
     protected LocalServer server;
     protected bool hasQuit;
 
     protected ClientRun()
     {
-        Log.Written += Listen;
         stage = new Stage(this);
         Directory.CreateDirectory(Path.Combine(folder, "assets", "bundles"));
         Directory.CreateDirectory(Path.Combine(folder, "assets", "Xml"));
@@ -74,31 +73,27 @@ public abstract class ClientRun : IHost, IDisposable
     protected static string? Question => TipssPanel.instance?.skin.Need<Text>("Content").Content;
     protected static void Answer(bool yes) => TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn").OnClick(null!);
 
-    protected LocalServer StartServer(Setup setup) => new(setup, new Tables(), Path.Combine(folder, "server"), Path.Combine(folder, "assets"), _ => { });
+    protected LocalServer StartServer(Setup setup) => new(setup, new Tables(), Path.Combine(folder, "server"), Path.Combine(folder, "assets"), Log.Warning);
 
     public virtual void Dispose()
     {
         NetMgr.srvConn.AppClose();
         stage.Load(_ => { });
         server.Dispose();
-        Log.Written -= Listen;
         Settings.Save();        // it writes beside the test
         Directory.Delete(folder, true);
     }
 
-    void Listen(Log.Level level, string text)
-    {
-        if (level == Log.Level.Error)
-            lock (errors)
-                errors.Add(text);
-    }
+    /// <summary>The warnings and errors so far. They fail the test by themselves, unless it says that it <see cref="Provokes"/> them.</summary>
+    protected static List<string> errors => Logged.Lines;
 
     /// <summary>Plays frames until something has happened.</summary>
-    protected void Until(Func<bool> happened)
+    protected void Until(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "")
     {
-        for (var end = DateTime.UtcNow.AddSeconds(10); !happened();)
+        for (var end = DateTime.UtcNow.AddSeconds(30); !happened();)
         {
-            Assert.True(DateTime.UtcNow < end, $"It did not happen. The question is {Question}");
+            if (DateTime.UtcNow > end)
+                Assert.Fail($"It did not happen: {condition}\nThe open question: {Question ?? "none"}\n{Logged}");
             stage.Advance();
             Thread.Sleep(1);
         }

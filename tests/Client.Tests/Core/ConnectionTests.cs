@@ -8,7 +8,11 @@ public sealed class ConnectionTests : ClientRun
     readonly TcpListener listener = new(System.Net.IPAddress.Loopback, 0);
     readonly List<string> handled = [];
 
-    public ConnectionTests() => listener.Start();
+    public ConnectionTests()
+    {
+        Provokes("ReceiveCb");      // the peers here hang up without reading to the end
+        listener.Start();
+    }
 
     public override void Dispose()
     {
@@ -91,7 +95,6 @@ public sealed class ConnectionTests : ClientRun
         key.AddString("a new key");
         game.Send(ProtocolBytes.ConcatBytes(Frame.Write(key, ""), Frame.Write(new ProtocolBytes("SCNext"), "a new key")));
         Until(Handled);
-        Assert.Empty(errors);
     }
 
     [Fact]
@@ -116,6 +119,7 @@ public sealed class ConnectionTests : ClientRun
     [Fact]
     public void Garbage_ends_the_connection_with_one_question_and_nothing_worse()
     {
+        Provokes("解密出错", " is missing");      // the restart finds no pictures here
         GameScene.Load();
         stage.Advance();
         using var login = Accept(0);

@@ -6,8 +6,27 @@ public class MsgDistributionTests
     readonly List<string> handled = [];
 
     [Fact]
+    public void A_message_read_past_its_end_and_a_push_that_a_screen_took_away_are_warned_of()
+    {
+        Provokes("past its end", "from the game manager");
+        var messages = new MsgDistribution();
+        messages.AddLastingListener("Gold", proto => (_, _) = (proto.GetString(), proto.GetLong()));
+        foreach (int ints in new[] { 3, 2, 1 })
+        {
+            var message = new ProtocolBytes("Gold");
+            for (int i = 0; i < ints; i++)
+                message.AddInt(i);
+            messages.DispatchMsgEvent(message);
+        }
+        messages.DelListener("Gold", _ => { });
+        messages.Update();
+        Assert.Equal(["Gold was read past its end", "A screen took Gold from the game manager, and now nobody hears it"], Logged.Lines);
+    }
+
+    [Fact]
     public void Fifteen_in_a_frame_in_their_order_and_one_that_fails_stops_nobody()
     {
+        Provokes("without a name", "InvalidOperationException");
         messages.AddListener("n", proto =>
         {
             Assert.Equal("n", proto.GetString());

@@ -20,6 +20,7 @@ public sealed class SettingsTests : ClientRun
     [Fact]
     public void What_a_full_disk_refused_is_stored_with_the_next_change()
     {
+        Provokes("can't be written");
         Directory.CreateDirectory(Stored + ".new");
         Settings.Set("Account", "guest7");
         Settings.Save();

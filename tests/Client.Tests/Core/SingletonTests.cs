@@ -9,6 +9,7 @@ public sealed class SingletonTests : ClientRun
     [Fact]
     public void One_component_for_a_scene_and_a_new_one_for_the_next()
     {
+        Provokes("Keeper");
         var made = Keeper.Instance;
         Assert.Equal("Keeper", made.Node.Name);
         new Node("Other", stage.Root).Add<Keeper>();

@@ -45,6 +45,7 @@ public sealed class StartTests : ClientRun
 
     public StartTests()
     {
+        Provokes("\"LogoAndIcon/", "\"Audio/Login\"", "\"title/");       // these tests have bundles of their own, without pictures
         MakeTables(Program, "1", "old");
         MakeTables(Served, "2", "new");
         MakeBundles(Served, "first");
@@ -69,7 +70,6 @@ public sealed class StartTests : ClientRun
         Until(() => loggedIn);
         Assert.Null(Question);
         Assert.True(Data.Instance.LanguageDic.ContainsKey("new"));
-        Assert.DoesNotContain(errors, error => !error.StartsWith("content/skins"));
     }
 
     [Fact]
@@ -88,6 +88,7 @@ public sealed class StartTests : ClientRun
     [Fact]
     public void A_broken_bundle_is_fetched_again_at_the_next_start()
     {
+        Provokes("panel/more can't be opened", "\"Text/One\" is missing");
         Start();
         Until(() => Question != null);
         Answer(yes: true);
@@ -111,6 +112,7 @@ public sealed class StartTests : ClientRun
     [Fact]
     public void A_folder_that_can_not_be_written_ends_in_a_question_and_not_in_silence()
     {
+        Provokes("will do for now", "could not be fetched");
         File.WriteAllText(Downloads.Folder, "in the way");
         Start();
         Until(() => Question != null);
@@ -129,6 +131,7 @@ public sealed class StartTests : ClientRun
     [Fact]
     public void Without_a_server_the_player_may_try_again_or_quit()
     {
+        Provokes("will do for now", "could not be fetched", "发起连接异常");
         server.Dispose();
         Start();
         Until(() => Question != null);
@@ -140,6 +143,7 @@ public sealed class StartTests : ClientRun
     [Fact]
     public void A_server_that_dies_is_told_once_and_a_restart_finds_the_next_one()
     {
+        Provokes("ReceiveCb", "发起连接异常");
         MakeBundles(Program, "first");
         Start();
         Until(() => loggedIn);

@@ -10,7 +10,6 @@ public sealed class MainPanelTests : CityRun
     {
         AddSkins(("Panel/NewFieldBuildPanel", "<Node><Node name=\"MapScroll\"><Node name=\"Mask\"><Node name=\"Content\"/></Node></Node></Node>"),
             ("Panel/TeamFightPanel", "<Node/>"));
-        Panels.OpenPanel<MainPanel>();
     }
 
     static MainPanel Main => MainPanel.instance!;
@@ -83,12 +82,12 @@ public sealed class MainPanelTests : CityRun
         Main.SizeSlider.Value = zoom + 0.2f;
         Assert.Equal(new Vector2(zoom + 0.2f), City.Di.Scale);
         Assert.Equal(zoom + 0.2f, Settings.Get("citySize", 0f));
-        Assert.Empty(errors);
     }
 
     [Fact]
     public void Who_fights_in_a_team_stays_where_they_are()
     {
+        Provokes("nobody answers CSLogic_FightingLeaveTeam");
         Panels.OpenPanel<TeamFightPanel>();
         Main.OnClickCityFieldBtn();
         Assert.NotNull(CityPanel.instance);
@@ -121,7 +120,6 @@ public sealed class MainPanelTests : CityRun
         var plate = Part("ChatTran");
         City.Di.Need<Button>("").Clicked += () => Assert.Fail("The map took it");
         Tap(plate);
-        Assert.Empty(errors);
     }
 
     // ---- gains ----

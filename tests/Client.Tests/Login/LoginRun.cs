@@ -22,7 +22,11 @@ public abstract class LoginRun : ClientRun
     public override string ProgramFolder => Assets;
 
     /// <summary>Also after a break, with what the one before has saved.</summary>
-    protected void Serve(Setup setup) => server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, line => { lock (serverLog) serverLog.Add(line); });
+    protected void Serve(Setup setup)
+    {
+        server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, Log.Warning);
+        server.Game.Note = line => { lock (serverLog) serverLog.Add(line); };
+    }
 
     /// <summary>The last code that the server "sent" to a phone.</summary>
     protected string Code

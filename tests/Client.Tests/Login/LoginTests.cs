@@ -26,7 +26,6 @@ public sealed class LoginTests : LoginRun
         GameMgr.Instance.ResetLoadGame();
         Tap("SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)");
         Until(() => LoadPanel.instance is not null && LoginPanel.instance is null);
-        Assert.DoesNotContain(errors, error => !error.Contains("Skin"));
     }
 
     [Fact]
@@ -159,6 +158,7 @@ public sealed class LoginTests : LoginRun
     [Fact]
     public void A_server_that_goes_down_while_a_lord_is_created_is_told_and_found_again()
     {
+        Provokes("ReceiveCb", "发起连接异常");
         AddAccount("yunzhou");
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");

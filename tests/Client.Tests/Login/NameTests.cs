@@ -13,6 +13,7 @@ public sealed class NameTests : ScreenRun
     [InlineData("Ann·布莱·third，no dot", "Ann", "", "", "布莱")]
     public void Foreign_names_are_sorted_by_script(string file, string given, string surnames, string chineseGiven, string chineseSurnames)
     {
+        Provokes("Chinese_x");
         Resources.Forget();
         AddSkins(("TextFile/EnglishName", file));
         Names.Init();

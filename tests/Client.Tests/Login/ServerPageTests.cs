@@ -5,6 +5,8 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The lists of servers and roles, as a large login server sends them.</summary>
 public sealed class ServerPageTests : ScreenRun
 {
+    public ServerPageTests() => Provokes("发起连接异常");      // nobody listens at the addresses of these servers
+
     Node Page => LoginPanel.instance!.skin.Need("SelectServerPage");
     static IEnumerable<string> Names(Node list) => list.Children.Select(entry => Shown(entry, "Name"));
 

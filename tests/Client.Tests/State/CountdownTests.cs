@@ -63,6 +63,7 @@ public sealed class CountdownTests : ClientRun
     [Fact]
     public void A_fault_ends_only_its_own_countdown()
     {
+        Provokes("no widget", "no text");
         var checks = Count("a", 5);
         checks.AddOneOverCheckCall(() => throw new InvalidOperationException("no widget"));
         Count("b", 5).AddUpdateCallBack(() => throw new InvalidOperationException("no text"));

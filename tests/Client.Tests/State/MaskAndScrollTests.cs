@@ -11,6 +11,7 @@ public sealed class MaskAndScrollTests : ScreenRun
     [Fact]
     public void The_mask_answers_for_its_owner()
     {
+        Provokes("已被注册");
         int taps = 0;
         var mask = Stage.Find("Canvas/Tip/GlobalMask")!;
         game.SetGlobalMaskShow(true);

@@ -47,6 +47,7 @@ public sealed class TipAndItemTests : ScreenRun
     [InlineData(5555, true, "12,000", null)]
     public void Each_kind_of_item_shows_what_it_is(int id, bool withCount, string? count, string? caption)
     {
+        Provokes("no item 5555");
         var widget = game.InitPropObj(Layer(PanelLayer.Panel), new Prop(id, 12000), withCount);
         Assert.Equal($"{id}", widget.Name);
         Assert.Equal(count, ShownOrNot(widget.Need("Count"), ""));

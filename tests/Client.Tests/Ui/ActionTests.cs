@@ -59,6 +59,7 @@ public sealed class ActionTests : ClientRun
     [Fact]
     public void It_ends_quietly_with_its_object_and_goes_on_after_a_fault()
     {
+        Provokes("An action");
         var faulty = ActionMgr.MoveTo(thing, new(100, 0), 0.5f);
         faulty.UpdateFrameCall = () => throw new InvalidOperationException("fault");
         faulty.OnEndCall = () => told.Add("end");

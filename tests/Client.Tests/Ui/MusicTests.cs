@@ -58,6 +58,7 @@ public sealed class MusicTests : ScreenRun, ISpeaker
     [Fact]
     public void Effects()
     {
+        Provokes("nonsense");
         heard.Clear();
         var music = MusicMgr.Instance;
         music.PlayOneShot("playermailtip", 1);
@@ -67,6 +68,6 @@ public sealed class MusicTests : ScreenRun, ISpeaker
         music.FightSound(true);
         music.FightSound(false);
         Assert.Equal(["playermailtip 0.8", "openbook 0.7", "Audio/SoundEffect/startfight", "quiet"], heard);
-        Assert.Equal(["缺失音效资源:nonsense"], errors);
+        Assert.Single(errors, "缺失音效资源:nonsense");
     }
 }

@@ -78,6 +78,7 @@ public sealed class PanelTests : ScreenRun
     [Fact]
     public void A_panel_that_fails_leaves_nothing_behind_and_can_open_again()
     {
+        Provokes("no such widget");
         FirstPanel.Showing = _ => throw new InvalidOperationException("no such widget");
         Panels.OpenPanel<FirstPanel>();
         Assert.Contains(errors, e => e.Contains("no such widget"));
@@ -98,7 +99,6 @@ public sealed class PanelTests : ScreenRun
         Panels.OpenPanel<FirstPanel>();
         Assert.Null(FirstPanel.instance);
         Assert.Empty(Layer(PanelLayer.Panel).Children);
-        Assert.Empty(errors);
     }
 
     [Fact]
@@ -111,7 +111,6 @@ public sealed class PanelTests : ScreenRun
         button.Clicked += () => Panels.OpenPanel<UnbuiltPanel>();
         Tap(button.Node);
         Assert.Single(Tips);
-        Assert.Empty(errors);
     }
 
     [Theory]
@@ -123,7 +122,6 @@ public sealed class PanelTests : ScreenRun
     {
         Panels.OpenPanel(name, "");
         Assert.Equal(opened, Layer(PanelLayer.Tip).Children.Count(c => c.Name == "WaitPanel(Clone)") + Layer(PanelLayer.Panel).Children.Count);
-        Assert.Empty(errors);
     }
 
     [Fact]

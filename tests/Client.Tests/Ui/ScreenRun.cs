@@ -12,6 +12,11 @@ public abstract class ScreenRun : ClientRun
         Resources.Forget();
         Resources.OpenBuiltIn(Assets, everything: true);
         Settings.Open(folder);
+        LoadScene();
+    }
+
+    protected void LoadScene()
+    {
         Root.instance = new Root();
         stage.Load(scene =>
         {

@@ -32,7 +32,6 @@ public sealed class TextTests : ClientRun
     public void Keys_become_words(string written, string shown)
     {
         Assert.Equal(shown, Translated(written));
-        Assert.Empty(errors);
     }
 
     [Theory]
@@ -40,6 +39,7 @@ public sealed class TextTests : ClientRun
     [InlineData("{回声}")]
     public void What_cannot_be_translated_stays_and_is_logged_once(string written)
     {
+        Provokes(written);
         Assert.Equal(written, Translated(written));
         Assert.Equal(written, Translated(written));
         Assert.Single(errors.Distinct());

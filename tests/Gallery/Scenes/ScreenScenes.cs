@@ -5,8 +5,8 @@ sealed class ScreenScenes : Scenes
 {
     public override IEnumerable<GalleryScene> All =>
     [
-        Screen("widgets", () => Skins.Create("WidgetSheet", Stage.Find("Canvas/Panel")!)),
-        new("drawing", DrawingSheet.Build),
+        Screen("widgets", () => Skins.Create("WidgetSheet", Stage.Find("Canvas/Panel")!)) with { MayBeCut = ["Button", "Text"] },      // both sheets show how texts are cut
+        new("drawing", DrawingSheet.Build) { MayBeCut = ["Part"] },
         Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}", () => { })),
         Screen("notice", () => TipssPanel.Tell("{由于网络异常已与服务器断开连接}\n{请重新登录}")),
         Screen("tips", ShowTips),

@@ -24,7 +24,7 @@ public sealed partial class GameMgr
     protected override void Started()
     {
         foreach (var (name, handler) in Pushes)
-            NetMgr.srvConn.msgDist.AddListener(name, handler);
+            NetMgr.srvConn.msgDist.AddLastingListener(name, handler);
     }
 
     /// <summary>The game server has let the player in: from here on every frame goes under their own key.</summary>

@@ -32,7 +32,8 @@ public sealed class Sharing(Game game) : Feature(game)
 
     void Share(Player player, object what, ChatKind kind, string words, ProtocolBytes request)
     {
-        var (target, contact) = (request.GetInt(), request.GetULong());
+        var target = request.GetInt();
+        var contact = target == ToContact ? request.GetULong() : 0;
         shared[++lastShare] = (player, what);
         shared.Remove(lastShare - Kept);
         var text = JsonSerializer.Serialize(new { Id = lastShare, des = words, hyperlinks = "{查看}", channelId = target });

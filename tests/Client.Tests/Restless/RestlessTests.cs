@@ -1,0 +1,205 @@
+using System.Numerics;
+using Marrowgate.Engine;
+using Xunit.Abstractions;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>
+/// A player who taps whatever can be tapped, drags, types and waits. They find their targets in the object tree, so a new screen
+/// needs no line here. MARROWGATE_RESTLESS=20x5000 asks for a long run: so many seeds, so many steps each.
+/// </summary>
+public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
+{
+    const int StepsBetweenGoingHome = 60, StepsTold = 40;
+    /// <summary>Seconds for which a ring or a mask may stay after all answers have come.</summary>
+    const int Patience = 10;
+
+    static readonly int[] Length = [.. (Environment.GetEnvironmentVariable("MARROWGATE_RESTLESS") ?? "2x600").Split('x').Select(int.Parse)];
+    static readonly string[] Typed = ["", "0", "1", "7", "999999999", "-5", "Ada", "云州", "{升级}", "<color=#f00>", new('W', 300)];
+    static readonly int[] Pauses = [1, 2, 5, 30, 600, 4 * 3600, 26 * 3600];
+    static readonly string[] Home = [nameof(MainPanel), nameof(CityPanel), nameof(NewFieldBuildPanel)];
+    static readonly string[] WaysOut = ["Close", "Back", "Return", "NoBtn", "Cancel"];
+
+    readonly List<string> steps = [];
+    readonly Dictionary<string, int> timesTried = [];
+    readonly SortedSet<string> opened = [];
+    Random luck = null!;
+    int stepsWithoutReplies;
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, Length[0])];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void Nothing_goes_wrong_and_there_is_always_a_way_back(int seed)
+    {
+        luck = new(seed);
+        if (seed % 2 == 0)
+            EnterAs("Rich", rich: true);
+        for (int step = 1; step <= Length[1]; step++)
+        {
+            Act();
+            LetAnswersCome();
+            if (step % StepsBetweenGoingHome == 0)
+                GoHome();
+        }
+        notes.WriteLine($"Opened: {string.Join(", ", opened)}");
+    }
+
+    void Fail(string why) => Assert.Fail($"{why}\nThe last of {steps.Count} steps:\n{string.Join("\n", steps.TakeLast(StepsTold))}");
+
+    // ---- what they do ----
+
+    void Act()
+    {
+        var targets = Target.Below(stage.Root);
+        int whim = luck.Next(100);
+        if (whim < 6 || targets.Count == 0)
+            Rest(Pauses[luck.Next(Pauses.Length)]);
+        else if (whim < 9)
+            DelayReplies();
+        else if (whim < 21)
+            DragFrom(Any(targets), Any(targets));
+        else if (whim < 24)
+            TurnWheel(Any(targets));
+        else
+            Use(LeastTried(targets));
+    }
+
+    Target Any(List<Target> targets) => targets[luck.Next(targets.Count)];
+
+    /// <summary>Curiosity takes them further than chance alone.</summary>
+    Target LeastTried(List<Target> targets)
+    {
+        var target = targets.MinBy(target => timesTried.GetValueOrDefault(target.Kind) + 3 * luck.NextDouble())!;
+        timesTried[target.Kind] = timesTried.GetValueOrDefault(target.Kind) + 1;
+        return target;
+    }
+
+    void Use(Target target)
+    {
+        steps.Add($"tap {target.Path}");
+        stage.Press(target.At);
+        stage.Release();
+        Frames(2);
+        if (stage.Focus is null || luck.Next(4) == 0)
+            return;
+        string text = Typed[luck.Next(Typed.Length)];
+        steps.Add($"type \"{text[..Math.Min(20, text.Length)]}\"");
+        stage.Press(Key.SelectAll);
+        stage.Press(Key.Delete);
+        stage.Type(text);
+        Frames(1);
+    }
+
+    void DragFrom(Target from, Target to)
+    {
+        steps.Add($"drag {from.Path} to {to.Path}");
+        stage.Press(from.At);
+        foreach (float share in new[] { 0.1f, 0.5f, 1 })
+        {
+            Frames(1);
+            stage.Move(Vector2.Lerp(from.At, to.At, share));
+        }
+        Frames(1);
+        stage.Release();
+        Frames(1);
+    }
+
+    void TurnWheel(Target over)
+    {
+        int notches = luck.Next(-5, 6);
+        steps.Add($"wheel {notches} over {over.Path}");
+        stage.Move(over.At);
+        stage.Wheel(notches);
+        Frames(2);
+    }
+
+    void Rest(int seconds)
+    {
+        steps.Add($"wait {seconds} s");
+        server.Game.Skip(TimeSpan.FromSeconds(seconds));
+        LetAnswersCome();
+        // The first seconds frame by frame, the rest as after the machine has slept.
+        int watched = Math.Min(seconds, 5);
+        Frames(watched * 10);
+        stage.Advance(seconds - watched);
+    }
+
+    void DelayReplies()
+    {
+        stepsWithoutReplies = luck.Next(2, 7);
+        steps.Add($"replies wait for {stepsWithoutReplies} steps");
+    }
+
+    void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+            stage.Advance(0.1f);
+    }
+
+    // ---- what must hold ----
+
+    static List<PanelBase> Screens() => [.. Stage.Current.Root.GetAll<PanelBase>().Where(panel => panel.skin != null && !Home.Contains(panel.GetType().Name))];
+
+    void LetAnswersCome()
+    {
+        if (!game.Alive)
+            Restart();      // they have left the game, by the settings for example
+        game.HoldsReplies = stepsWithoutReplies-- > 0;
+        if (!game.HoldsReplies)
+            RoundTrip();
+        opened.UnionWith(Screens().Select(panel => panel.GetType().Name));
+        if (errors.Count > 0)
+            Fail($"{Logged}");
+    }
+
+    void GoHome()
+    {
+        stepsWithoutReplies = 0;
+        LetAnswersCome();
+        WaitOutCovers();
+        for (int left = 30; Screens() is [_, ..] screens; left--)
+            if (left == 0 || !LeaveOneOf(screens))
+                Fail($"There is no way back from {string.Join(", ", screens.Select(panel => panel.GetType().Name))}");
+        WaitOutCovers();
+        if (!Target.Below(stage.Root).Exists(target => target.Path.Contains(nameof(MainPanel))))
+            Fail("Nothing of the main screen can be reached");
+    }
+
+    /// <summary>The global mask waits for a tap, so it gets one.</summary>
+    void WaitOutCovers()
+    {
+        for (int second = 0; Cover() is { } cover; second++)
+        {
+            if (second == Patience)
+                Fail($"{cover.Name} stays");
+            if (Target.Below(cover) is [var mask, ..])
+                Use(mask);
+            Rest(1);
+        }
+    }
+
+    static Node? Cover() =>
+        new[] { WaitPanel.instance?.skin, Stage.Find("Canvas/Tip/UIMask"), Stage.Find("Canvas/Tip/GlobalMask") }.FirstOrDefault(cover => cover is { Visible: true });
+
+    /// <summary>Tries what looks like a way out first, then everything else; twice, since a screen may have to finish showing something.</summary>
+    bool LeaveOneOf(List<PanelBase> screens)
+    {
+        for (int round = 0; round < 2; round++)
+        {
+            var tried = new HashSet<Node>();
+            while (NextWayOut(tried) is { } target && tried.Count < 100)
+            {
+                tried.Add(target.Node);
+                Use(target);
+                LetAnswersCome();
+                if (screens.Exists(panel => !panel.Alive))
+                    return true;
+            }
+            Rest(Patience);
+        }
+        return screens.Exists(panel => !panel.Alive);
+    }
+
+    static Target? NextWayOut(HashSet<Node> tried) => Screens().SelectMany(panel => Target.Below(panel.skin))
+        .Where(target => !tried.Contains(target.Node)).MaxBy(target => WaysOut.Any(target.Node.Name.Contains));
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>Something that answers to the pointer, and a point of the screen at which the pointer reaches it.</summary>
+sealed partial record Target(Node Node, Vector2 At)
+{
+    /// <summary>Where in its box a target is tried, as shares of it: a building's picture doesn't fill its box.</summary>
+    static readonly Vector2[] Spots = [new(0.5f, 0.5f), new(0.5f, 0.8f), new(0.5f, 0.2f), new(0.1f, 0.5f), new(0.9f, 0.5f), new(0.03f, 0.03f)];
+
+    public string Path { get; } = PathOf(Node);
+
+    /// <summary>The same for all rows of a list.</summary>
+    public string Kind => LongNumber().Replace(Path, "#");
+
+    /// <summary>All that a player could point at now.</summary>
+    public static List<Target> Below(Node root)
+    {
+        var found = new List<Target>();
+        Collect(root, found);
+        return found;
+    }
+
+    static void Collect(Node node, List<Target> found)
+    {
+        if (!node.Active)
+            return;
+        if (Answers(node) && PointOn(node) is { } point)
+            found.Add(new(node, point));
+        foreach (var child in node.Children)
+            Collect(child, found);
+    }
+
+    static bool Answers(Node node)
+    {
+        foreach (var part in node.Parts)
+            if (part is IClick or IPress or IDrag && part.Enabled && part is not Control { Interactable: false })
+                return true;
+        return false;
+    }
+
+    static Vector2? PointOn(Node node)
+    {
+        var screen = Stage.Current.Host.ScreenSize;
+        foreach (var shape in node.Children.Where(child => child.Active).Take(2).Prepend(node))
+            foreach (var spot in Spots)
+            {
+                var (min, max) = shape.Box;
+                var point = shape.ToScreen(min + (max - min) * spot);
+                if (point == Vector2.Clamp(point, Vector2.Zero, screen) && Reaches(point, node))
+                    return point;
+            }
+        // A dimming covers the whole screen, whatever its box.
+        return Reaches(Vector2.One, node) ? Vector2.One : null;
+    }
+
+    static bool Reaches(Vector2 point, Node node)
+    {
+        var hit = HitTest.At(point);
+        while (hit is not null && !Answers(hit))
+            hit = hit.Parent;
+        return ReferenceEquals(hit, node);
+    }
+
+    static string PathOf(Node node) => node.Parent is { Parent.Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
+
+    [GeneratedRegex(@"\d{3,}(_\d+)*")]
+    private static partial Regex LongNumber();
+}

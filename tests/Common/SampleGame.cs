@@ -1,0 +1,82 @@
+using Marrowgate.Client;
+using Marrowgate.Engine;
+using LocalServer = Marrowgate.Server.LocalServer;
+using RichPlayer = Marrowgate.Server.RichPlayer;
+
+namespace Marrowgate.Tests;
+
+/// <summary>The way into the game for tests and gallery: a lord on a real server in this program, in their city under the HUD.</summary>
+public sealed class SampleGame : Component
+{
+    const string Echo = "Echo";
+
+    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<LocalServer, object> Echoing = [];
+
+    int echoesAsked, echoesHeard;
+
+    /// <summary>The city stands, and what HUD and city asked on opening has been answered.</summary>
+    public bool IsIn { get; private set; }
+
+    /// <summary>While this is on, what the server sends waits, as on a slow connection.</summary>
+    public bool HoldsReplies { get; set; }
+
+    /// <summary>rich: they have some of everything.</summary>
+    public static Server.Player NewLord(LocalServer server, string name, bool rich)
+    {
+        Server.Player lord = null!;
+        server.Game.Do(game =>
+        {
+            lord = game.Roles.Add(game.Accounts.Add($"lord{game.Accounts.All.Count}", "").Id, name, 1);
+            if (rich)
+                RichPlayer.Fill(game, lord);
+        });
+        return lord;
+    }
+
+    public void Enter(LocalServer server, Server.Player lord)
+    {
+        server.Game.Do(game =>
+        {
+            var account = game.Accounts.Find(lord.AccountId)!;
+            account.NewTicket();
+            Player.Instance = new() { AccountsID = account.Id, PassWord = account.Ticket, UserId = lord.Id, ZoneId = 1 };
+            if (Echoing.TryAdd(server, this))
+                game.Requests.OnSession(Echo, (session, _) => session.Send(new(Echo)));
+        });
+
+        Ip_address.Setup = server.Setup;
+        var connection = NetMgr.srvConn = new Connection();
+        connection.msgDist.AddListener(Echo, _ => echoesHeard++);
+        connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ => Run(OpenCity()));
+        connection.Connection_fun += LoginPanel.SendRoleLogin;
+        connection.Connect(server.Setup.IpAddress, server.Setup.GamePort, 1);
+    }
+
+    IEnumerator<Wait> OpenCity()
+    {
+        LoadPanel.instance?.ClosePanel();
+        PanelMgr.instance.OpenPanel<MainPanel>();
+        PanelMgr.instance.OpenPanel<CityPanel>();
+        while (CityPanel.instance is not { IsDrawn: true })
+            yield return Wait.Frame;
+        for (var isBack = StartRoundTrip(); !isBack();)
+            yield return Wait.Frame;
+        IsIn = true;
+    }
+
+    /// <summary>What it returns turns true when everything that was asked so far has been answered, and the answers handled.</summary>
+    public Func<bool> StartRoundTrip()
+    {
+        int mine = ++echoesAsked;
+        NetMgr.srvConn.Send(new Shared.ProtocolBytes(Echo));
+        return () => echoesHeard >= mine;
+    }
+
+    protected override void Step()
+    {
+        if (!HoldsReplies)
+            NetMgr.Update();
+    }
+
+    protected override void Destroyed() => NetMgr.srvConn.AppClose();
+}

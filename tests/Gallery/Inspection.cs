@@ -1,0 +1,46 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Marrowgate.Gallery;
+
+/// <summary>What a screen must pass before players see it. Each flaw is a warning in the log.</summary>
+sealed class Inspection
+{
+    const int FewestColours = 100;
+
+    readonly HashSet<Type> seen = [];
+
+    /// <summary>Looks at the scene that has just been drawn.</summary>
+    public void LookAt(GalleryScene scene, Offscreen screen)
+    {
+        seen.UnionWith(screen.Stage.Root.GetAll<PanelBase>().Select(panel => panel.GetType()));
+        foreach (var text in screen.Stage.Root.GetAll<Text>())
+            if (text is { Node.Visible: true, Plain: false, Content: not "" } && FlawOf(text, scene) is { } flaw)
+                Log.Warning($"\"{text.Content}\" {flaw}: {PathOf(text.Node)}");
+        if (IsEmpty(screen.Renderer.Picture!))
+            Log.Warning("The picture is all but empty");
+    }
+
+    /// <summary>After all scenes: a screen that has a skin must have been open in one.</summary>
+    public void MissNoScreen()
+    {
+        var panels = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)));
+        foreach (var panel in panels.Except(seen).Where(panel => Skins.Has(panel.Name)))
+            Log.Warning($"No scene shows {panel.Name}");
+    }
+
+    static string? FlawOf(Text text, GalleryScene scene)
+    {
+        if (text.Content.AsSpan().ContainsAny('{', '}'))
+            return "still shows braces";
+        return scene.MayBeCut.Contains(text.Node.Name) ? null : text.Flaw;
+    }
+
+    static string PathOf(Node node) => node.Parent is { Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
+
+    static bool IsEmpty(Texture2D picture)
+    {
+        var pixels = new uint[picture.Width * picture.Height];
+        picture.GetData(pixels);
+        return pixels.Distinct().Take(FewestColours).Count() < FewestColours;
+    }
+}
