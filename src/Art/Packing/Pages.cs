@@ -5,8 +5,6 @@ public static class Pages
 {
     /// <summary>Each picture gets a frame of this many pixels, filled from its edge, so that filtering never sees a neighbour.</summary>
     const int Frame = 1;
-    /// <summary>A picture with more pixels lies alone, so that showing it doesn't load its neighbours.</summary>
-    const int Large = 400_000;
     /// <summary>Of a page with one large picture; every graphics card takes that.</summary>
     const int LongestSide = 4096;
 
@@ -27,7 +25,7 @@ public static class Pages
                 }
             }
         }
-        var large = Enumerable.Range(0, pictures.Count).Where(i => pictures[i].Width * pictures[i].Height > Large).ToArray();
+        var large = Enumerable.Range(0, pictures.Count).Where(i => pictures[i].Width * pictures[i].Height > Engine.PictureEntry.Large).ToArray();
         foreach (var i in large)
             Add([i], LongestSide);
         Add([.. Enumerable.Range(0, pictures.Count).Except(large)], Layout.Side);

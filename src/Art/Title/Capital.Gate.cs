@@ -14,8 +14,9 @@ sealed partial class Capital
     static readonly Vector3 Stone = Mix(Parchment, Hex(0x8A8880), 0.6f);
     static readonly Stuff Brick = Weathered(Stuffs.Blocks(Stone, 0.8f, 0.36f));
     static readonly Buildings.WallLook Walls = Buildings.WallLooks[0] with { Brick = Brick };
+    static readonly Look Lacquered = Look.Of(3, Mix(JadeDark, Indigo, 0.45f), Vermilion);
 
-    public static readonly Vector3[] FlagTops = [new(-10.4f, 0.4f, 11.2f), new(7.2f, 0.4f, 11.6f)];
+    public static readonly Vector3[] FlagTops = [new(-10.4f, 0.4f, 11.2f), new(7.6f, 0.4f, 9.4f)];
 
     /// <summary>Rain has left streaks, and the foot is damp.</summary>
     static Stuff Weathered(Stuff stuff) => new((spot, uv) => stuff.Colour(spot, uv)
@@ -35,8 +36,8 @@ sealed partial class Capital
             Solid.Box(x, BridgeStart, -1.2f, x + 8, 1, 0, Brick, Grass);
             Solid.LanternPost(x + 0.6f, BridgeStart + 0.3f, 1.3f);
         }
-        foreach (var x in new[] { -92, -58, -30, 16.5f, 29 })
-            Put(new(x - 1.7f, -1.3f), 0, 1.7f, () => Buildings.WatchTower(Solid, x > 0 ? 2 : 3, Walls));
+        foreach (var x in new[] { -92, -58, -30, 17.5f, 29 })
+            Bastion(x);
         foreach (var top in FlagTops)
         {
             Solid.Bar(top with { Z = WallHeight }, top, 0.06f, Stuffs.Timber(Wood));
@@ -44,6 +45,17 @@ sealed partial class Capital
         }
         foreach (var x in new[] { -13, -10.5f, -7, 6.6f, 9, 10.6f, 18, 21 })
             Put(new(x, 0.6f), WallHeight, 1.3f, () => Spearman(Indigo));
+    }
+
+    void Bastion(float x)
+    {
+        const float height = WallHeight + 0.8f;
+        Drape(x, -1.35f, height - 0.2f, 0.95f, 2.6f);
+        Lamps.Add(new(new(x, -3, 1.8f), 0.9f));
+        Buildings.Rampart(Solid, new(x - 1.9f, -1.2f, x + 1.9f, 2.6f), height, Walls);
+        Put(new(x, 0.7f), height, 0.95f, () => Solid.Pagoda(new(-1.4f, -1.4f, 1.4f, 1.4f), 0, 2, Lacquered, 1.5f, 0.36f));
+        foreach (var side in new[] { -1.75f, 1.75f })
+            Solid.Lantern(x + side, -1.1f, height + 1.1f, 0.17f);
     }
 
     void Gate()
@@ -56,21 +68,24 @@ sealed partial class Capital
 
         // The street behind is so full of light that nothing else is seen of it.
         Solid.Box(-Opening, 0.6f, 0, Opening, 0.7f, 4, new Stuff((spot, _) => Mix(new(1.7f, 1.05f, 0.55f), new(1, 0.36f, 0.12f), spot.Z / 3.4f), 1));
-        Lamps.AddRange([new(new(0, -3.2f, 1.6f), 2.5f), new(new(0, -6, 1.8f), 1.5f)]);
+        Lamps.AddRange([new(new(0, -3.2f, 1.6f), 2.5f), new(new(0, -6, 1.8f), 1.5f), new(new(2.5f, -10, 3), 1.2f), new(new(2.5f, -15, 3), 1.2f), new(new(2.5f, -19, 3), 1)]);
         foreach (var side in new[] { -1, 1 })
         {
             Solid.Lantern(side * 2.45f, GateFront - 0.55f, 3.1f, 0.4f);
             Solid.Bar(new(side * 2.45f, GateFront - 0.55f, 3.4f), new(side * 2.45f, GateFront, 4.1f), 0.04f, Wood);
-            Solid.Sheet((u, t) => new(side * 4.1f + (u - 0.5f) * 1.15f, GateFront - 0.2f + 0.06f * MathF.Sin(u * 9) * t, GateHeight - 0.3f - t * (3.1f + 0.8f * MathF.Abs(u - 0.5f))), 8, 8, Colours(2.8f));
+            Drape(side * 4.1f, GateFront - 0.2f, GateHeight - 0.3f, 1.15f, 3.1f);
             Put(new(side * 3.1f - 0.9f, -3.9f), 0, 0.9f, () => Buildings.All[301].Build(Solid, 1));
         }
         Solid.Box(-1, GateFront - 0.2f, 4.1f, 1, GateFront, 4.8f, new Stuff((_, uv) =>
             uv.X is < 0.1f or > 1.9f || uv.Y is < 0.08f or > 0.62f || uv.X is > 0.25f and < 1.75f && uv.Y is > 0.18f and < 0.52f && (uv.X - 0.25f) % 0.55f < 0.4f && Chance.At((int)(uv.X * 14), (int)(uv.Y * 14)) < 0.6f ? BrassLight : IndigoDark));
     }
 
+    void Drape(float x, float y, float top, float width, float length) =>
+        Solid.Sheet((u, t) => new(x + (u - 0.5f) * width, y + 0.06f * MathF.Sin(u * 9) * t, top - t * (length + 0.8f * MathF.Abs(u - 0.5f))), 8, 8, Colours(length / width));
+
     void GateTower()
     {
-        var look = Look.Of(3, Mix(JadeDark, Indigo, 0.45f), Vermilion);
+        var look = Lacquered;
         Plot low = new(-3.1f, -1.3f, 3.1f, 1.3f), high = low.In(0.7f, 0.25f);
         Solid.Facade(low, 0, 1.9f, look, 7, 3);
         Solid.Pillars(low.In(-0.45f), 0, 1.9f, 1.02f, Vermilion, 0.09f);

@@ -56,14 +56,24 @@ sealed partial class Capital
     void Landmarks()
     {
         Build(1, 3, Palace, 2.05f, 2.6f);
-        Build(23, 3, Eye.Spot(612, 118), 1.35f, 0.8f);
+        foreach (var side in new[] { -1, 1 })
+            Wing(Palace + new Vector2(side * 10.5f - 1, -1));
         Build(9, 3, Eye.Spot(870, 104), 1.5f, 1);
-        Build(18, 3, Eye.Spot(680, 80), 1.1f);
         Build(11, 3, Eye.Spot(1040, 92), 1.5f, 1);
         Build(23, 3, Eye.Spot(1245, 84), 1.5f, 1);
         var pagoda = Eye.Spot(70, 124);
         Put(pagoda, Rise(pagoda), 1.35f, () => Solid.Pagoda(new(-2.2f, -2.2f, 2.2f, 2.2f), 0, 7, Look.Of(3, IndigoDark, Vermilion), 1.3f, 0.22f));
         _taken.Add((pagoda, 3));
+    }
+
+    void Wing(Vector2 at)
+    {
+        Put(at, Rise(Palace) + 2.2f, 1.5f, () =>
+        {
+            Solid.Box(-2.4f, -2, -6, 2.4f, 2, 0, Brick);
+            Solid.Hall(new(-1.9f, -1.3f, 1.9f, 1.3f), 0, 1.8f, 1.4f, Look.Of(3, Mix(Brass, Earth, 0.12f), Vermilion), 5, 3);
+        });
+        _taken.Add((at, 3.6f));
     }
 
     void Town()
@@ -72,13 +82,13 @@ sealed partial class Capital
         for (var i = 0; i < 3600; i++)
         {
             var at = Eye.Spot(-40 + 1360 * Chance.At(i, 1), 42 + 95 * Chance.At(i, 2));
-            var (tree, z) = (i % 4 == 0, Rise(at));
+            var (tree, z) = (i % 8 == 0, Rise(at));
             var room = tree ? 1.1f : 1.8f;
             if (at.Y is < 8 or > 100 || _taken.Exists(other => Vector2.Distance(other.Place, at) < other.Room + room))
                 continue;
             _taken.Add((at, room));
             if (tree)
-                Put(at, z, 1, () => Solid.Tree(0, 0, 1.7f + 0.7f * Chance.At(i, 3), i, i % 12 == 0 ? Blossom : null));
+                Put(at, z, 1, () => Solid.Tree(0, 0, 1.4f + 0.7f * Chance.At(i, 3), i, i % 24 == 0 ? Blossom : null));
             else
                 Put(at, z + 0.3f, 0.92f, () => House(Look.Of(2, roofs[i % roofs.Length], Vermilion) with { Trim = Earth }, Chance.At(i, 4) < 0.4f));
         }
@@ -106,8 +116,10 @@ sealed partial class Capital
                 Solid.Cylinder(0, 0, 0, 0.06f, 0.12f, 0.2f, VermilionLight, null, 7);
                 Solid.Lantern(0, 0, 0.13f, 0.09f);
             });
-        foreach (var (x, type, size) in new[] { (-24f, 702, 2f), (-13.5f, 703, 1.7f), (9.2f, 703, 1.7f), (19.5f, 702, 1.8f), (24, 703, 1.6f), (-38, 703, 2), (-52, 702, 2.2f) })
-            Put(new(x - size, -2 - size), 0, size, () => Buildings.All[type].Build(Solid, 1));
+        foreach (var (x, size) in new[] { (-24f, 2f), (-52, 2.2f), (21, 1.6f) })
+            Put(new(x - size, -2 - size), 0, size, () => Buildings.All[702].Build(Solid, 1));
+        foreach (var x in new[] { -38, -13.5f, 9.2f, 13.2f })
+            Bough(new(x, -2.2f, 0), Vector3.Normalize(new(0.15f, -0.1f, 1)), 1.3f + 0.2f * Chance.At((int)x), 4, (int)(x + 50));
         NearBank();
     }
 
@@ -125,16 +137,20 @@ sealed partial class Capital
             var at = Eye.Spot(1010 + 300 * Chance.At(i, 51), 22.5f + 3.5f * Chance.At(i, 52));
             Solid.Boulder(at.X, at.Y, 0.5f + 0.6f * Chance.At(i, 53), Mix(Earth, IndigoDark, 0.5f), i, 0.8f, Evening.WaterLevel);
         }
-        Put(Eye.Spot(1225, 25), -0.6f, 1, () =>
-        {
-            Solid.Bar(t => new(-0.9f * t * t, 0, 3 * t), 0.24f, 0.1f, 8, Wood);
-            for (var i = 0; i < 60; i++)
-            {
-                var tip = new Vector3(-3.2f + 4.6f * Chance.At(i, 61), 2 * Chance.At(i, 62) - 1, 2.3f + 1.9f * Chance.At(i, 63));
-                Solid.Bar(t => Vector3.Lerp(new(-0.2f, 0, 1.5f), tip, t) + Vector3.UnitZ * (0.3f * MathF.Sin(t * 3)), 0.04f, 0.012f, 6, Wood);
-                Solid.Leaves(tip, new(0.17f + 0.2f * Chance.At(i, 64)), Mix(Blossom, VermilionLight, 0.5f), Mix(Blossom, Snow, 0.4f), i, 0.055f);
-            }
-        });
+        Bough(new(Eye.Spot(1262, 24), -0.6f), Vector3.Normalize(new(-0.4f, 0, 1)), 1.45f, 5, 3);
         Put(Eye.Spot(1075, 23.5f), -0.5f, 1.1f, () => Buildings.All[302].Build(Solid, 1));
+        Lamps.Add(new(new(Eye.Spot(1130, 22.5f), 0.9f), 1.2f));
+    }
+
+    /// <summary>A bough in flower that forks so many times. Seen from this near, the city's round crowns won't do.</summary>
+    void Bough(Vector3 from, Vector3 way, float length, int forks, int seed)
+    {
+        Vector3 Stray(int number) => new Vector3(Chance.At(seed, number, 1), Chance.At(seed, number, 2), Chance.At(seed, number, 3)) * 2 - Vector3.One;
+        Vector3 At(float t) => from + (way * t + Stray(0) * (0.12f * MathF.Sin(t * MathF.PI))) * length;
+        Solid.Bar(At, 0.1f * length * length, 0.06f * length * length, 4, Wood, 5);
+        for (var i = 0; i < (forks < 3 ? 16 : 0); i++)
+            Solid.Ball(At(Chance.At(seed, i)) + Stray(i + 9) * 0.17f, new(0.03f + 0.035f * Chance.At(i, seed)), Mix(Mix(Blossom, VermilionLight, 0.4f), Snow, Chance.At(seed, i, 7) * 0.8f) * 1.25f, 4);
+        for (var i = 1; i <= (forks > 0 ? 3 : 0); i++)
+            Bough(At(1.1f - 0.1f * i), Vector3.Normalize(way * new Vector3(1, 1, 0.75f) + Stray(i) * new Vector3(0.95f, 0.8f, 0.45f)), length * 0.74f, forks - 1, seed * 3 + i);
     }
 }

@@ -30,7 +30,7 @@ public static class Dusk
     public static IEnumerable<Figure> Flags => Capital.FlagTops.Select((top, i) => new Figure($"title/flag{i + 1}") { Scale = Scale }.Endless("1", 20, 32, t =>
     {
         var corner = Vector2.Round(Eye.Towards(top - Eye.Place) / 2) * 2 - new Vector2(8, 16);
-        var (colours, width) = Look(new Evening(Capital.Flag(top, t), []), SKRect.Create(corner.X, corner.Y, 120, 96), Scale, alone: true);
+        var (colours, width) = Look(new Evening(Capital.Flag(top, t), [new(top + new Vector3(2, -1.8f, -1), 2)]), SKRect.Create(corner.X, corner.Y, 88, 72), Scale, alone: true);
         return new(Pixels(colours, width, Toned), (new Vector2(Eye.Width, Eye.Height) / 2 - corner) * Scale);
     }));
 
@@ -64,7 +64,7 @@ public static class Dusk
     static Vector3 Inked((Vector3 Colour, float Depth)[] seen, int at, int across)
     {
         var (colour, depth) = seen[at];
-        if (depth == Evening.Beyond || colour.X > 1.2f || at < 2 * across || at >= seen.Length - 2 * across)
+        if (depth == Evening.Beyond || colour.X > 1.2f || (at + 2) % across < 4 || at < 2 * across || at >= seen.Length - 2 * across)
             return colour;
         var gap = MathF.Max(seen[at - 2].Depth + seen[at + 2].Depth, seen[at - 2 * across].Depth + seen[at + 2 * across].Depth) - 2 * depth;
         return Mix(colour, Ink, Math.Clamp(gap / depth * 70 - 0.5f, 0, 1) * Math.Clamp(0.95f - depth / 150, 0, 0.6f));

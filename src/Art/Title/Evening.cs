@@ -66,8 +66,8 @@ sealed class Evening
         var back = Vector3.Reflect(way, Vector3.Normalize(Vector3.UnitZ + Eye.Ahead * (0.04f * Ripple(1)) + Eye.Right * (0.045f * Ripple(3))));
         var seen = _rays.Meet(spot, back, Beyond) is { } hit ? Surface(hit, spot, back, look) : Sky.At(Eye.Towards(back));
         // The backs of the ripples catch the sky.
-        var sheen = Sky.Haze(Eye.Towards(way).X) * (0.1f + Math.Clamp(Ripple(1) - 0.25f, 0, 0.3f));
-        return Mix(IndigoLight * 0.3f, seen, 1 + 0.9f * way.Z) + sheen;
+        var sheen = Mix(Sky.Haze(Eye.Towards(way).X), IndigoLight, 0.5f) * Math.Clamp(Ripple(1) - 0.15f, 0.05f, 0.3f);
+        return Mix(Indigo * 0.45f, seen * 1.1f, 1 + 0.9f * way.Z) + sheen;
     }
 
     Vector3 Surface(Hit hit, Vector3 from, Vector3 way, int look)
@@ -84,7 +84,7 @@ sealed class Evening
             return Glowing(colour, -Vector3.Dot(normal, way));
         // The paper of a window shines, its lattice doesn't.
         if (face.Stuff.Glow > 0.1f && colour.Y > 0.6f)
-            return new Vector3(1.75f, 1.0f, 0.36f) * (0.6f + 0.6f * Chance.Cloud(spot.X * 0.7f + 300, spot.Y * 0.7f + spot.Z + 300));
+            return new Vector3(1.7f, 0.86f, 0.36f) * (0.6f + 0.6f * Chance.Cloud(spot.X * 0.7f + 300, spot.Y * 0.7f + spot.Z + 300));
         spot += normal * 0.03f;
         var sun = _rays.Blocked(spot, Sun + Scatter(look) * 0.02f, Beyond) ? 0 : Math.Clamp(0.45f + spot.Z / 11, 0.45f, 1.15f);
         var glint = MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(Sun - way))), 14) * face.Stuff.Shine;

@@ -86,6 +86,6 @@ static class Sky
         var lit = Step(0, 0.07f, Crags(at.X + 3) - Crags(at.X));
         var rock = Mix(Mix(Night, Blue, 0.6f), Rose, 0.26f * lit * up / height);
         var mist = Step(-0.1f, 0.85f, up / top + 0.5f * (Rough(at.X / 130, up / 16, 60) - 0.5f));
-        return Mix(behind, Mix(Haze(at.X), rock, body * (0.25f + 0.75f * mist) + 0.08f), Step(top + 0.6f, top - 0.6f, up));
+        return Mix(behind, Mix(Mix(Haze(at.X), Mix(Air(at), Mauve, 0.5f), up / 130), rock, body * (0.25f + 0.75f * mist) + 0.08f), Step(top + 0.6f, top - 0.6f, up));
     }
 }
