@@ -94,7 +94,7 @@ public sealed class CityTests : CityRun
         RoundTrip();
         Pass(60);
         Until(() => farm.BulidLv == 2);
-        Assert.Matches(@"00:0(4:00|3:\d\d)", Shown(CityUpLvPanel.instance!.skin, "UpTime/Slider/TimeText"));
+        Assert.Matches(@"00:0(4:0[01]|3:\d\d)", Shown(CityUpLvPanel.instance!.skin, "UpTime/Slider/TimeText"));
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
             Panels.CloseOtherPanel();
             Panels.CloseOtherPanel();       // battles open when the loading screen closes
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Equal(GameMgr.Instance.Pushes.Select(push => push.Name).Order(), sent.Order());
     }
 
