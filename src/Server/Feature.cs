@@ -7,7 +7,7 @@ public abstract class Feature(Game game)
 
     /// <summary>Says which requests it answers.</summary>
     public virtual void Register(Requests on) { }
-    /// <summary>What a new player starts with.</summary>
+    /// <summary>What a new player starts with. A lord whose save is older than this feature gets it on loading.</summary>
     public virtual void Create(Player player) { }
     /// <summary>Sends its lists when the player comes into the game.</summary>
     public virtual void Enter(Player player) { }

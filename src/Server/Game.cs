@@ -12,15 +12,15 @@ public sealed partial class Game
     readonly Dictionary<Type, Feature> featureOfType;
     readonly Requests loginRequests;
     readonly Requests gameRequests;
+    /// <summary>One at a time, so that slow work takes one core at most.</summary>
+    readonly TaskFactory aside = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
-    public Game(Setup setup, Tables tables, JsonFiles files, Action<string> log)
+    public Game(Setup setup, Tables tables, Store store, Action<string> log)
     {
-        (Setup, Tables, Files, Log) = (setup, tables, files, log);
-        Accounts = new AccountList(files.Read<List<Account>>(AccountFile) ?? []);
+        (Setup, Tables, this.store, Log) = (setup, tables, store, log);
         loginRequests = new Requests(log);
         gameRequests = new Requests(log);
         _ = new LoginRequests(this, loginRequests);
-        LoadPlayers();
 
         // In this order they create a player, send their lists and settle.
         features =
@@ -32,6 +32,8 @@ public sealed partial class Game
             new Treasury(this),
             new Lord(this),
             new Props(this),
+            new Charms(this),
+            new Vouchers(this),
             new Buildings(this),
             new Decorations(this),
             new CitySkins(this),
@@ -43,7 +45,7 @@ public sealed partial class Game
             new Hospital(this),
             new Academy(this),
             new CityWorks(this),
-            new BuildingSpeedUps(this),
+            new SpeedUpProps(this),
             new Tasks(this),
             new Mails(this),
             new Reports(this),
@@ -57,13 +59,11 @@ public sealed partial class Game
             new Neighbours(this),
         ];
         featureOfType = features.ToDictionary(feature => feature.GetType());
-        foreach (var feature in features)
-            feature.Register(gameRequests);
+        Load(() => Array.ForEach(features, feature => feature.Register(gameRequests)));
     }
 
     public Setup Setup { get; set; }
     public Tables Tables { get; }
-    public JsonFiles Files { get; }
     /// <summary>Hears of what went wrong, and of nothing else: each line fails a test.</summary>
     public Action<string> Log { get; }
     /// <summary>Hears what whoever runs the server should know.</summary>
@@ -71,8 +71,8 @@ public sealed partial class Game
     /// <summary>Who answers which request of those who play.</summary>
     public Requests Requests => gameRequests;
     public ServerClock Clock { get; } = new();
-    public AccountList Accounts { get; }
-    public Dictionary<ulong, Player> Players { get; } = [];
+    public AccountList Accounts { get; } = new();
+    public PlayerList Players { get; } = new();
     public IReadOnlyList<Feature> Features => features;
 
     /// <summary>A feature that others ask gives itself a name with this, in its own file.</summary>
@@ -80,24 +80,34 @@ public sealed partial class Game
 
     // ---- what comes in ----
 
-    public void ReceiveLogin(Session session, ProtocolBytes request)
-    {
-        lock (gate)
-            loginRequests.Answer(session, request);
-    }
+    public void ReceiveLogin(Session session, ProtocolBytes request) => Turn(() => loginRequests.Answer(session, request));
 
-    public void Receive(Session session, ProtocolBytes request)
+    public void Receive(Session session, ProtocolBytes request) => Turn(() =>
     {
-        lock (gate)
+        if (session.Player is { } player)
         {
-            if (session.Player is { } player)
-            {
-                Settle(player);
-                player.Changed = true;
-            }
-            Answer(session, request);
+            player.Changed = true;
+            Settle(player);
         }
-    }
+        Answer(session, request);
+    });
+
+    /// <summary>
+    /// Does something slow for a request while the game goes on, then the rest in a turn of its own. The slow part must
+    /// leave the game alone, and the rest must reckon with what others have done meanwhile.
+    /// </summary>
+    public void Aside<T>(Session session, Func<T> slow, Action<T> rest) => session.Work = Task.Run(async () =>
+    {
+        try
+        {
+            var result = await aside.StartNew(slow);
+            Turn(() => rest(result));
+        }
+        catch (Exception error)
+        {
+            Log($"a request failed: {error}");
+        }
+    });
 
     /// <summary>The request that is being answered.</summary>
     public ProtocolBytes? Request { get; private set; }
@@ -111,14 +121,9 @@ public sealed partial class Game
         Request = null;
     }
 
-    public void Left(Session session)
-    {
-        lock (gate)
-            if (session.Player is { } player && player.Session == session)
-                player.Session = null;
-    }
+    public void Left(Session session) => Turn(() => Roles.Leave(session));
 
-    void Settle(Player player) => Each(feature => feature.Settle(player));
+    public void Settle(Player player) => Each(feature => feature.Settle(player));
 
     /// <summary>One feature that fails doesn't keep the others from their part.</summary>
     public void Each(Action<Feature> step)
@@ -139,13 +144,13 @@ public sealed partial class Game
     // ---- time ----
 
     /// <summary>Called once a second.</summary>
-    public void Tick()
+    public void Tick() => Turn(() =>
     {
-        lock (gate)
-            foreach (var player in Players.Values)
-                if (player.Session != null)
-                    Settle(player);
-    }
+        foreach (var player in Players.Values)
+            if (player.Session != null)
+                Settle(player);
+        Sweep();
+    });
 
     /// <summary>Lets time pass at once, for tests.</summary>
     public void Skip(TimeSpan time)
@@ -156,9 +161,9 @@ public sealed partial class Game
     }
 
     /// <summary>Runs something between two requests, for tests.</summary>
-    public void Do(Action<Game> action)
+    public void Do(Action<Game> action) => Turn(() =>
     {
-        lock (gate)
-            action(this);
-    }
+        action(this);
+        TouchAll();
+    });
 }

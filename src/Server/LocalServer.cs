@@ -9,7 +9,7 @@ namespace Marrowgate.Server;
 /// </summary>
 public sealed partial class LocalServer : IDisposable
 {
-    readonly JsonFiles files;
+    readonly Store store;
     readonly Service login;
     readonly Service game;
     readonly WebService web;
@@ -21,13 +21,23 @@ public sealed partial class LocalServer : IDisposable
     public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log)
     {
         DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
-        files = new JsonFiles(folder);
-        Game = new Game(setup, tables, files, log);
         var address = IPAddress.Parse(setup.IpAddress);
-        login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, log);
-        game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, log);
-        game.Closed += Game.Left;
-        web = new WebService(new(address, setup.WebPort), assets, folder);
+        store = new Store(folder);
+        try
+        {
+            Game = new Game(setup, tables, store, log);
+            login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, Game.Outbox, log);
+            game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, Game.Outbox, log);
+            game.Closed += Game.Left;
+            web = new WebService(new(address, setup.WebPort), assets, folder);
+        }
+        catch
+        {
+            login?.Stop();
+            game?.Stop();
+            store.Dispose();
+            throw;
+        }
         Game.Setup = setup with { Port = login.Port, GamePort = game.Port, WebPort = web.Port };
         timer = new Timer(_ => EverySecond(), null, 1000, 1000);
     }
@@ -51,7 +61,6 @@ public sealed partial class LocalServer : IDisposable
         try
         {
             Game.Tick();
-            Game.Save();
         }
         catch (Exception error)
         {
@@ -65,7 +74,7 @@ public sealed partial class LocalServer : IDisposable
         login.Stop();
         game.Stop();
         web.Dispose();
-        Game.Save();
-        files.Dispose();
+        Game.Close();
+        store.Dispose();
     }
 }

@@ -4,11 +4,13 @@ using Marrowgate.Shared;
 namespace Marrowgate.Server;
 
 /// <summary>
-/// One lord and everything they own, as it stands in their file. This part says who they are; each feature keeps its own
+/// One lord and everything they own, as it stands in the store. This part says who they are; each feature keeps its own
 /// part beside its code.
 /// </summary>
-public sealed partial class Player
+public sealed partial class Player : Document
 {
+    public const string Kind = "lord";
+
     public ulong Id { get; init; }
     public ulong AccountId { get; init; }
     public string Name { get; set; } = "";
@@ -19,12 +21,12 @@ public sealed partial class Player
     /// <summary>The connection on which the player is in the game; null while they are away.</summary>
     [JsonIgnore] public Session? Session { get; set; }
 
-    /// <summary>Something has changed since the file was written.</summary>
-    [JsonIgnore] public bool Changed { get; set; }
+    internal override Row ToRow() => SaveFormat.Write(this, Kind, Id, AccountId, Name);
 
     /// <summary>Starts a reply or push: its name and the player's id.</summary>
     public ProtocolBytes Message(string name)
     {
+        Changed = true;     // what they are told of must be stored by then
         var message = new ProtocolBytes(name);
         message.AddULong(Id);
         return message;

@@ -8,8 +8,10 @@ var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
     ("lists", ListBench.Run),
+    ("bag", BagBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),
+    ("server", ServerBench.Run),
     ("tables", TableBench.Run),
 };
 if (args is [StartBench.Child]) return StartBench.RunChild();

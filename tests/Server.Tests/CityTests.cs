@@ -48,8 +48,8 @@ public class CityTests : ServerTests
         using var game = Play();
         var food = Player().Food;
         game.Send("CSLogic_UseProp", 0ul, 1019, 2);
-        Assert.Equal([1, 1019, 2], Ints(game.HearLogic("SCLogic_CostProp"), 3));
         game.Hear("SCLogic_UpdatePlayerDate");
+        Assert.Equal([1, 1019, 2], Ints(game.HearLogic("SCLogic_CostProp"), 3));
         game.Send("CSLogic_UseProp", 0ul, 1019, 4);     // there are 3 left
         game.Send("CSLogic_BuyAndUseResProp", 0ul, 1019);
         game.Hear("SCLogic_UpdatePlayerDate");

@@ -21,8 +21,9 @@ public class LoginTests : ServerTests
         Assert.Equal(-1, login.Hear("SCLogin").GetInt());
         var (_, ticket) = LogIn("gatekeeper", "open-sesame");
 
-        server.Game.Save();
-        Assert.DoesNotContain("open-sesame", File.ReadAllText(Path.Combine(folder, "accounts.json")));
+        var stored = Sql("SELECT json FROM documents WHERE name = 'gatekeeper'");
+        Assert.Contains("13800000000", stored);
+        Assert.DoesNotContain("open-sesame", stored);
         Assert.DoesNotContain("open-sesame", ticket);
         Assert.DoesNotContain(notes, line => line.Contains("open-s"));
     }

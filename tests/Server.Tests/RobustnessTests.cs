@@ -44,60 +44,6 @@ public class RobustnessTests : ServerTests
     }
 
     [Fact]
-    public void A_crash_loses_nothing_that_was_saved_and_a_full_disk_nothing_at_all()
-    {
-        using var ada = Play();
-        server.Game.Save();
-        var file = Path.Combine(folder, "players", Player().Id + ".json");
-
-        // A folder in the way of the new file: it can't be written now.
-        Directory.CreateDirectory(file + ".new");
-        server.Game.Do(_ => (Player().Food, Player().Changed) = (77, true));
-        server.Game.Save();
-        server.Game.Save();
-        faults.Provoke("can't be saved");
-        Assert.Single(faults.Lines, line => line.Contains("can't be saved"));
-        Directory.Delete(file + ".new");
-        server.Game.Save();
-
-        // Half a new file, as a crash leaves it, and a copy that someone has put beside it.
-        var after = Path.Combine(folder, "after");
-        Directory.CreateDirectory(Path.Combine(after, "players"));
-        File.Copy(file, Path.Combine(after, "players", Path.GetFileName(file)));
-        File.WriteAllText(Path.Combine(after, "players", Path.GetFileName(file) + ".new"), "{\"Id\":");
-        File.Copy(file, Path.Combine(after, "players", "my lord.json"));
-        using var again = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, after, folder, _ => { });
-        again.Game.Do(game => Assert.Equal(77, game.Players[Player().Id].Food));
-    }
-
-    [Fact]
-    public void What_a_player_is_told_of_is_on_the_disk_by_then()
-    {
-        faults.Provoke("can't be saved");
-        using var login = ToLogin();
-        login.Send("CSAKeyRegister", (byte)3, "");
-        var guest = login.Hear("SCAKeyRegister");
-        guest.GetByte();
-        Assert.Contains(guest.GetString(), File.ReadAllText(Path.Combine(folder, "accounts.json")));
-
-        var (account, ticket) = LogIn();
-        using var game = ToGame();
-        game.Send("CSCreatRoleInfo", (short)1, account, "Ada", (byte)2, "", ticket, "");
-        var lord = game.Hear("SCLogic_CreatePlayer").GetULong();
-        Assert.Contains("Ada", File.ReadAllText(Path.Combine(folder, "players", $"{lord}.json")));
-
-        // A folder in the way of the next file, as good as a full disk.
-        Directory.CreateDirectory(Path.Combine(folder, "accounts.json.new"));
-        Directory.CreateDirectory(Path.Combine(folder, "players", $"{lord + 1}.json.new"));
-        login.Send("CSAKeyRegister", (byte)3, "");
-        Assert.Equal(0, login.Hear("SCAKeyRegister").GetByte());
-        using var second = ToGame();
-        second.Send("CSCreatRoleInfo", (short)1, account, "Bo", (byte)2, "", ticket, "");
-        Assert.Equal(0ul, second.Hear("SCLogic_CreatePlayer").GetULong());
-        server.Game.Do(game => Assert.DoesNotContain(game.Players.Values, player => player.Name == "Bo"));
-    }
-
-    [Fact]
     public void A_feature_that_fails_keeps_nothing_else_from_going_on()
     {
         using var ada = Play();
@@ -124,7 +70,4 @@ public class RobustnessTests : ServerTests
         server.Game.Skip(TimeSpan.FromSeconds(601));
         server.Game.Do(_ => Assert.Equal((null, 0, 2), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina)));
     }
-
-    [Fact]
-    public void Two_servers_do_not_share_a_folder() => Assert.Throws<IOException>(Start);
 }

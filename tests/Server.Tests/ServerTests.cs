@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Marrowgate.Server.Tests;
 
 /// <summary>A server of its own for each test, with a small city table.</summary>
@@ -33,6 +35,30 @@ public abstract class ServerTests : IDisposable
         server.Dispose();
         Directory.Delete(folder, true);
         faults.Check();
+    }
+
+    /// <summary>Reads or changes the store behind the server's back. The first value found, if any.</summary>
+    protected string? Sql(string statements)
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(folder, Store.FileName)};Pooling=False");
+        database.Open();
+        using var command = new SqliteCommand(statements, database);
+        return command.ExecuteScalar()?.ToString();
+    }
+
+    /// <summary>A connection that has asked to play a lord whom the server has.</summary>
+    protected TestClient Return(ulong account, ulong lord, bool enters = true)
+    {
+        var ticket = "";
+        server.Game.Do(game =>
+        {
+            game.Accounts.Find(account)!.NewTicket();
+            ticket = game.Accounts.Find(account)!.Ticket;
+        });
+        var client = ToGame();
+        client.Enters = enters;
+        client.Send("CSRoleLogin", (short)1, account, lord, "", ticket, "");
+        return client;
     }
 
     protected TestClient ToLogin() => new(server.Setup.Port, server.Setup.LoginHandshakeKey);

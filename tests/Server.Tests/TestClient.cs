@@ -21,6 +21,9 @@ public sealed class TestClient : IDisposable
         Send("CSAuthenticationKey", handshakeKey);
     }
 
+    /// <summary>Whether it goes into the game as soon as it has its key.</summary>
+    public bool Enters { get; set; } = true;
+
     ValueTask<bool> Read(DynamicBufferManager buffer)
     {
         while (Frame.Read(buffer, key, out var message) == FrameState.Complete)
@@ -29,14 +32,17 @@ public sealed class TestClient : IDisposable
             {
                 message.GetString();
                 key = message.GetString();
-                Send("CSLogic_GetUserInfo", 0ul, (short)1);
+                if (Enters)
+                    Send("CSLogic_GetUserInfo", 0ul, (short)1);
             }
             heard.Add(message);
         }
         return new(true);
     }
 
-    public void Send(string name, params object[] fields)
+    public void Send(string name, params object[] fields) => SendRaw(Frame.Write(Message(name, fields), key));
+
+    public static ProtocolBytes Message(string name, params object[] fields)
     {
         var message = new ProtocolBytes(name);
         foreach (var field in fields)
@@ -52,7 +58,7 @@ public sealed class TestClient : IDisposable
             if (field is ulong eight)
                 message.AddULong(eight);
         }
-        SendRaw(Frame.Write(message, key));
+        return message;
     }
 
     public void SendRaw(byte[] bytes) => socket.Send(bytes);

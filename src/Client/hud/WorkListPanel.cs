@@ -1,4 +1,106 @@
 namespace Marrowgate.Client;
 
-/// <summary>All works that are under way, and who is idle.</summary>
-public sealed class WorkListPanel : PanelBase<WorkListPanel>;
+/// <summary>What the builders and the facilities are busy with, and who is idle. Each line leads to where that can be changed.</summary>
+public sealed class WorkListPanel : PanelBase<WorkListPanel>
+{
+    enum State { Locked = -1, Idle, Working, Upgrading }
+
+    const int Queues = 2;
+
+    /// <summary>In the order of their lines.</summary>
+    static readonly BuildTypeEnum[] Facilities =
+    [
+        BuildTypeEnum.XueYuan, BuildTypeEnum.ChiHouYingDi, BuildTypeEnum.TuShuGuan, BuildTypeEnum.TieJiangPu,
+        BuildTypeEnum.BuBingYing, BuildTypeEnum.BaChang, BuildTypeEnum.MaJiu, BuildTypeEnum.JiXieChang,
+    ];
+
+    static Player Me => Player.Instance;
+
+    public override void OnShowing()
+    {
+        skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
+        var upgrading = Function.Instance.GetBuildIngList();
+        for (int queue = 1; queue <= Queues; queue++)
+        {
+            var team = skin.Need($"LineObj0/Team{queue}");
+            team.Need<Text>("Title").Content = $"{{建造队列}}{queue}";
+            var build = upgrading.ElementAtOrDefault(queue - 1);
+            SetState(team, build?.BulidType, build is null ? State.Idle : State.Upgrading, build);
+        }
+        foreach (var (at, type) in Facilities.Index())
+        {
+            var build = First(type);
+            SetState(skin.Need($"WorkList/Mask/Content/LineObj{at + 1}/Team"), type, StateOf(build), build);
+        }
+    }
+
+    static Build? First(BuildTypeEnum type) => Me.BuildList.Find(b => b.BulidType == type);
+
+    /// <summary>1 to 4 for a barracks, else 0.</summary>
+    static int SoldierKind(BuildTypeEnum? type) => Enumerable.Range(1, 4).FirstOrDefault(kind => Limits.Barracks(kind) == type);
+
+    static State StateOf(Build? build)
+    {
+        if (build is null)
+            return State.Locked;
+        // Scouts, library and smithy go on with their work during an upgrade, once they stand.
+        bool stops = build.BulidLv == 0 || build.BulidType == BuildTypeEnum.XueYuan || SoldierKind(build.BulidType) > 0;
+        if (stops && build.UpReMainTime > 0)
+            return State.Upgrading;
+        return IsWorking(build.BulidType) ? State.Working : State.Idle;
+    }
+
+    static bool IsWorking(BuildTypeEnum type) => type switch
+    {
+        BuildTypeEnum.XueYuan => Me.ScienceList.Exists(s => s.UpReMainTime > 0),
+        BuildTypeEnum.ChiHouYingDi => Me.HasIdlePatrol == 0,
+        BuildTypeEnum.TuShuGuan => Me.HasIdlePos == 0,
+        BuildTypeEnum.TieJiangPu => Me.HasIdleMake == 0,
+        _ => Me.StoreSoldierList.Exists(s => s.SoldierT == SoldierKind(type) && s.IsInBarracks()),
+    };
+
+    /// <summary>An idle builder has no type.</summary>
+    void SetState(Node Team, BuildTypeEnum? BulidType, State state, Build? b)
+    {
+        if (BulidType is { } type)
+        {
+            Team.Need<Text>("Title").Content = Function.Instance.GetBulidInfo((int)type)?.name ?? "";
+            Team.Need<Image>("Icon").Sprite = $"CityPanel/BuildImg/Icon/{(int)type}";
+        }
+        Team.Need<Image>("Icon").Grey = Team.Need("Lock").Active = state == State.Locked;
+        Team.Need("Waits").Active = state == State.Idle;
+        Team.Need<Text>("StateText").Content = state switch
+        {
+            State.Locked => "{未解锁}",
+            State.Idle => "{空闲中}",
+            State.Working => "<color=#FF5858FF>{工作中}</color>",
+            _ => "<color=#FF5858FF>{升级中}</color>",
+        };
+
+        bool busy = state is State.Working or State.Upgrading;
+        Team.Need("CheckBtn").Active = busy;
+        Team.Need("GoBtn").Active = !busy;
+        Team.Need<Button>(busy ? "CheckBtn" : "GoBtn").Clicked += () =>
+        {
+            WayOf(BulidType, state, b)?.Invoke();
+            ClosePanel();
+        };
+    }
+
+    static Action? WayOf(BuildTypeEnum? type, State state, Build? build)
+    {
+        const int economyTab = 1, militaryTab = 2, makingPage = 3, studyPage = 1;
+        int kind = SoldierKind(type);
+        return (state, type) switch
+        {
+            (State.Upgrading, _) => Opens<CityUpLvPanel>(build!),
+            (State.Locked, _) => Opens<CityBuildPanel>(kind > 0 || type == BuildTypeEnum.ChiHouYingDi ? militaryTab : economyTab),
+            (_, null) => First(BuildTypeEnum.ShiZhengTing) is { } hall ? Opens<CityUpLvPanel>(hall) : null,
+            (_, BuildTypeEnum.XueYuan) => Opens<TechPanel>(),
+            (_, BuildTypeEnum.ChiHouYingDi) => Opens<InvestigationPanel>(),
+            (_, BuildTypeEnum.TieJiangPu) => Opens<SmithyPanel>(makingPage),
+            (_, BuildTypeEnum.TuShuGuan) => Opens<LibraryPanel>(studyPage),
+            _ => Opens<TrainPanel>(kind),
+        };
+    }
+}

@@ -68,7 +68,7 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     }
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
-    static Prop ReadProp(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
+    internal static Prop ReadProp(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
     /// <summary>smallestEntry: the bytes of an entry whose texts are empty.</summary>
     internal static List<T> ReadList<T>(ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
@@ -80,7 +80,7 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
         return list;
     }
 
-    static List<int> ReadInts(ProtocolBytes proto) => ReadList(proto, 4, p => p.GetInt());
+    internal static List<int> ReadInts(ProtocolBytes proto) => ReadList(proto, 4, p => p.GetInt());
 
     static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {

@@ -57,6 +57,9 @@ public sealed class Player : SingleFile<Player>
     public string PassWord = "";
     public string ChannelUid = "";
 
+    /// <summary>How many of a thing lie in the bag.</summary>
+    public int CountOf(int prop) => PropList.Find(p => p.PropId == prop)?.PropCount ?? 0;
+
     /// <summary>The level of the city hall.</summary>
     public int PlayerLv() => BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 1;
 }

@@ -38,11 +38,18 @@ public sealed class LoginRequests
     void Login(Session session, ProtocolBytes request)
     {
         var account = game.Accounts.Find(request.GetString());
-        if (account == null || !account.IsPassword(request.GetString()))
+        var (password, kept) = (request.GetString(), account?.Password);
+        game.Aside(session, () => kept?.Is(password) == true, isRight =>
         {
-            Refuse(session, "SCLogin", "{账号或密码错误}");
-            return;
-        }
+            if (isRight && account!.Password == kept)
+                LetIn(session, account);
+            else
+                Refuse(session, "SCLogin", "{账号或密码错误}");
+        });
+    }
+
+    void LetIn(Session session, Account account)
+    {
         account.NewTicket();
         session.Account = account;
         var reply = Result("SCLogin", 0);
@@ -68,7 +75,9 @@ public sealed class LoginRequests
         var reply = new ProtocolBytes("SCGetAccountInfo");
         AddCredentials(reply, account);
 
+        var unreadable = game.UnreadableLords.Where(lord => lord.Owner == account.Id).ToList();
         var roles = game.Players.Values.Where(player => player.AccountId == account.Id).ToList();
+        roles.AddRange(unreadable.Select(lord => new Player { Id = lord.Id, Name = lord.Name }));
         reply.AddInt(roles.Count);
         foreach (var role in roles)
         {
@@ -86,6 +95,7 @@ public sealed class LoginRequests
         reply.AddInt(0);    // no servers that are shared for a season
         reply.AddInt(0);
         session.Send(reply);
+        unreadable.ForEach(lord => session.Tell(game.WordsFor(lord)));
     }
 
     /// <summary>The client sends these back to the game service, so a ticket will do in the password's place.</summary>
@@ -113,24 +123,21 @@ public sealed class LoginRequests
         var fault = CredentialFault(name, password);
         if (fault == null && !international && !codes.Take("register", phone, request.GetString()))
             fault = "{验证码错误}";
-        if (fault == null && !Add(name, password, phone))
-            fault = Game.NotSaved;
         if (fault != null)
         {
             Refuse(session, "SCRegister", fault);
             return;
         }
-        session.Send(WithCredentials(Result("SCRegister", 0), name, password));
-    }
-
-    /// <summary>Nobody is told of an account that the next start might not know.</summary>
-    bool Add(string name, string password, string phone = "")
-    {
-        var account = game.Accounts.Add(name, password, phone);
-        game.Save();
-        if (game.Accounts.Changed)
-            game.Accounts.Remove(account);
-        return !game.Accounts.Changed;
+        game.Aside(session, () => Password.Of(password), kept =>
+        {
+            if (CredentialFault(name, password) is { } takenMeanwhile)
+            {
+                Refuse(session, "SCRegister", takenMeanwhile);
+                return;
+            }
+            game.Accounts.Add(name, kept, phone);
+            session.Send(WithCredentials(Result("SCRegister", 0), name, password));
+        });
     }
 
     string? CredentialFault(string name, string password)
@@ -144,17 +151,23 @@ public sealed class LoginRequests
 
     void RegisterGuest(Session session, ProtocolBytes request)
     {
+        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
+        game.Aside(session, () => Password.Of(password), kept =>
+        {
+            var account = game.Accounts.Add(FreeGuestName(), kept);
+            var reply = new ProtocolBytes("SCAKeyRegister");
+            reply.AddByte(1);
+            session.Send(WithCredentials(reply, account.Name, password));
+        });
+    }
+
+    string FreeGuestName()
+    {
         string name;
         do
             name = "guest" + RandomNumberGenerator.GetString("0123456789", 8);
         while (game.Accounts.Find(name) != null);
-        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
-        var isKept = Add(name, password);
-        var reply = new ProtocolBytes("SCAKeyRegister");
-        reply.AddByte(isKept ? (byte)1 : (byte)0);
-        session.Send(isKept ? WithCredentials(reply, name, password) : reply);
-        if (!isKept)
-            Tip(session, Game.NotSaved);
+        return name;
     }
 
     void FindAccount(Session session, ProtocolBytes request)
@@ -163,11 +176,11 @@ public sealed class LoginRequests
         if (codes.Take("find", phone, request.GetString()) && game.Accounts.FindPhone(phone) is { } account)
         {
             session.Send(Result("SCFindAccountBack", 1));
-            Tip(session, "{账号}: " + account.Name);
+            session.Tip("{账号}: " + account.Name);
             return;
         }
         session.Send(Result("SCFindAccountBack", -1));
-        Tip(session, "{验证码错误}");
+        session.Tip("{验证码错误}");
     }
 
     void ChangePassword(Session session, ProtocolBytes request)
@@ -182,10 +195,11 @@ public sealed class LoginRequests
             Refuse(session, "SCChangePassWordBack", fault);
             return;
         }
-        account!.SetPassword(password);
-        game.Accounts.Changed = true;
-        game.Save();
-        session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
+        game.Aside(session, () => Password.Of(password), kept =>
+        {
+            (account!.Password, account.Changed) = (kept, true);
+            session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
+        });
     }
 
     /// <summary>This server asks nobody for their identity, but it takes it from those who have an account.</summary>
@@ -195,7 +209,7 @@ public sealed class LoginRequests
         var (name, number) = (request.GetString(), request.GetString());
         session.Send(Result("SCAuthentication", known && name != "" && number.Length is 15 or 18 ? 1 : 0));
         if (!known)
-            Tip(session, "{请先登录账号}");
+            session.Tip("{请先登录账号}");
     }
 
     static ProtocolBytes Result(string name, int result)
@@ -217,15 +231,6 @@ public sealed class LoginRequests
     static void Refuse(Session session, string reply, string reason)
     {
         session.Send(Result(reply, -1));
-        Tip(session, reason);
-    }
-
-    static void Tip(Session session, string text)
-    {
-        var tip = new ProtocolBytes("SCLogic_ErrorTip");
-        tip.AddULong(0);
-        tip.AddInt(1);
-        tip.AddString(text);
-        session.Send(tip);
+        session.Tip(reason);
     }
 }

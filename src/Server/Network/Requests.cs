@@ -5,6 +5,8 @@ namespace Marrowgate.Server;
 /// <summary>Who answers which message.</summary>
 public sealed class Requests(Action<string> log)
 {
+    const int LongestShown = 64;
+
     readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
 
     /// <summary>A request that also comes from those who aren't in the game. The handler reads on behind the name.</summary>
@@ -31,13 +33,17 @@ public sealed class Requests(Action<string> log)
             if (handlers.TryGetValue(name, out var handler))
                 handler(session, request);
             else
-                log($"nobody answers {name}");
+                log($"nobody answers {Shown(name)}");
             if (request.WasReadPastEnd)
-                log($"{name} was read past its end");
+                log($"{Shown(name)} was read past its end");
         }
         catch (Exception error)
         {
-            log($"{name} failed: {error}");
+            log($"{Shown(name)} failed: {error}");
         }
     }
+
+    /// <summary>A name is whatever a client has sent: it must not flood the log, forge its lines or steer a terminal.</summary>
+    static string Shown(string name) =>
+        string.Concat(name.Take(LongestShown).Select(c => c is >= ' ' and <= '~' ? $"{c}" : $"\\u{(int)c:x4}")) + (name.Length > LongestShown ? "..." : "");
 }

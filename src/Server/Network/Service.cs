@@ -7,16 +7,22 @@ namespace Marrowgate.Server;
 /// <summary>A port that speaks the game's frames. Clients must show its handshake key before anything else.</summary>
 public sealed class Service
 {
+    /// <summary>Of those who haven't shown the key, so many may wait; the oldest makes room. A real client shows it at once.</summary>
+    const int MostStrangers = 48;
+    /// <summary>Left alone, the system would hold megabytes for a client that doesn't read.</summary>
+    const int SendBuffer = 64 * 1024;
+
     readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-    readonly HashSet<Session> sessions = [];
+    readonly List<Session> sessions = [];
     readonly string handshakeKey;
     readonly Action<Session, ProtocolBytes> receive;
+    readonly Outbox outbox;
     readonly Action<string> log;
     volatile bool stopped;
 
-    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Action<string> log)
+    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, Action<string> log)
     {
-        (this.handshakeKey, this.receive, this.log) = (handshakeKey, receive, log);
+        (this.handshakeKey, this.receive, this.outbox, this.log) = (handshakeKey, receive, outbox, log);
         listener.Bind(address);
         listener.Listen();
         _ = Accept();
@@ -30,7 +36,7 @@ public sealed class Service
         stopped = true;
         listener.Dispose();
         lock (sessions)
-            foreach (var session in sessions)
+            foreach (var session in sessions.ToList())
                 session.Abort();
     }
 
@@ -52,10 +58,14 @@ public sealed class Service
 
     async Task Serve(Socket socket)
     {
-        socket.NoDelay = true;
-        var session = new Session(socket);
+        (socket.NoDelay, socket.SendBufferSize) = (true, SendBuffer);
+        var session = new Session(socket, outbox);
         lock (sessions)
+        {
             sessions.Add(session);
+            if (sessions.FindAll(other => !other.Accepted && !other.HasEnded) is { Count: > MostStrangers } strangers)
+                strangers[0].Abort();
+        }
         if (await session.Run(Receive) is { } reason)
             log($"a client {reason}");
         lock (sessions)

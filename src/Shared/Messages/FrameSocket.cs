@@ -13,6 +13,7 @@ public sealed class FrameSocket
 
     readonly Socket socket;
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    long unsent;
 
     /// <summary>A peer that was cut off says nothing any more. Only by asking is it ever found out, and its connection ended.</summary>
     public FrameSocket(Socket socket)
@@ -25,7 +26,14 @@ public sealed class FrameSocket
 
     public bool Connected => socket.Connected;
 
-    public void Send(byte[] frame) => outgoing.Writer.TryWrite(frame);
+    /// <summary>The bytes that wait in the queue.</summary>
+    public long Unsent => Interlocked.Read(ref unsent);
+
+    public void Send(byte[] frame)
+    {
+        if (outgoing.Writer.TryWrite(frame))
+            Interlocked.Add(ref unsent, frame.Length);
+    }
 
     /// <summary>Ends the connection once everything is sent.</summary>
     public void Close() => outgoing.Writer.TryComplete();
@@ -43,8 +51,11 @@ public sealed class FrameSocket
         try
         {
             await foreach (var frame in outgoing.Reader.ReadAllAsync().ConfigureAwait(false))
+            {
                 for (var sent = 0; sent < frame.Length;)
                     sent += await socket.SendAsync(frame.AsMemory(sent)).ConfigureAwait(false);
+                Interlocked.Add(ref unsent, -frame.Length);
+            }
             socket.Shutdown(SocketShutdown.Both);
         }
         finally

@@ -53,6 +53,10 @@ public sealed class StoreSoldier
     [JsonIgnore] public long ReMainTime { get => left.Seconds; set => left = new(value); }
     TimeLeft left;
     public int AllTime;
+
+    /// <summary>In training, or being upgraded.</summary>
+    public bool IsInBarracks() => SoldierState is 2 or 5;
+    public bool IsHealing() => SoldierState == 4;
 }
 
 /// <summary>One kind of load that a troop carries.</summary>

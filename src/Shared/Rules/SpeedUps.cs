@@ -4,6 +4,8 @@ namespace Marrowgate.Shared;
 public static class SpeedUps
 {
     public const int ForAll = 1200, ForBuilding = 1213, ForTraining = 1223, ForResearch = 1233, ForHealing = 1243;
+    /// <summary>How "CSLogic_BuyAndUseProp" names the kind of work.</summary>
+    public const int BoughtForBuilding = 1, BoughtForResearch = 2;
 
     static readonly int[] saved = [60, 300, 600, 900, 1800, 3600, 10800, 28800, 54000, 86400, 259200, 604800, 2592000];
 
@@ -15,6 +17,6 @@ public static class SpeedUps
         _ => 0,
     };
 
-    /// <param name="run">The first id of the work's own run.</param>
-    public static bool Serves(int prop, int run) => prop is >= ForAll and < ForBuilding || prop >= run && prop < run + 10;
+    /// <summary>All that serve for a work: its own run, given by its first id, then those for every work.</summary>
+    public static IEnumerable<int> For(int run) => Enumerable.Range(run, 10).Concat(Enumerable.Range(ForAll, saved.Length));
 }

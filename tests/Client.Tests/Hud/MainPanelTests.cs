@@ -112,7 +112,7 @@ public sealed class MainPanelTests : CityRun
     public void Buttons_answer_and_what_lies_behind_the_plates_does_not()
     {
         Tap(Part("BtnTran/BtnGroup/PackBtn"));
-        Assert.Equal(["即将开放"], Tips);
+        Tap(PackPanel.instance!.skin.Need("CloseBtn"));
         Part("MailBtn/RedTip").Active = true;
         Tap(Part("MailBtn"));
         Assert.False(Part("MailBtn/RedTip").Active);

@@ -51,8 +51,6 @@ public sealed partial class GameMgr
     void NeedAddRes(ProtocolBytes proto)
     {
         SkipHead(proto);
-        if (!Skins.Has(nameof(UseResTipPanel)))
-            XFTip("{资源不足}");      // until there is the window that helps out
         Open<UseResTipPanel>(proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
     }
 

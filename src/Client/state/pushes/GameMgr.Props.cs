@@ -10,7 +10,11 @@ public sealed partial class GameMgr
         new("SCLogic_CostProp", OnCostProp),
     ];
 
-    const int FirstBagId = 1000, TavernProp = 1411;
+    internal const int FirstBagId = 1000;
+    const int TavernProp = 1411;
+
+    /// <summary>The one request for using things that the player owns. The bag changes only when the server says so.</summary>
+    internal static void UseProp(int id, int count) => Ask("CSLogic_UseProp", id, count);
 
     void OnGetNewProp(ProtocolBytes proto)
     {
@@ -93,7 +97,7 @@ public sealed partial class GameMgr
             case >= 1412 and <= 1415:
                 Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop));
                 break;
-            case >= 1019 and <= 1046:
+            case >= ResourcePacks.First and <= ResourcePacks.Last:
                 Tell<UseResPanel>(packs => packs.UpdatePropCount(prop));
                 break;
             case >= 1431 and <= 1435:

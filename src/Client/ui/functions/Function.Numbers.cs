@@ -15,6 +15,9 @@ public sealed partial class Function
         Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == 3 ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
     public static string ConverToW(int Value) => ConverToW((long)Value);
 
+    /// <summary>The line that says how many of a thing the player owns.</summary>
+    public static string Owned(int count) => $"{{拥有数量}}:{count:N0}";
+
     /// <summary>How full a bar is. One that has no total is empty.</summary>
     public static float Share(double part, double total) => total > 0 ? (float)Math.Clamp(part / total, 0, 1) : 0;
 

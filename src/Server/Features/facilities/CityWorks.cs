@@ -22,22 +22,10 @@ public sealed partial class Player
 
 public sealed partial class Game { public CityWorks CityWorks => The<CityWorks>(); }
 
-/// <summary>The clocks of barracks, hospital and academy, and the props that turn them forward.</summary>
+/// <summary>The clocks of barracks, hospital and academy.</summary>
 public sealed class CityWorks(Game game) : Feature(game)
 {
-    public override void Register(Requests on)
-    {
-        on.On("CSLogic_GetCityInfo", (player, _) => SendTimes(player, 0));
-        on.On("CSLogic_AddSpeedRecruit", (player, request) => Use(player, request.GetInt(), request, SpeedUps.ForTraining));
-        on.On("CSLogic_AddSpeedCure", (player, request) => Use(player, CityWork.Hospital, request, SpeedUps.ForHealing));
-        on.On("CSLogic_AddSpeedStudy", (player, request) =>
-        {
-            request.GetInt();       // one science at a time
-            Use(player, CityWork.Academy, request, SpeedUps.ForResearch);
-        });
-        on.On("CSLogic_BuyAddSpeedRecruitProp", (player, request) => Buy(player, request.GetInt(), request.GetInt(), SpeedUps.ForTraining));
-        on.On("CSLogic_BuyCureTimeProp", (player, request) => Buy(player, CityWork.Hospital, request.GetInt(), SpeedUps.ForHealing));
-    }
+    public override void Register(Requests on) => on.On("CSLogic_GetCityInfo", (player, _) => SendTimes(player, 0));
 
     public CityWork Start(Player player, int place, int seconds, int science = 0)
     {
@@ -73,22 +61,7 @@ public sealed class CityWorks(Game game) : Feature(game)
             Shorten(player, work, SecondsLeft(work));
     }
 
-    // ---- speed-ups ----
-
-    void Use(Player player, int place, ProtocolBytes request, int run)
-    {
-        var (prop, count) = (request.GetInt(), request.GetInt());
-        if (player.WorkAt(place) is { } work && SpeedUps.Serves(prop, run) && Game.Props.Take(player, prop, count))
-            Shorten(player, work, (long)SpeedUps.Seconds(prop) * count);
-    }
-
-    public void Buy(Player player, int place, int prop, int run)
-    {
-        if (player.WorkAt(place) is { } work && SpeedUps.Serves(prop, run) && Game.Props.Buy(player, prop))
-            Shorten(player, work, SpeedUps.Seconds(prop));
-    }
-
-    void Shorten(Player player, CityWork work, long seconds)
+    public void Shorten(Player player, CityWork work, long seconds)
     {
         work.End = work.End.AddSeconds(-Math.Min(seconds, SecondsLeft(work)));
         if (work.End <= Game.Clock.Now)

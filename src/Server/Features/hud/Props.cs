@@ -1,4 +1,3 @@
-using System.Globalization;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -15,14 +14,14 @@ public sealed partial class Game { public Props Props => The<Props>(); }
 /// <summary>The bag: what comes into it, what leaves it, what using a prop does.</summary>
 public sealed class Props(Game game) : Feature(game)
 {
-    const int FirstInBag = 1000;
+    const int Gold = 5, Rubies = 6, FirstInBag = 1000, Purse = 1410;
+    const int MostInOneGo = 1_000_000_000;
 
     public override void Register(Requests on)
     {
         on.On("CSLogic_UseProp", (player, request) => Use(player, request.GetInt(), request.GetInt()));
-        on.On("CSLogic_BuyAndUseResProp", (player, request) => BuyAndApply(player, request.GetInt()));
-        on.On("CSLogic_BuyVitProp", (player, request) => BuyAndApply(player, request.GetInt()));
-        on.On("CSLogic_GetSelectProp", (player, _) => player.Send("SCLogic_GetSelectPropBack", 0));
+        on.On("CSLogic_BuyAndUseResProp", (player, request) => BuyAndApply(player, request.GetInt(), IsPack));
+        on.On("CSLogic_BuyVitProp", (player, request) => BuyAndApply(player, request.GetInt(), IsRefreshment));
     }
 
     public override void Create(Player player) => player.Props =
@@ -57,6 +56,15 @@ public sealed class Props(Game game) : Feature(game)
         player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
     }
 
+    /// <summary>Tells the player when there aren't so many.</summary>
+    public bool Has(Player player, int id, int count)
+    {
+        if (count >= 1 && player.CountOf(id) >= count)
+            return true;
+        player.Tip("{道具不足}");
+        return false;
+    }
+
     public bool Take(Player player, int id, int count)
     {
         if (count < 1 || player.CountOf(id) < count)
@@ -70,48 +78,90 @@ public sealed class Props(Game game) : Feature(game)
     }
 
     /// <summary>Takes the price of a prop that is used at once and never enters the bag.</summary>
-    public bool Buy(Player player, int id) =>
-        Game.Tables.PropInfoDic.TryGetValue(id, out var info) && info.price > 0 && Game.Treasury.PayRubine(player, info.price);
+    public bool Buy(Player player, int id)
+    {
+        if (Game.Tables.PropInfoDic.GetValueOrDefault(id) is not { price: > 0 and var price })
+        {
+            player.Tip("{该道具无法购买}");
+            return false;
+        }
+        return (player.Rubine < price || Game.Questions.MaySpend(player, price)) && Game.Treasury.PayRubine(player, price);
+    }
+
+    /// <summary>Gains travel as 32-bit numbers: of too many at once, some would be lost.</summary>
+    public static bool FitsInOneGo(Player player, int amount, int count)
+    {
+        if ((long)amount * count <= MostInOneGo)
+            return true;
+        player.Tip("{一次不能使用这么多}");
+        return false;
+    }
 
     // ---- using ----
 
+    static bool IsPack(int id) => id is >= ResourcePacks.First and <= ResourcePacks.Last;
+    static bool IsRefreshment(int id) => id is >= 1412 and <= 1415;
+
+    /// <summary>What using so many of a prop does; null when it is used elsewhere, or not at all.</summary>
+    Action<int>? EffectOf(Player player, int id) => id switch
+    {
+        >= 1001 and <= 1009 => count => Game.Lord.GainVip(player, Amount(id) * count),
+        >= 1010 and <= 1016 => count => Game.Treasury.Gain(player, Rubies, Amount(id) * count),
+        Purse => count => Game.Treasury.Gain(player, Gold, Amount(id) * count),
+        >= 1416 and <= 1419 => count => Game.Lord.GainSkillExperience(player, Amount(id) * count),
+        >= Chests.First and <= Chests.Last => count => Give(player, Chests.Open(id, count)),
+        _ when IsPack(id) => count => Game.Treasury.Gain(player, ResourcePacks.ResourceIn(id), Amount(id) * count),
+        _ when IsRefreshment(id) => count => Game.Lord.GainStamina(player, Amount(id) * count),
+        _ when Charms.IsCharm(id) => count => Game.Charms.Start(player, id, count),
+        _ => null,
+    };
+
+    int Amount(int id) => Game.Tables.PropInfoDic.GetValueOrDefault(id)?.Amount ?? 0;
+
     void Use(Player player, int id, int count)
     {
-        if (!CanApply(id))
-            player.Tip("{该道具不能直接使用}");
-        else if (Take(player, id, count))
-            Apply(player, id, count);
-    }
-
-    void BuyAndApply(Player player, int id)
-    {
-        if (CanApply(id) && Buy(player, id))
-            Apply(player, id, 1);
-    }
-
-    static bool CanApply(int id) => id is >= 1001 and <= 1009 or >= 1019 and <= 1046 or >= 1412 and <= 1419;
-
-    void Apply(Player player, int id, int count)
-    {
-        var amount = (int)Math.Min(int.MaxValue, (long)Amount(id) * count);
-        switch (id)
+        if (Vouchers.IsVoucher(id))
         {
-            case <= 1009:
-                Game.Lord.GainVip(player, amount);
-                break;
-            case <= 1046:
-                Game.Treasury.Gain(player, 1 + (id - 1019) / 7, amount);
-                break;
-            case <= 1415:
-                Game.Lord.GainStamina(player, amount);
-                break;
-            default:
-                Game.Lord.GainSkillExperience(player, amount);
-                break;
+            Game.Vouchers.Offer(player, id, count);     // a quick player is ahead of the list of vouchers
+            return;
+        }
+        if (EffectOf(player, id) is not { } effect)
+        {
+            player.Tip("{该道具不能直接使用}");
+            return;
+        }
+        if (!Has(player, id, count) || !FitsInOneGo(player, Amount(id), count))
+            return;
+
+        // Screens redraw on the later message. That of the packs works out from the new stock how many more are needed.
+        if (IsPack(id))
+        {
+            effect(count);
+            Take(player, id, count);
+        }
+        else
+        {
+            Take(player, id, count);
+            effect(count);
+        }
+        CountUse(player, id, count);
+    }
+
+    void BuyAndApply(Player player, int id, Func<int, bool> isOnOffer)
+    {
+        if (!isOnOffer(id))
+            player.Tip("{该道具无法购买}");
+        else if (Buy(player, id))
+        {
+            EffectOf(player, id)!(1);
+            CountUse(player, id, 1);
         }
     }
 
-    /// <summary>What one of them gives: the caption on its icon, with "," between the thousands.</summary>
-    int Amount(int id) =>
-        int.TryParse(Game.Tables.PropInfoDic.GetValueOrDefault(id)?.valuedes, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+    void CountUse(Player player, int id, int count)
+    {
+        Game.Tasks.Did(player, "use", count);
+        if (IsPack(id))
+            Game.Tasks.Did(player, "fill", count);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Marrowgate.Shared;
 
@@ -39,13 +40,14 @@ public sealed class Notices(Game game) : Feature(game)
     void Read()
     {
         readAt = Game.Clock.Now;
+        var path = Path.Combine(Game.Folder, "notice.json");
         try
         {
-            notice = Game.Files.Read<NoticeJson>("notice.json") is { isExistNotice: 1 } found ? found : null;
+            notice = File.Exists(path) && JsonSerializer.Deserialize<NoticeJson>(File.ReadAllBytes(path)) is { isExistNotice: 1 } found ? found : null;
         }
-        catch (IOException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Game.Log(error.Message);
+            Game.Log($"{path} can't be read: {error.Message}");
         }
     }
 }

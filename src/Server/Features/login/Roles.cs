@@ -22,10 +22,16 @@ public sealed class Roles(Game game) : Feature(game)
         var account = Game.Accounts.Find(request.GetULong());
         var role = request.GetULong();
         request.GetString();
-        if (account == null || !account.IsTicket(request.GetString())
-            || !Game.Players.TryGetValue(role, out var player) || player.AccountId != account.Id)
+        if (account == null || !account.IsTicket(request.GetString()))
         {
             session.Send(Result(-1));
+            return;
+        }
+        if (!Game.Players.TryGetValue(role, out var player) || player.AccountId != account.Id)
+        {
+            session.Send(Result(-1));
+            if (Game.UnreadableLords.FirstOrDefault(lord => lord.Id == role && lord.Owner == account.Id) is { } unreadable)
+                session.Tell(Game.WordsFor(unreadable));
             return;
         }
         session.Send(Result(0));
@@ -49,23 +55,15 @@ public sealed class Roles(Game game) : Feature(game)
             return;
         }
         var player = Add(account.Id, name, region);
-        Game.Save();
-        if (player.Changed)
-        {
-            Game.Players.Remove(player.Id);
-            session.Send(Created(0, name, -2, Game.NotSaved));
-            return;
-        }
         session.Send(Created(player.Id, name, 0));
         LetIn(session, account, player);
     }
 
     public Player Add(ulong account, string name, byte region)
     {
-        var player = new Player { Id = Game.NewPlayerId(), AccountId = account, Name = name, Region = region, Changed = true };
-        foreach (var feature in Game.Features)
-            feature.Create(player);
-        Game.Players.Add(player.Id, player);
+        var player = new Player { Id = Game.NewPlayerId(), AccountId = account, Name = name, Region = region };
+        Game.CreateParts(player);
+        Game.Players.Add(player);
         if (Game.Setup.RichPlayers && account != 0)
             RichPlayer.Fill(Game, player);
         return player;
@@ -82,15 +80,23 @@ public sealed class Roles(Game game) : Feature(game)
             return -6;
         if (region is < 1 or > 6)
             return -7;
-        return Game.Players.Values.Any(other => string.Equals(other.Name, name, StringComparison.OrdinalIgnoreCase)) ? -3 : 0;
+        var taken = Game.Players.Values.Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
+        return taken.Contains(name, StringComparer.OrdinalIgnoreCase) ? -3 : 0;
     }
 
-    void LetIn(Session session, Account account, Player player)
+    static void LetIn(Session session, Account account, Player player)
     {
+        Leave(session);
         account.LastRole = player.Id;
-        Game.Accounts.Changed = true;
-        session.Player = player;
+        (session.Account, session.Chosen) = (account, player);
         session.SendKey(RandomNumberGenerator.GetHexString(8));
+    }
+
+    /// <summary>This connection speaks for no lord any more.</summary>
+    public static void Leave(Session session)
+    {
+        session.Player?.Session = null;
+        (session.Player, session.Chosen) = (null, null);
     }
 
     /// <summary>
@@ -99,14 +105,16 @@ public sealed class Roles(Game game) : Feature(game)
     /// </summary>
     void EnterGame(Session session)
     {
-        if (session.Player is not { } player)
+        if (session.Account == null || session.Chosen is not { } player)
             return;
+        Game.Settle(player);
         if (player.Session is { } elsewhere && elsewhere != session)
         {
             Questions.SendAway(player);
             elsewhere.Close();
+            Leave(elsewhere);
         }
-        player.Session = session;
+        (player.Session, session.Player) = (session, player);
         Game.Each(feature => feature.Enter(player));
         player.Send("SCLogic_OpenMainPanel");
     }

@@ -20,6 +20,8 @@ public static class RichPlayer
         RaiseArmy(player);
         Study(game, player);
         FillBag(game, player);
+        foreach (var charm in new[] { 1501, 1506, 1507 })
+            game.Charms.Start(player, charm, 1);
         FillPost(game, player);
         StartWorks(game, player);
         game.Tasks.BuildingRose(player);

@@ -32,6 +32,9 @@ public sealed class PropInfo
     /// <summary>Caption on the icon, "0" for none. For resource packs the amount.</summary>
     public string valuedes = "";
     public string des = "";
+
+    /// <summary>What one of them gives, by its caption; 0 when that is no number.</summary>
+    public int Amount => int.TryParse(valuedes.Replace(",", ""), out int amount) ? amount : 0;
 }
 
 /// <summary>A piece of equipment that a hero can wear.</summary>

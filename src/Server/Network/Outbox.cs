@@ -1,0 +1,24 @@
+namespace Marrowgate.Server;
+
+/// <summary>The connections whose messages wait for the commit of the turn that has sent them.</summary>
+public sealed class Outbox
+{
+    readonly HashSet<Session> waiting = [];
+
+    public void Add(Session session) => waiting.Add(session);
+
+    public void Release()
+    {
+        foreach (var session in waiting)
+            session.Release();
+        waiting.Clear();
+    }
+
+    /// <summary>Tells them why nothing comes.</summary>
+    public void Excuse(string text)
+    {
+        waiting.RemoveWhere(session => session.HasEnded);
+        foreach (var session in waiting)
+            session.Excuse(text);
+    }
+}

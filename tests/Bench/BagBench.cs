@@ -1,0 +1,31 @@
+using Marrowgate.Client;
+using Marrowgate.Engine;
+using Marrowgate.Gallery;
+
+namespace Marrowgate.Bench;
+
+/// <summary>From the order to open the bag to its first picture, with 300 things on the page that shows.</summary>
+static class BagBench
+{
+    public static void Run()
+    {
+        using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
+        screen.Draw(BagScenes.FullBag);
+        var times = Enumerable.Range(0, 7).Select(_ => Opening(screen)).ToList();
+        Report.Line("opening a bag of 300 things", times.Min().TotalMilliseconds, "ms");
+        screen.Stage.Load(_ => { });        // the lord leaves before the server does
+    }
+
+    static TimeSpan Opening(Offscreen screen)
+    {
+        PackPanel.instance!.ClosePanel();
+        screen.Stage.Advance();
+        return Timing.Time(() =>
+        {
+            PanelMgr.instance.OpenPanel<PackPanel>();
+            screen.Stage.Advance();
+            screen.Renderer.Draw(screen.Stage);
+            screen.Renderer.Finish();
+        });
+    }
+}

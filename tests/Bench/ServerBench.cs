@@ -1,0 +1,108 @@
+using System.Net.Sockets;
+using Marrowgate.Desktop;
+using Marrowgate.Server;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Bench;
+
+/// <summary>A request that changes the rich lord, there and back with its commit: at most 5 ms, whatever others try at the login.</summary>
+public static class ServerBench
+{
+    const int Requests = 1000, Guessers = 16;
+
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("marrowgate-bench").FullName;
+        using (var server = LocalServer.Inside(Folders.Program, folder, _ => { }))
+        {
+            using var lord = Enter(server);
+            Measure("request of the rich lord", lord);
+            using var stop = new CancellationTokenSource();
+            var guessers = Enumerable.Range(0, Guessers).Select(_ => new Thread(() => Guess(server.Setup, stop.Token))).ToList();
+            guessers.ForEach(guesser => guesser.Start());
+            Measure("request of the rich lord among wrong logins", lord);
+            stop.Cancel();
+            guessers.ForEach(guesser => guesser.Join());
+        }
+        Directory.Delete(folder, true);
+    }
+
+    static Line Enter(LocalServer server)
+    {
+        var login = new ProtocolBytes("CSRoleLogin");
+        server.Game.Do(game =>
+        {
+            var account = game.Accounts.Add("bench", "open-sesame");
+            account.NewTicket();
+            var player = game.Roles.Add(account.Id, "Bench", 1);
+            RichPlayer.Fill(game, player);
+            player.OwnedSkins = [1, 2];
+            login.AddShort(1);
+            login.AddULong(account.Id);
+            login.AddULong(player.Id);
+            login.AddString("");
+            login.AddString(account.Ticket);
+            login.AddString("");
+        });
+        var line = new Line(server.Setup.GamePort, server.Setup.GameHandshakeKey);
+        line.Key = line.Ask(login, "SCRoleKey").GetString();
+        line.Ask(new("CSLogic_GetUserInfo"), "SCLogic_OpenMainPanel");
+        return line;
+    }
+
+    static void Measure(string name, Line lord)
+    {
+        var times = Enumerable.Range(0, Requests).Select(number =>
+        {
+            var request = new ProtocolBytes("CSLogic_ChangeCitySkin");
+            request.AddULong(0);
+            request.AddInt(number % 2 + 1);
+            return Timing.Time(() => lord.Ask(request, "SCLogic_ChangeCitySkin")).TotalMilliseconds;
+        }).Order().ToList();
+        Report.Line($"{name}, median", times[Requests / 2], "ms");
+        Report.Line($"{name}, 95 of 100", times[Requests * 95 / 100], "ms");
+    }
+
+    static void Guess(Setup setup, CancellationToken stop)
+    {
+        using var line = new Line(setup.Port, setup.LoginHandshakeKey);
+        var request = new ProtocolBytes("CSLogin");
+        request.AddString("bench");
+        request.AddString("a guess");
+        while (!stop.IsCancellationRequested)
+            line.Ask(request, "SCLogin");
+    }
+
+    /// <summary>A client that waits for each answer.</summary>
+    sealed class Line : IDisposable
+    {
+        readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, ReceiveTimeout = 30_000 };
+        readonly DynamicBufferManager buffer = new(16384);
+        readonly byte[] bytes = new byte[16384];
+
+        public Line(int port, string handshakeKey)
+        {
+            socket.Connect("127.0.0.1", port);
+            var handshake = new ProtocolBytes("CSAuthenticationKey");
+            handshake.AddString(handshakeKey);
+            socket.Send(Frame.Write(handshake, ""));
+        }
+
+        public string Key { get; set; } = "";
+
+        public ProtocolBytes Ask(ProtocolBytes request, string reply)
+        {
+            socket.Send(Frame.Write(request, Key));
+            while (true)
+            {
+                while (Frame.Read(buffer, Key, out var message) == FrameState.Complete)
+                    if (message!.GetString() == reply)
+                        return message;
+                var count = socket.Receive(bytes);
+                buffer.WriteBuffer(bytes, 0, count > 0 ? count : throw new IOException($"closed before {reply}"));
+            }
+        }
+
+        public void Dispose() => socket.Dispose();
+    }
+}

@@ -1,0 +1,105 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>Filling up resources and stamina on the spot.</summary>
+public sealed class TopUpTests : CityRun
+{
+    const int WoodPack = 1026, Bun = 1412, Wine = 1414;
+
+    static Node Packs => UseResPanel.instance!.skin.Need("PropList/Viewport/Content");
+    static IEnumerable<string> Showing(Node list) => list.Children.Where(child => child.Active).Select(child => child.Name);
+
+    void TapAndWait(Node button)
+    {
+        Tap(button);
+        RoundTrip();
+    }
+
+    void Gain(int kind, int count)
+    {
+        server.Game.Do(game => game.Treasury.Gain(lord, kind, count));
+        RoundTrip();
+    }
+
+    [Fact]
+    public void An_upgrade_that_lacks_wood_is_filled_up_started_and_sped_up()
+    {
+        var hall = Building(BuildTypeEnum.ShiZhengTing);
+        int need = Function.Instance.GetBuildNeed(1, 2)!.NeedWood;
+        Gain(2, need - 1 - (int)lord.Wood);
+        Panels.OpenPanel<CityUpLvPanel>("", hall);
+        RoundTrip();
+        TapAndWait(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
+
+        var tip = UseResTipPanel.instance!.skin;
+        Assert.Equal(["ResIcon2"], Showing(tip.Need("ResList")));
+        Assert.Equal("1", Shown(tip, "ResList/ResIcon2/Text"));
+        Tap(tip.Need("YesBtn"));
+        TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
+        Assert.Null(UseResPanel.instance);
+        RoundTrip();
+        TapAndWait(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
+
+        Panels.OpenPanel<AddSpeedPanel>("", 4, hall);
+        var speedUps = AddSpeedPanel.instance!.skin.Need("List/Viewport/Content");
+        Until(() => speedUps.Find("1215") is not null);
+        TapAndWait(speedUps.Need("1215/UseBtn"));
+        Assert.Equal(2, hall.BulidLv);
+        Assert.Null(AddSpeedPanel.instance);
+    }
+
+    [Theory]
+    [InlineData(3_500, "x3")]
+    [InlineData(3_000, "x2")]
+    [InlineData(9_000, "x4")]       // no more are left
+    [InlineData(1_900, null)]
+    public void After_one_pack_the_row_offers_as_many_as_are_still_needed(int missing, string? offer)
+    {
+        Panels.OpenPanel<UseResPanel>("", 0, (int)lord.Wood + missing, 0, 0, 0, 0);
+        var row = Packs.Need($"{WoodPack}");
+        Assert.False(row.Need("UserTen").Active);
+        TapAndWait(row.Need("UseBtn"));
+        Assert.Equal(offer, row.Need("UserTen").Active ? Shown(row, "UserTen/NumberBtn/Text") : null);
+        if (offer is null)
+            return;
+        TapAndWait(row.Need("UserTen/NumberBtn"));
+        Assert.Equal(missing < 5_000, UseResPanel.instance is null);
+    }
+
+    [Fact]
+    public void Pages_go_as_their_needs_are_met_by_a_purchase_or_by_a_cart()
+    {
+        Panels.OpenPanel<UseResPanel>("", 6_000, 6_000, 5_001, 0, 2, 999);
+        TapAndWait(Packs.Need("1020/BuyAndUseBtn"));
+        Assert.Equal(["WoodBtn", "StoneBtn"], Showing(UseResPanel.instance!.skin.Need("BtnList")));
+        Assert.Equal(($"{WoodPack}", 475), (Showing(Packs).First(), lord.Rubine));
+
+        server.Game.Do(_ => lord.Wood = 6_000);
+        Gain(3, 1);
+        Assert.Null(UseResPanel.instance);
+        Assert.Null(CityUpLvPanel.instance);                // there is no such building
+    }
+
+    [Fact]
+    public void Stamina_comes_from_what_is_owned_first_and_then_from_rubies()
+    {
+        server.Game.Do(game =>
+        {
+            (lord.Props, lord.Stamina) = ([new(Wine, 11)], 0);
+            game.Props.Enter(lord);
+        });
+        RoundTrip();
+        Panels.OpenPanel<VitPropUsingPanel>();
+        var skin = VitPropUsingPanel.instance!.skin;
+        var rows = skin.Need("List/Viewport/Content");
+        Assert.Equal(["1414", "1412", "1413", "1415"], Showing(rows));
+
+        TapAndWait(rows.Need($"{Wine}/MuiltUse/Button"));
+        Assert.False(rows.Need($"{Wine}/MuiltUse").Active);
+        TapAndWait(rows.Need($"{Wine}/UseBtn"));
+        Assert.True(rows.Need($"{Wine}/BuyBtn").Active);
+        TapAndWait(rows.Need($"{Bun}/BuyBtn"));
+        Assert.Equal(("560/100", 460), (Shown(skin, "Flag/VitText"), lord.Rubine));
+    }
+}

@@ -1,0 +1,86 @@
+namespace Marrowgate.Gallery;
+
+/// <summary>The bag, and the windows in which its things are used.</summary>
+sealed class BagScenes : Scenes
+{
+    const int Wood = 2, Voucher = 1561;
+
+    public override IEnumerable<GalleryScene> All =>
+    [
+        InGame("bag-empty", () => OpenBag([])),
+        InGame("bag-three", () => OpenBag([new(1020, 86), new(1028, 3), new(1410, 1_200)])),
+        FullBag,
+        InGame("bag-speed-ups", () =>
+        {
+            Open<PackPanel>();
+            Click(PackPanel.instance!, "Pages/SpeedBtn");
+        }, rich: true),
+        InGame("bag-choice", () =>
+        {
+            Open<PackPanel>();
+            Server.Game.Do(game => game.Vouchers.Offer(Lord, Voucher, 12));
+        }, rich: true),
+        InGame("bag-item", () => Open<PropInfoPanel>(new Prop(1411, 1)), rich: true),
+        InGame("goods-three", () => Open<GetPropPanel>(new List<Prop> { new(1, 1_200_000), new(1201, 5), new(1553, 1) })),
+        InGame("goods-300", () => Open<GetPropPanel>(Things(300))),
+        InGame("shortage", () => Server.Game.Do(game =>
+        {
+            game.Treasury.Gain(Lord, Wood, -(int)Lord.Wood);
+            game.Treasury.Has(Lord, new(0, 3_500, 0), Marrowgate.Server.Asking.Upgrade, Lord.Buildings[0].Id);
+        })),
+        InGame("shortage-all", () => Open<UseResTipPanel>(8_000, 12_500, 1_250_000, 4_000, 0, 0)),
+        InGame("shortage-filling", () =>
+        {
+            Open<UseResPanel>(9_000, 12_500, 1_250_000, 0, 0, 0);
+            Click(UseResPanel.instance!, "PropList/Viewport/Content/1019/UseBtn");
+        }),
+        InGame("speed-up-building", () => Open<AddSpeedPanel>(4, Function.Instance.GetBuildIngList()[0]), rich: true),
+        InGame("speed-up-healing", () => OpenWithEmptyBag(1, 900), rich: true),
+        InGame("speed-up-training", () =>
+        {
+            Player.Instance.StoreSoldierList.ForEach(batch => batch.AllTime = 3600);
+            Open<AddSpeedPanel>(2, 1);
+        }, rich: true),
+        InGame("speed-up-research", () => Open<AddSpeedPanel>(3, new Science { Num = Player.Instance.ScienceList[0].Num, UpReMainTime = 900, AllTime = 3600 }), rich: true),
+        InGame("stamina", () => Open<VitPropUsingPanel>()),
+        InGame("stamina-rich", () => Open<VitPropUsingPanel>(), rich: true),
+        InGame("work-list", () => Open<WorkListPanel>()),
+        InGame("work-list-rich", () => Open<WorkListPanel>(), rich: true),
+    ];
+
+    /// <summary>300 things on the page that opens first.</summary>
+    public static GalleryScene FullBag => InGame("bag-300", () => OpenBag(Things(300)));
+
+    /// <summary>The table has fewer: these are copies of its things under ids of their own, all on the first page of the bag.</summary>
+    static List<Prop> Things(int count)
+    {
+        const int firstCopy = 100_000;
+        var table = Data.Instance.PropInfoDic;
+        var real = table.Values.Where(info => info.type > 0 && info.id < firstCopy).OrderBy(info => info.id).ToList();
+        foreach (int i in Enumerable.Range(0, count))
+        {
+            var like = real[i % real.Count];
+            table[firstCopy + i] = new()
+            {
+                id = firstCopy + i, type = 1, icon = like.icon, name = like.name, rare = like.rare, use_type = like.use_type, valuedes = like.valuedes, des = like.des,
+            };
+        }
+        return [.. Enumerable.Range(0, count).Select(i => new Prop(firstCopy + i, i * i * 37 % 1500 + 1))];
+    }
+
+    static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
+    static void Click(PanelBase panel, string path) => panel.skin.Need<Button>(path).OnClick(null!);
+
+    static void OpenBag(List<Prop> things)
+    {
+        Player.Instance.PropList.Clear();
+        Player.Instance.PropList.AddRange(things);
+        Open<PackPanel>();
+    }
+
+    static void OpenWithEmptyBag(params object[] work)
+    {
+        Player.Instance.PropList.Clear();
+        Open<AddSpeedPanel>(work);
+    }
+}
