@@ -59,17 +59,22 @@ public static partial class Buildings
             float a = i * 2.4f, reach = 0.6f + 0.25f * Chance.At(i, 2), top = 1.45f + 0.85f * Chance.At(i, 3);
             Vector3 tip = new(1 + reach * MathF.Cos(a), 1 + reach * MathF.Sin(a), top);
             s.Bar(t => Vector3.Lerp(new(1, 1, 1.05f), tip, t) + new Vector3(0, 0, 0.14f * MathF.Sin(t * MathF.PI)), 0.07f, 0.03f, 5, wood, 5);
-            for (var k = 0; k < 6; k++)
-                s.Ball(Vector3.Lerp(new(1, 1, 1.15f), tip, 0.4f + 0.12f * k) + new Vector3(0.13f * (Chance.At(i, k, 5) - 0.5f), 0.13f * (Chance.At(i, k, 6) - 0.5f), 0.1f), new(0.095f), k % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : VermilionLight, 6);
+            for (var k = 0; k < 16; k++)
+                s.Ball(Vector3.Lerp(new(1, 1, 1.15f), tip, 0.4f + 0.045f * k) + new Vector3(0.34f * (Chance.At(i, k, 5) - 0.5f), 0.34f * (Chance.At(i, k, 6) - 0.5f), 0.1f), new(0.06f), k % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : VermilionLight, 6);
         }
     }
 
-    /// <summary>Tall and tapering; it turns from green to gold from the top down.</summary>
+    /// <summary>One tall, ragged crown that is just turning from green to gold.</summary>
     static void Ginkgo(Solid s, int g)
     {
-        Trunk(s, 2, 0.04f, null, 0.11f);
-        Crown(s, Mix(Grass, BrassDark, 0.5f), Mix(GrassLight, Gold, 0.55f), (-0.3f, -0.2f, 1.15f, 0.4f, 0.75f), (0.32f, 0.2f, 1.2f, 0.4f, 0.75f), (0.18f, -0.25f, 1.3f, 0.36f, 0.75f), (-0.15f, 0.25f, 1.4f, 0.36f, 0.75f));
-        Crown(s, Mix(Brass, Grass, 0.35f), Mix(Gold, Rarity[4], 0.35f), (0, 0, 1.8f, 0.44f, 0.9f), (0.02f, 0.02f, 2.3f, 0.26f, 1.4f));
+        const int sprays = 30;
+        Trunk(s, 2.2f, 0.04f, null, 0.11f);
+        for (var i = 0; i < sprays; i++)
+        {
+            float up = (float)i / sprays, off = 0.5f * MathF.Sqrt(1 - up) * (0.8f + 0.3f * Chance.At(i, 1)), r = 0.3f - 0.08f * up;
+            var light = Mix(GrassLight, Mix(Gold, Rarity[4], 0.3f), 0.3f + 0.6f * up + 0.2f * Chance.At(i, 2));
+            s.Leaves(new(1 + off * MathF.Cos(i * 2.4f), 1 + off * MathF.Sin(i * 2.4f), 1 + 1.45f * up), new(r, r, r * 0.8f), Mix(light, Grass * 0.6f, 0.55f), light * 1.08f, i, 0.085f);
+        }
     }
 
     static void Maple(Solid s, int g)

@@ -100,7 +100,7 @@ public sealed class Ground
     /// <summary>They stand at the rim of the square, clear of the hall and of those who walk the streets.</summary>
     void People()
     {
-        foreach (var (x, y, count) in new[] { (30.2f, 26.6f, 3), (36.4f, 26.3f, 2), (38.4f, 30.4f, 4), (37.3f, 28.9f, 1), (38.5f, 37.2f, 3), (26.6f, 30.4f, 2), (29.6f, 28.1f, 1), (26.5f, 37.4f, 3), (35.4f, 38.6f, 2), (32, 27.6f, 2), (37.4f, 32.2f, 1) })
+        foreach (var (x, y, count) in new[] { (30.2f, 26.6f, 3), (36.4f, 26.3f, 2), (38.4f, 30.4f, 4), (38.5f, 37.2f, 3), (26.6f, 30.4f, 2), (29.6f, 28.1f, 1), (35.4f, 38.6f, 2), (32, 27.6f, 2), (37.4f, 32.2f, 1) })
             _world.Gossips(x, y, count, (int)(x * 3 + y));
     }
 

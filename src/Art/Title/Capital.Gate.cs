@@ -74,10 +74,17 @@ sealed partial class Capital
             Solid.Lantern(side * 2.45f, GateFront - 0.55f, 3.1f, 0.4f);
             Solid.Bar(new(side * 2.45f, GateFront - 0.55f, 3.4f), new(side * 2.45f, GateFront, 4.1f), 0.04f, Wood);
             Drape(side * 4.1f, GateFront - 0.2f, GateHeight - 0.3f, 1.15f, 3.1f);
-            Put(new(side * 3.1f - 0.9f, -3.9f), 0, 0.9f, () => Buildings.All[301].Build(Solid, 1));
+            Put(new(side * 2.9f, -2.9f), 0, 1.35f, () => Spearman(Indigo), -MathF.PI / 2);
         }
-        Solid.Box(-1, GateFront - 0.2f, 4.1f, 1, GateFront, 4.8f, new Stuff((_, uv) =>
-            uv.X is < 0.1f or > 1.9f || uv.Y is < 0.08f or > 0.62f || uv.X is > 0.25f and < 1.75f && uv.Y is > 0.18f and < 0.52f && (uv.X - 0.25f) % 0.55f < 0.4f && Chance.At((int)(uv.X * 14), (int)(uv.Y * 14)) < 0.6f ? BrassLight : IndigoDark));
+        NameBoard();
+    }
+
+    void NameBoard()
+    {
+        const float width = 2.2f, height = 0.8f, fine = 100;
+        var name = Lettering.Outline("玛洛城", Lettering.Sans, 54, width / 2 * fine, 60, 6);
+        Solid.Box(-width / 2, GateFront - 0.25f, 4.08f, width / 2, GateFront, 4.08f + height, new Stuff((_, uv) =>
+            uv.X is < 0.07f or > width - 0.07f || uv.Y is < 0.06f or > height - 0.06f || name.Contains(uv.X * fine, (height - uv.Y) * fine) ? BrassLight * 1.3f : IndigoDark));
     }
 
     void Drape(float x, float y, float top, float width, float length) =>
@@ -160,7 +167,7 @@ sealed partial class Capital
             var at = new Vector2(i % 2 * 1.3f - 0.55f, -13.2f - i / 2 * 1.05f);
             Put(at, Deck(at.Y), 1.2f, () => Spearman(i % 2 == 0 ? Indigo : VermilionDark), toGate);
             if (i % 6 == 0)
-                Solid.Flag(at.X, at.Y, Deck(at.Y), 2.5f, VermilionLight, 1.1f);
+                Solid.Banner(at.X, at.Y, 1.7f, VermilionLight * 1.3f, Deck(at.Y) + 1, 0.5f);
         }
         foreach (var x in new[] { -0.9f, -0.3f, 0.8f })
             Solid.Person(x, -1.5f + x, IndigoDark, 0, 1.3f);

@@ -50,7 +50,7 @@ static class Sky
     static Vector3 Lights(Vector2 at)
     {
         var off = Vector2.Distance(at, Sun);
-        var sun = new Vector3(1.3f, 1.1f, 0.7f) * Step(31, 28, off) + Fire * (0.45f * MathF.Exp(-off / 70));
+        var sun = new Vector3(1.3f, 0.9f, 0.5f) * Step(31, 28, off) + Rose * (0.5f * MathF.Exp(-off / 70));
         var (column, row) = ((int)(at.X / 22), (int)(at.Y / 22));
         var star = new Vector2(column + 0.1f + 0.8f * Chance.At(column, row, 1), row + 0.1f + 0.8f * Chance.At(column, row, 2)) * 22;
         return sun + Snow * (Bell(Vector2.Distance(at, star), 0.7f) * MathF.Pow(Chance.At(column, row, 3), 5) * Step(190, 20, at.Y));
