@@ -120,10 +120,10 @@ public sealed class DrawList
 
     // ---- memory ----
 
-    /// <summary>Once a second, also while the screen rests.</summary>
+    /// <summary>Once a second, also while the screen rests; at once while new pages need room.</summary>
     void FreeUnused()
     {
-        if (Clock.Now - freedAt < 1)
+        if (Clock.Now - freedAt < (Pages.Busy ? 0 : 1))
             return;
         freedAt = Clock.Now;
         Pages.LetGo(sheet => order.All.Exists(drawn => drawn.Uses(sheet)));

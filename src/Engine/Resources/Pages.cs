@@ -8,11 +8,13 @@ namespace Marrowgate.Engine;
 public static class Pages
 {
     /// <summary>Pages that nothing shows are kept for a window that is opened again: so many bytes of them, for so many seconds.</summary>
-    const long SpareBytes = 48 << 20, SpareSeconds = 20;
+    const long SpareBytes = 32 << 20, SpareSeconds = 20;
 
     static readonly Dictionary<(Bundle Bundle, int Page, int Shrink), PageSheet> Open = [];
     static readonly Dictionary<PictureEntry, PageSheet> Patterns = new(ReferenceEqualityComparer.Instance);
     static readonly List<PageSheet> Loading = [];
+    /// <summary>A few at a time: each needs room for its page in full size.</summary>
+    static readonly TaskFactory Readers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 4).ConcurrentScheduler);
 
     /// <summary>
     /// Shrink 2 or 4: a copy of half or a quarter of the size, for pictures that are drawn much smaller than they were
@@ -55,7 +57,7 @@ public static class Pages
     static PageSheet Load(PageSheet sheet)
     {
         Loading.Add(sheet);
-        sheet.Work = Task.Run(sheet.Read);
+        sheet.Work = Readers.StartNew(sheet.Read);
         return sheet;
     }
 
@@ -84,17 +86,16 @@ public static class Pages
         TakeLoaded();
     }
 
-    /// <summary>Called now and then: frees what nothing has shown for a while. It is read again when it is needed.</summary>
+    /// <summary>Called now and then: frees what nothing has shown for a while, or is shown in another size now. It is read again when it is needed.</summary>
     internal static void LetGo(Func<Sheet, bool> isUsed)
     {
+        var all = Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).ToLookup(isUsed);
+        foreach (var sheet in all[true])
+            sheet.UsedAt = Clock.Now;
         long spare = 0;
-        foreach (var sheet in Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).OrderByDescending(sheet => sheet.UsedAt).ToList())
-        {
-            if (isUsed(sheet))
-                sheet.UsedAt = Clock.Now;
-            else if ((spare += sheet.Bytes) > SpareBytes || Clock.Now - sheet.UsedAt > SpareSeconds)
+        foreach (var sheet in all[false].OrderByDescending(sheet => sheet.UsedAt))
+            if (all[true].Any(sheet.IsOtherSizeOf) || (spare += sheet.Bytes) > SpareBytes || Clock.Now - sheet.UsedAt > SpareSeconds)
                 Free(sheet);
-        }
     }
 
     static void Free(PageSheet sheet)
@@ -127,6 +128,10 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     /// <summary>In pixels of the page as it was painted.</summary>
     public Vector2 Painted => new(Width * Shrink, Height * Shrink);
     public override bool Repeats => only is not null;
+
+    (Bundle, int, PictureEntry?) Source => (bundle, page, only);
+
+    public bool IsOtherSizeOf(PageSheet other) => Source == other.Source;
 
     public void Read()
     {
