@@ -1,25 +1,17 @@
-using System.Net.Sockets;
 using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
 using Marrowgate.Server;
 using Marrowgate.Shared;
+using Microsoft.Xna.Framework.Graphics;
 
-try
+return args switch
 {
-    return args switch
-    {
-        [] => PlayHere(),
-        ["--connect", var address] => PlayOn(address),
-        ["--server"] => LocalServer.RunAlone(Folders.Program, Folders.Data),
-        _ => throw new FormatException("the choices are --connect HOST:PORT and --server"),
-    };
-}
-catch (Exception error) when (error is IOException or SocketException or TableException or FormatException or StartException)
-{
-    Console.Error.WriteLine($"Marrowgate can't start: {error.Message}");
-    return 1;
-}
+    [] => PlayHere(),
+    ["--connect", var address] => Play(() => Setup.Load().ConnectTo(address)),
+    ["--server"] => Serve(),
+    _ => Refuse("the choices are --connect HOST:PORT and --server"),
+};
 
 // On a server of its own, which starts while the window opens.
 static int PlayHere()
@@ -36,21 +28,63 @@ static int PlayHere()
     }
 }
 
-static int PlayOn(string address)
+static int Play(Func<Setup> setup)
 {
-    var setup = Setup.Load().ConnectTo(address);
-    return Play(() => setup);
+    int result = 0;
+    bool shown = OpenWindow(() =>
+    {
+        try
+        {
+            Ip_address.Setup = setup();
+            GameScene.Load();
+        }
+        catch (Exception error) when (FailedStart.Explains(error))
+        {
+            var failure = new FailedStart(error, Stage.Current.Host.Language);
+            failure.Print();
+            Stage.Current.Load(failure.Show);
+            result = 1;
+        }
+    });
+    NetMgr.srvConn.AppClose();
+    return shown ? result : Refuse("there is no screen to open a window on, or it can't draw with OpenGL");
 }
 
-static int Play(Func<Setup> setup)
+static int Serve()
+{
+    try
+    {
+        LocalServer.RunAlone(Folders.Program, Folders.Data);
+        return 0;
+    }
+    catch (Exception error) when (FailedStart.Explains(error))
+    {
+        Settings.Open(Folders.Data);
+        var failure = new FailedStart(error, Sdl.Language);
+        failure.Print();
+        OpenWindow(() => Stage.Current.Load(failure.Show));     // a server may well have no screen
+        return 1;
+    }
+}
+
+// Returns when it is closed; false when there can be none.
+static bool OpenWindow(Action load)
 {
     Resources.OpenBuiltIn(Folders.Program, everything: false);
     Resources.ReadAhead();
-    MainWindow.Show(() =>
+    try
     {
-        Ip_address.Setup = setup();
-        GameScene.Load();
-    });
-    NetMgr.srvConn.AppClose();
-    return 0;
+        MainWindow.Show(load);
+        return true;
+    }
+    catch (Exception error) when (error is StartException or NoSuitableGraphicsDeviceException)
+    {
+        return false;
+    }
+}
+
+static int Refuse(string reason)
+{
+    Console.Error.WriteLine($"Marrowgate can't start: {reason}");
+    return 1;
 }

@@ -15,4 +15,6 @@ public abstract class Feature(Game game)
     public virtual void Settle(Player player) { }
     /// <summary>What it adds to a player's <see cref="Bonuses"/> just now.</summary>
     public virtual IEnumerable<Bonus> BonusesOf(Player player) => [];
+    /// <summary>How far a player is with a goal of <see cref="Tasks"/> that is a state, such as a level; null for the goals of others.</summary>
+    public virtual int? Reached(Player player, string goal) => null;
 }

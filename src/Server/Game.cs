@@ -37,6 +37,7 @@ public sealed partial class Game
             new Buildings(this),
             new Decorations(this),
             new CitySkins(this),
+            new Highlights(this),
             new Heroes(this),
             new Tavern(this),
             new Troops(this),

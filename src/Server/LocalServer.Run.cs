@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Marrowgate.Shared;
 
@@ -8,24 +7,10 @@ public sealed partial class LocalServer
 {
     /// <summary>For the program itself: on free ports, so that several copies run side by side.</summary>
     public static LocalServer Inside(string programFolder, string dataFolder, Action<string> log) =>
-        Open(Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0 }, programFolder, dataFolder, log);
+        Open(Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0, IsInside = true }, programFolder, dataFolder, log);
 
     /// <summary>Runs alone on the ports of the setup, says where its services are, and serves until the process is ended.</summary>
-    public static int RunAlone(string programFolder, string dataFolder)
-    {
-        try
-        {
-            Serve(programFolder, dataFolder);
-            return 0;
-        }
-        catch (Exception error) when (error is IOException or SocketException or TableException)
-        {
-            Console.Error.WriteLine($"The server can't start: {error.Message}");
-            return 1;
-        }
-    }
-
-    static void Serve(string programFolder, string dataFolder)
+    public static void RunAlone(string programFolder, string dataFolder)
     {
         using var ended = new ManualResetEventSlim();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

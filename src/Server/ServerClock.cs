@@ -4,9 +4,13 @@ namespace Marrowgate.Server;
 public sealed class ServerClock
 {
     TimeSpan skipped;
+    DateTime? stopped;
 
-    public DateTime Now => DateTime.UtcNow + skipped;
+    public DateTime Now => (stopped ?? DateTime.UtcNow) + skipped;
     public void Skip(TimeSpan time) => skipped += time;
+
+    /// <summary>From now on only what is skipped passes, so that a test sees the same on a slow machine.</summary>
+    public void StopAt(DateTime time) => (stopped, skipped) = (time, TimeSpan.Zero);
 
     /// <summary>When something ends that takes so long in all. After the machine's clock was set back it would else last for that much longer.</summary>
     public DateTime EndOf(DateTime end, int seconds) => end > Now.AddSeconds(seconds) ? Now.AddSeconds(seconds) : end;

@@ -1,4 +1,6 @@
+using System.Net;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Marrowgate.Shared;
 
@@ -24,6 +26,9 @@ public sealed record Setup
     /// <summary>Where login notices come from, likewise.</summary>
     public string NoticeAddress { get; init; } = "";
 
+    /// <summary>The server runs inside the program, for this player alone. No file can say so.</summary>
+    [JsonIgnore] public bool IsInside { get; init; }
+
     /// <summary>The local server's new players start with everything, to try out screens.</summary>
     public bool RichPlayers { get; init; }
 
@@ -45,7 +50,7 @@ public sealed record Setup
     {
         if (address.Split(':') is not [var host, var port] || host == "" || !int.TryParse(port, out var number))
             throw new FormatException($"\"{address}\" is no HOST:PORT");
-        return this with { IpAddress = host, Port = number, XmlHotUpdate = true };
+        return this with { IpAddress = host, Port = Possible(number), XmlHotUpdate = true, IsInside = false };
     }
 
     public static Setup Load()
@@ -53,14 +58,23 @@ public sealed record Setup
         var path = Environment.GetEnvironmentVariable("MARROWGATE_SETUP") ?? Path.Combine(AppContext.BaseDirectory, "setup.json");
         if (!File.Exists(path))
             return new Setup();
-        var json = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var json = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectNullableAnnotations = true };
         try
         {
-            return JsonSerializer.Deserialize<Setup>(File.ReadAllText(path), json) ?? new Setup();
+            var setup = JsonSerializer.Deserialize<Setup>(File.ReadAllText(path), json) ?? new Setup();
+            return setup with { Port = Possible(setup.Port), GamePort = Possible(setup.GamePort), WebPort = Possible(setup.WebPort) };
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            throw new FormatException($"{path}: {error.Message}", error);
+            throw new SetupException($"{path}: {error.Message}", error);
         }
     }
+
+    static int Possible(int port) => port is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort ? port : throw new PortException(port);
 }
+
+/// <summary>The setup file can't be read.</summary>
+public sealed class SetupException(string message, Exception cause) : FormatException(message, cause);
+
+/// <summary>A number that no port can have.</summary>
+public sealed class PortException(int port) : FormatException($"there is no port {port}");

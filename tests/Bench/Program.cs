@@ -7,6 +7,7 @@ using Marrowgate.Engine;
 var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
+    ("city", CityBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
     ("start", StartBench.Run),

@@ -1,39 +1,10 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 
 namespace Marrowgate.Engine.Tests;
 
-public sealed class SkinTests : IDisposable
+public sealed class SkinTests : SkinRun
 {
-    readonly Stage stage = new(new TestHost());
-    readonly Dictionary<string, string> skins = [];
-
-    public SkinTests()
-    {
-        Skins.Forget();
-        Skins.Source = path => skins.GetValueOrDefault(path) ?? Read(path);
-    }
-
-    public void Dispose()
-    {
-        Skins.Source = Skins.FromBundles;
-        Skins.Forget();
-    }
-
     static List<string> errors => Logged.Lines;
-
-    /// <summary>The fragments and styles of the game.</summary>
-    static string? Read(string path, [CallerFilePath] string here = "")
-    {
-        string file = Path.Combine(Path.GetDirectoryName(here)!, "../../content/skins", path.Replace("Panel/", "") + ".xml");
-        return File.Exists(file) ? File.ReadAllText(file) : null;
-    }
-
-    Node Make(string xml)
-    {
-        skins["Panel/Test"] = xml;
-        return Skins.Create("Panel/Test", stage.Root)!;
-    }
 
     [Fact]
     public void An_upgrade_window_has_every_part_that_its_code_looks_up()

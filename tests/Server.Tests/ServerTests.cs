@@ -26,6 +26,7 @@ public abstract class ServerTests : IDisposable
     protected LocalServer Start()
     {
         var started = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Path.Combine(folder, "assets"), faults.Add);
+        started.Game.Clock.StopAt(DateTime.UtcNow);
         started.Game.Note = line => { lock (notes) notes.Add(line); };
         return started;
     }

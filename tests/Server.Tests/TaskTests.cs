@@ -36,4 +36,24 @@ public class TaskTests : ServerTests
         var day = game.HearLogic("SCLogic_DayTaskActiveValue");
         Assert.Equal((0, 1), (day.GetInt(), day.GetInt()));
     }
+
+    [Fact]
+    public void What_was_done_early_counts_and_a_row_that_is_put_in_takes_nothing_away()
+    {
+        using var game = Play();
+        game.Send("CSLogic_RequestActiveTaskInfo", 0ul);
+        game.Hear("SCLogic_ReturnShowTask");
+        var player = Player();
+        server.Game.Do(inside =>
+        {
+            inside.Tasks.Did(player, "train_1", 60);
+            inside.Tasks.Did(player, "train_2", 60);
+            tables._PlayerMainTaskList.Insert(0, new() { type = 1, smalltype = 1, id = 77, Goal = "train", GoalCount = 100 });
+            player.Buildings[0].Level = 2;      // nobody tells of a state
+        });
+        game.Send("CSLogic_GetTaskAward", 0ul, 1, 1, 1, 0);
+        game.Hear("SCLogic_GetTaskAward");
+        var next = game.HearLogic("SCLogic_NextShowTask");
+        Assert.Equal((1, 1, 77, 0, "(100/100)", 3), (next.GetInt(), next.GetInt(), next.GetInt(), next.GetInt(), next.GetString(), next.GetInt()));
+    }
 }

@@ -9,8 +9,6 @@ public static class People
     public static IEnumerable<Figure> All() => [Guide(), RebelMaster(), Emblem("win", Victory), Emblem("fail", Defeat)];
 
     // ---------- the guide: a young clerk with ledger and brush ----------
-    static readonly Hero Clerk = new(186);
-
     static Figure Guide()
     {
         (float Talk, float Round)[] vowels = [(0, 0), (0.5f, 0.1f), (0.9f, 0), (0.4f, 0.7f), (0.7f, 0.2f), (0.15f, 0), (0.8f, 0.6f), (0.5f, 0)];
@@ -33,82 +31,11 @@ public static class People
     /// <summary>Breath in pixels; gesture lifts the hand with the brush.</summary>
     static Cel ClerkCel(Acting acting, float breath, float gesture) => Stage.Flat(-108, -264, 108, 0, b =>
     {
-        var hero = Clerk with { Acting = acting with { Frown = -2.2f } };
         b.Canvas.ClipRect(new(-108, -264, 108, 0));
-        b.Placed(0, -170 + breath, 0.8f, () =>
-        {
-            using var skirt = Brush.Shape(-70, 150, 70, 150, 78, 200, 88, 260, -88, 260, -78, 200);
-            b.Piece(skirt, hero.Cloth * 0.92f, 2);
-            Portrait.Bust(b.Canvas, hero, 0, 0, 1);
-            using var sash = Brush.Shape(-80, 178, 0, 186, 80, 178, 82, 202, 0, 210, -82, 202);
-            b.Piece(sash, Mix(Vermilion, VermilionDark, 0.3f), 2);
-            b.Fill(Brush.Stroke(1, 2, 1, -78, 190, 0, 198, 78, 190), BrassLight, 0.8f);
-            Ledger(b, hero);
-            Writing(b, hero, gesture);
-        });
+        Portrait.Bust(b.Canvas, Cast.Clerk with { Acting = acting with { Gesture = gesture } }, 0, -180 + breath, 0.8f);
     });
 
-    /// <summary>An upper arm and a forearm that widens toward the hand.</summary>
-    static void Sleeve(Brush b, Vector3 cloth, Vector3 cuff, Vector2 shoulder, Vector2 elbow, Vector2 wrist)
-    {
-        Vector2 along = Vector2.Normalize(wrist - elbow), end = wrist - along * 7;
-        using var upper = Brush.Stroke(8, 50, 42, shoulder.X, shoulder.Y, Ease.Mix(shoulder.X, elbow.X, 0.5f) + MathF.Sign(shoulder.X) * 4, Ease.Mix(shoulder.Y, elbow.Y, 0.5f), elbow.X, elbow.Y);
-        using var fore = Brush.Stroke(40, 46, 50, elbow.X, elbow.Y, Ease.Mix(elbow.X, wrist.X, 0.5f), Ease.Mix(elbow.Y, wrist.Y, 0.5f) + 5, wrist.X, wrist.Y);
-        using var elbowRound = Brush.Oval(elbow.X, elbow.Y, 21, 21);
-        foreach (var part in new[] { upper, elbowRound, fore })
-            b.Outline(part, 4);
-        b.Lit(upper, Mix(cloth, ParchmentLight, 0.16f), Mix(cloth, Ink, 0.2f));
-        b.Fill(elbowRound, Mix(cloth, Ink, 0.12f));
-        b.Lit(fore, Mix(cloth, ParchmentLight, 0.18f), Mix(cloth, Ink, 0.3f));
-        b.Inside(fore, () => b.Outline(Brush.Polygon(end.X - along.Y * 40, end.Y + along.X * 40, end.X + along.Y * 40, end.Y - along.X * 40), 13, cuff));
-        b.Fill(Brush.Stroke(0.5f, 3.4f, 0.5f, elbow.X + along.X * 6, elbow.Y + along.Y * 6 - 12, elbow.X + along.X * 22, elbow.Y + along.Y * 22 - 4, elbow.X + along.X * 36, elbow.Y + along.Y * 36 + 2), Mix(cloth, Ink, 0.5f), 0.5f);
-    }
-
-    static void Ledger(Brush b, Hero hero)
-    {
-        Sleeve(b, hero.Cloth * 0.95f, ParchmentLight, new(62, 104), new(92, 196), new(44, 186));
-        b.Placed(16, 168, 1, () =>
-        {
-            using var cover = Brush.Polygon(-34, -30, 30, -30, 30, 32, -34, 32);
-            using var pages = Brush.Polygon(-30, -26, 34, -26, 34, 36, -30, 36);
-            b.Piece(pages, ParchmentLight, 1.8f);
-            b.Piece(cover, Indigo, 1.8f);
-            using var label = Brush.Polygon(8, -22, 22, -22, 22, 8, 8, 8);
-            b.Fill(label, Parchment);
-            b.Outline(label, 1);
-            for (int i = 0; i < 4; i++)
-                b.Fill(Brush.Polygon(-34, -22 + i * 15, -26, -22 + i * 15, -26, -20 + i * 15, -34, -20 + i * 15), Parchment);
-        }, 0.025f);
-        Hand(b, hero, 42, 190, -0.2f);
-    }
-
-    static void Writing(Brush b, Hero hero, float gesture)
-    {
-        var wrist = new Vector2(-60 - 10 * gesture, 158 - 30 * gesture);
-        Sleeve(b, hero.Cloth, ParchmentLight, new(-62, 104), new(-98, 200 - 8 * gesture), wrist);
-        b.Placed(wrist.X + 7, wrist.Y - 6, 1, () =>
-        {
-            b.Fill(Brush.Stroke(5.4f, 5.4f, 5, 0, 26, 0, -36), Ink);
-            b.Fill(Brush.Stroke(3.2f, 3.2f, 3, 0, 25, 0, -35), Mix(WoodLight, Vermilion, 0.3f));
-            using var tip = Brush.Shape(-4.5f, -35, 0, -37, 4.5f, -35, 4, -45, 0, -56, -4, -45);
-            b.Piece(tip, Mix(Ink, Indigo, 0.4f), 1.4f);
-        }, -0.05f + 0.06f * gesture);
-        Hand(b, hero, wrist.X + 6, wrist.Y - 2, 0.05f);
-    }
-
-    static void Hand(Brush b, Hero hero, float x, float y, float turn) => b.Placed(x, y, 1, () =>
-    {
-        var line = Mix(hero.Skin, Ink, 0.6f);
-        using var fist = Brush.Shape(-9, -11, 2, -14, 10, -9, 12, 2, 8, 12, -4, 13, -11, 5);
-        b.Lit(fist, Mix(hero.Skin, Snow, 0.3f), Mix(hero.Skin, VermilionDark, 0.25f));
-        b.Outline(fist, 1.5f, line);
-        for (int i = 0; i < 3; i++)
-            b.Fill(Brush.Stroke(0.5f, 1.5f, 0.5f, 11, -4 + i * 5, 4, -3 + i * 5, -1, -2 + i * 5), line, 0.7f);
-    }, turn);
-
     // ---------- the rebel master ----------
-    static readonly Hero Warlord = new(63) { Dyed = VermilionDark };
-
     static Figure RebelMaster() => new Figure("PANJUN", "MainPanel: 1 his entrance, then 2 in the banner, then 3")
         .Add("1", 12, false, [0, 1, 2, 3, 4, 5, 5, 6, 7, 8, 7, 8, 9, 9, 9, 9, 9, 10], Entrance)
         .Once("2", 16, 9, t =>
@@ -174,38 +101,8 @@ public static class People
         });
     }));
 
-    static void Master(Brush b, Acting acting, float x, float y, float scale)
-    {
-        var hero = Warlord with { Acting = acting };
-        b.Placed(x, y, scale, () =>
-        {
-            Portrait.Bust(b.Canvas, hero, 0, 0, 1);
-            Pelt(b);
-            b.Canvas.RotateDegrees(hero.Tilt, 0, 62);
-            foreach (int s in new[] { -1, 1 })
-            {
-                using var horn = Brush.Shape(s * 44, -36, s * 47, -58, s * 68, -66, s * 84, -84, s * 86, -112, s * 98, -84, s * 92, -58, s * 74, -40);
-                b.Lit(horn, ParchmentLight, Mix(Earth, Wood, 0.5f));
-                b.Outline(horn, 2.2f);
-                b.Fill(Brush.Stroke(0.5f, 2, 0.5f, s * 58, -38, s * 60, -50, s * 58, -64), Wood, 0.7f);
-                b.Fill(Brush.Stroke(0.5f, 2, 0.5f, s * 74, -42, s * 76, -56, s * 70, -68), Wood, 0.7f);
-                b.Fill(Brush.Stroke(1, 5, 1, s * 17, 13, s * 27, 17, s * 38, 13), VermilionDark, 0.85f);
-            }
-        });
-    }
-
-    static void Pelt(Brush b)
-    {
-        foreach (int s in new[] { -1, 1 })
-            for (int row = 0; row < 2; row++)
-                for (int i = 0; i < 8; i++)
-                {
-                    float k = i / 7f, x = s * (112 - 78 * k), y = 112 + 22 * row - 26 * MathF.Sin(k * 2.2f) + 10 * k;
-                    using var tuft = Brush.Shape(x - 11, y - 12, x + 11, y - 12, x + 8 + s * 3, y + 8, x + s * 6, y + 24, x - 8 + s * 3, y + 8);
-                    b.Lit(tuft, Mix(Earth, WoodLight, 0.4f), Mix(Wood, Ink, 0.4f));
-                    b.Outline(tuft, 1.3f, Ink, 0.8f);
-                }
-    }
+    static void Master(Brush b, Acting acting, float x, float y, float scale) =>
+        Portrait.Bust(b.Canvas, Cast.RebelMaster with { Acting = acting }, x, y, scale);
 
     static void WarBanner(Brush b, float x, float top, float length)
     {

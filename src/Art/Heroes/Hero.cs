@@ -1,54 +1,95 @@
-using static Marrowgate.Art.Kit.Pigment;
-
 namespace Marrowgate.Art.Heroes;
 
-public enum Calling { Commander, Scholar, Blade, Rider, Noble, Wanderer, Veteran, Artisan }
+/// <summary>Humans, the sylvan, and the tribes of the beastkin, who are told by ears and horns.</summary>
+public enum Kin { Human, Sylvan, Wolf, Fox, Tiger, Bear, Hare, Bull, Ram }
 
-/// <summary>What a face does at one moment. Blink and Talk run from 0 to 1; the rest is added to the hero's own look.</summary>
-public sealed record Acting(float Blink = 0, float Talk = 0, float Round = 0, float Brow = 0, float Frown = 0, float Smile = 0, float Tilt = 0, float Turn = 0);
+public enum Age { Young, Grown, Old }
 
-/// <summary>All that makes one hero look like nobody else. Everything follows from the number.</summary>
-public sealed record Hero(int Number)
+public enum Fringe { Shaven, Combed, Parted, Swept, Bangs, Wild }
+
+public enum Hairdo { Short, Topknot, Long, Tail, Braids, Buns, Mane, Bob, Coiled, Loops }
+
+public enum Beard { None, Stubble, Moustache, Goatee, Long, Bushy, Flowing }
+
+public enum Hat { None, Band, Wrap, Fur, Straw, Hood, Pot, Helmet, Winged, Scholar, Official, Coronet, Beaded, Phoenix, Flowers, Wreath, Antlers, Feathers }
+
+public enum Garb { Robe, Court, Gown, Armour, Leather, Furs, Cloak, Apron, Monk }
+
+[Flags]
+public enum Marks { None = 0, Scar = 1, Patch = 2, Freckles = 4, Scarf = 8, Mask = 16, Spectacles = 32, Faceless = 64 }
+
+/// <summary>What drifts through the air on the card of a rare hero.</summary>
+public enum Weather { Sparks, Petals, Leaves, Snow }
+
+/// <summary>Half widths, and how far down the chin lies, in head units.</summary>
+public sealed record Physique(bool Woman, Age Age, float Shoulders, float Neck, float Cheek, float Jaw, float Chin, float Length, float Nose, float Brow)
+{
+    public static readonly Physique
+        Girl = new(true, Age.Young, 68, 14, 46, 33, 6, 55, 4, 2.8f),
+        Lady = new(true, Age.Young, 74, 14.5f, 44, 29, 5, 61, 4.5f, 2.6f),
+        Amazon = new(true, Age.Young, 84, 17, 45, 33, 7, 62, 5.5f, 3.8f),
+        Matron = new(true, Age.Grown, 86, 19, 48, 39, 10, 61, 6, 3),
+        Granny = new(true, Age.Old, 86, 19, 49, 41, 11, 58, 7, 3.4f),
+        Boy = new(false, Age.Young, 72, 16, 46, 35, 8, 56, 5.5f, 4.6f),
+        Youth = new(false, Age.Young, 88, 19, 44, 33, 8, 64, 6, 4.6f),
+        Man = new(false, Age.Grown, 100, 24, 46, 39, 12, 66, 8, 6.4f),
+        Lean = new(false, Age.Grown, 82, 18, 42, 30, 8, 70, 7, 4.4f),
+        Brute = new(false, Age.Grown, 122, 34, 50, 48, 20, 68, 11, 8.5f),
+        Stout = new(false, Age.Grown, 114, 33, 55, 52, 22, 66, 10, 5.4f),
+        Elder = new(false, Age.Old, 80, 18, 44, 31, 9, 68, 8.5f, 6),
+        Warhorse = new(false, Age.Old, 112, 29, 49, 44, 16, 67, 10.5f, 8.5f);
+}
+
+/// <summary>Slant lifts the outer corner; Iris is a radius.</summary>
+public sealed record Eyes(float Width, float Height, float Slant, float Iris)
+{
+    public static readonly Eyes
+        Round = new(24, 11.5f, 0.5f, 8), Almond = new(25, 8.6f, 3, 7), Keen = new(26, 6.8f, 6, 6), Narrow = new(24, 5, 3, 5.4f),
+        Drooping = new(24, 8, -2.6f, 6.4f), Small = new(18, 7, 0, 4.4f), Shut = new(23, 0, 0, 0);
+}
+
+/// <summary>Frown lowers the inner ends of the brows, Lid the eyelids; Smirk lifts one brow and one corner of the mouth.</summary>
+public sealed record Mood(float Frown = 0, float Brow = 0, float Lid = 0, float Smile = 0, float Open = 0, float Smirk = 0, float Nod = 0, bool Wink = false, bool Afar = false)
+{
+    public static readonly Mood
+        Calm = new(Smile: 1.5f),
+        Kind = new(Frown: -2.5f, Brow: 1, Smile: 4),
+        Merry = new(Frown: -1, Brow: 3, Smile: 5, Open: 0.6f),
+        Laughing = new(Frown: -2, Brow: 3, Smile: 6, Open: 1, Nod: -0.6f),
+        Cheeky = new(Brow: 1, Smile: 4, Open: 0.35f, Smirk: 2, Wink: true),
+        Sly = new(Frown: 1.5f, Lid: 0.22f, Smile: 2, Smirk: 3.5f, Nod: 0.4f),
+        Proud = new(Frown: 2, Brow: 1.5f, Lid: 0.15f, Smile: 1.5f, Smirk: 1.5f, Nod: -0.7f),
+        Bold = new(Frown: 4.5f, Smile: 4, Open: 0.35f, Smirk: 1.5f),
+        Stern = new(Frown: 4.5f, Brow: -2, Smile: -2, Nod: 0.5f),
+        Fierce = new(Frown: 7, Brow: -1.5f, Smile: -2.5f, Open: 0.9f, Nod: 0.3f),
+        Grave = new(Frown: -4.5f, Lid: 0.15f, Smile: -1.5f, Nod: 0.7f),
+        Dreamy = new(Frown: -2, Brow: 2, Smile: 1.5f, Nod: -0.8f, Afar: true),
+        Watchful = new(Frown: 3.5f, Brow: -1, Smile: -0.5f, Nod: -0.3f, Afar: true),
+        Startled = new(Frown: -3, Brow: 5, Smile: -1, Open: 0.45f),
+        Sleepy = new(Frown: -2, Brow: 3, Lid: 0.55f, Smile: -1, Nod: 0.6f);
+}
+
+/// <summary>What a face does at one moment. Blink, Talk and Gesture run from 0 to 1; the rest is added to the hero's own look.</summary>
+public sealed record Acting(float Blink = 0, float Talk = 0, float Round = 0, float Brow = 0, float Frown = 0, float Smile = 0, float Tilt = 0, float Gesture = 0);
+
+/// <summary>
+/// All that makes one hero look like nobody else. Turn runs from -1 (far to the left) to 1; Tilt is in degrees,
+/// and plus bows the head to the side that it is turned to.
+/// </summary>
+public sealed record Hero(int Stars, Kin Kin, Physique Body, Eyes Eyes, Mood Mood, float Turn, float Tilt,
+    Vector3 Skin, Vector3 Hair, Fringe Fringe, Hairdo Hairdo, Hat Hat, Garb Garb, Vector3 Cloth, Vector3 Trim, Thing Holds,
+    Beard Beard = Beard.None, Marks Marks = Marks.None)
 {
     public Acting Acting { get; init; } = new();
-    int Pick(int salt, int count) => (int)(Chance.At(Number, salt, 77) * count);
-    float Between(int salt, float low, float high) => low + (high - low) * Chance.At(Number, salt, 78);
+    /// <summary>Holds it slanting across the chest instead of beside the face.</summary>
+    public bool Across { get; init; }
+    /// <summary>What the other hand holds.</summary>
+    public Thing Also { get; init; }
+    /// <summary>A five-star hero has a sky of his own.</summary>
+    public Vector3? Sky { get; init; }
+    public Weather Weather { get; init; }
 
-    public bool Woman => (Number + Number / 8 * 3 + Number / 16) % 5 is 1 or 3;
-    /// <summary>Each calling has two ways to dress its head.</summary>
-    public bool Other => (Number / 8 + Number / 32) % 2 == 1;
-    public Calling Calling => (Calling)((Number * 3 + Number / 8 * 5) % 8);
-    public int Age => Calling == Calling.Veteran ? 2 : (Number * 7 + Number / 5) % 5 is 0 or 3 ? 1 : 0;
-    /// <summary>The stars in the hero table: 2 to 5.</summary>
-    public int Rarity => Calling is Calling.Noble ? Math.Min(4 + Pick(1, 3), 5) : "223333334455"[Pick(2, 12)] - '0';
-    public float Turn => (Number % 2 == 0 ? 1 : -1) * Between(3, 0.10f, 0.17f) + Acting.Turn;
-
-    public Vector3 Skin => Mix(Mix(Hex(0xF0CDA8), Hex(0xC98E62), Between(4, 0, Woman ? 0.55f : 1)), Hex(0xE2AE84), 0.25f);
-    public float Width => Between(5, Woman ? 0.92f : 0.95f, Woman ? 0.99f : 1.04f);
-    public float Jaw => Between(6, Woman ? 0.68f : 0.78f, Woman ? 0.82f : Age == 0 ? 0.92f : 1.05f);
-    public float Chin => Between(7, -5, Woman ? -1 : 3);
-    public float EyeTilt => Between(8, 0.6f, 4.6f);
-    public float EyeOpen => Between(9, Woman ? 8.4f : 6.6f, Woman ? 9.8f : 8.0f) - (Age == 2 ? 0.9f : 0) - 5 * Acting.Blink;
-    public float BrowWeight => Between(10, Woman ? 3.2f : 5.2f, Woman ? 4.2f : 7.6f);
-    public float BrowAngle => Between(11, Woman ? -0.9f : 0.2f, Woman ? 1.3f : 4.4f) + Acting.Frown;
-    public float NoseWidth => Between(12, Woman ? 6.6f : 8.8f, Woman ? 7.8f : 11.2f);
-    public float Smile => Between(13, Woman ? 1.6f : 0.2f, Woman ? 3.4f : 2.8f) + Acting.Smile;
-    public int Beard => Woman || Age == 0 && Pick(14, 3) > 0 ? 0 : Age == 2 ? 3 + Pick(15, 2) : 1 + Pick(16, 4);
-    public int HairStyle => (Number / 9 + Number / 16) % 4;
-    public float Tilt => Between(21, -3.5f, 3.5f) + Acting.Tilt;
-    /// <summary>0 nothing, 1 a scar, 2 an eye patch.</summary>
-    public int Mark => Calling is Calling.Blade or Calling.Veteran or Calling.Commander && !Woman ? Number % 7 == 6 ? 2 : Number % 3 == 1 ? 1 : 0 : 0;
-
-    public Vector3 Hair => Age == 2 ? Mix(Hex(0xD9D4C8), Hex(0x8F8A84), Between(18, 0, 0.6f)) : Mix(Hex(0x241C1C), new[] { Hex(0x2A2430), Hex(0x4A2E20), Hex(0x3A2A26), Hex(0x1E2028) }[Pick(19, 4)], 0.75f);
-    public Vector3 Iris => new[] { Hex(0x4A2E1C), Hex(0x3A2418), Hex(0x5E3C22), Hex(0x2E2420), Hex(0x3A3440) }[Pick(20, 5)];
-
-    static readonly Vector3[] Cloths = [Vermilion, Indigo, Jade, Mix(VermilionDark, Indigo, 0.45f), Mix(Brass, WoodLight, 0.35f), IndigoDark, JadeDark, VermilionDark, Mix(Indigo, ParchmentLight, 0.45f), Mix(Wood, VermilionDark, 0.4f)];
-    public Vector3? Dyed { get; init; }
-    public Vector3 Cloth => Dyed ?? Cloths[(Number * 3 + Number / 10) % Cloths.Length];
-    public Vector3 Second => Cloths[(Number * 7 + 4) % Cloths.Length] is var c && c == Cloth ? ParchmentLight : c;
-    public Vector3 Metal => Rarity >= 5 ? Mix(Brass, BrassLight, 0.4f) : Rarity >= 3 ? Mix(Hex(0x9AA0A6), Brass, 0.25f) : Mix(Hex(0x7C7F84), Wood, 0.25f);
-
-    static readonly string[] Families = ["Bai", "Cang", "Dou", "Fei", "Gan", "Heng", "Jing", "Kuang", "Lin", "Mu", "Ning", "Ou", "Pei", "Rong", "Su", "Tao", "Wen", "Xing", "Yan", "Zuo"];
-    static readonly string[] Given = ["Aru", "Boyan", "Chenli", "Daiyu", "Esen", "Fulan", "Guyin", "Haoran", "Jinsu", "Kelan", "Liwei", "Mingxi", "Nuoan", "Qiaolu", "Ruoshi", "Shulan", "Tiemu", "Wanqi", "Xiyan", "Yunhe", "Zhaolu"];
-    public string Name => $"{Families[(Number * 7 + 3) % Families.Length]} {Given[(Number * 11 + 5) % Given.Length]}";
+    public bool Beast => Kin > Kin.Sylvan;
+    /// <summary>1 for one who looks to the right, else -1.</summary>
+    public int Facing => Turn < 0 ? -1 : 1;
 }

@@ -5,59 +5,57 @@ namespace Marrowgate.Art.Heroes;
 
 /// <summary>
 /// Heroes by the number that the hero table holds as their icon: "Hero/Img/7" the large bust, "Hero/HeroImg/Card_1/7" the card,
+/// "Hero/HeroImg/Card_2/7" the square one of the hero widget,
 /// "Hero/ArmyHead/7" the round head of a troop's leader, "Hero/HeadImg_Min/7" the same face for a player's head frame.
 /// Number 0 stands for an unknown one.
 /// </summary>
 public static class HeroPictures
 {
-    /// <summary>The heroes of the game, and numbers beyond them that it names itself. The faceless guest stands for anybody.</summary>
-    static readonly int[] Numbers = [.. Enumerable.Range(1, 60), Persuader, DrillMaster, 95];
-    const int Faceless = 81, Persuader = 82, DrillMaster = 83;
-    /// <summary>The lords of the challenge map look like nobody in the player's service.</summary>
+    /// <summary>The heroes of the game, the special cards, and a number beyond them that it names itself.</summary>
+    static readonly int[] Numbers = [.. Enumerable.Range(1, 60), 81, 82, 83, 95];
+    const int Unknown = 0;
     static readonly int[] Lords = [.. Enumerable.Range(2001, 8)];
 
-    const float Head = 72, CardWidth = 150, CardHeight = 210, BustWidth = 440, BustHeight = 520;
+    const float Head = 72, BustWidth = 440, BustHeight = 520, BustEyeLine = 200, BustScale = 1.42f;
+    /// <summary>Heads are shown up to a third larger than they are painted.</summary>
+    const float HeadSharpness = 2;
 
     public static readonly Bundle[] Bundles =
     [
         new("heroes/heads", nameof(Heroes))
         {
-            Pictures = () => [.. Numbers.SelectMany(number => new[] { Leader(number), Face(number) }), Stranger],
+            Pictures = () => [.. Numbers.Append(Unknown).SelectMany(number => new[] { Leader(number), Face(number) })],
             Aliases = () =>
             [
-                .. Numbers.Select(number => ($"Hero/ArmyHead_Min/{number}", $"Hero/ArmyHead/{number}")),
-                .. Numbers.Select(number => ($"Hero/HeadImg/{number}", $"Hero/HeadImg_Min/{number}")),
-                .. from number in new[] { 0, Faceless } from folder in new[] { "ArmyHead", "ArmyHead_Min", "HeadImg", "HeadImg_Min" }
-                   let path = $"Hero/{folder}/{number}" where path != Stranger.Name select (path, Stranger.Name),
+                .. Numbers.Append(Unknown).Select(number => ($"Hero/ArmyHead_Min/{number}", $"Hero/ArmyHead/{number}")),
+                .. Numbers.Append(Unknown).Select(number => ($"Hero/HeadImg/{number}", $"Hero/HeadImg_Min/{number}")),
                 .. new[] { 15, 25, 42, 16, 43 }.Select((scout, i) => ($"InvestigationPanel/{i + 1}", $"Hero/HeadImg_Min/{scout}")),
             ],
         },
         new("heroes/cards", nameof(Heroes))
         {
-            Pictures = () => [.. Numbers.Select(Card), .. Enumerable.Range(3, 3).Select(Anyone)],
-            Aliases = () =>
+            Pictures = () =>
             [
-                .. Numbers.Select(number => ($"Hero/HeroImg/Card_2/{number}", $"Hero/HeroImg/Card_1/{number}")),
-                .. new[] { 1, 2 }.Select(size => ($"Hero/HeroImg/Card_{size}/{Faceless}", "Hero/Anyone/5")),
+                .. Numbers.Select(number => Card($"Hero/HeroImg/Card_1/{number}", Cast.Of(number), number, HeroCard.Tall)),
+                .. Enumerable.Range(3, 3).Select(stars => Card($"Hero/Anyone/{stars}", Cast.Faceless(stars), stars, HeroCard.Tall)),
             ],
         },
-        new("heroes/busts", nameof(Heroes)) { Pictures = () => [.. Numbers.Concat(Lords).Select(Bust), FacelessBust] },
+        new("heroes/squares", nameof(Heroes))
+        {
+            Pictures = () => Numbers.Select(number => Card($"Hero/HeroImg/Card_2/{number}", Cast.Of(number), number, HeroCard.Square)),
+        },
+        new("heroes/busts", nameof(Heroes)) { Pictures = () => Numbers.Concat(Lords).Select(Bust) },
     ];
 
-    /// <summary>Two of the special ones take the looks of their calling from another number.</summary>
-    static Hero Hero(int number) => new(number switch { Persuader => 168, DrillMaster => 221, _ => number });
+    static Sprite Leader(int number) =>
+        new($"Hero/ArmyHead/{number}", Head, Head, 0, 0, 4, (canvas, box) => HeroCard.Round(canvas, Cast.Of(number), box)) { Scale = HeadSharpness };
 
-    static Sprite Leader(int number) => new($"Hero/ArmyHead/{number}", Head, Head, 0, 0, 4, (canvas, box) => HeroCard.Round(canvas, Hero(number), box));
+    static Sprite Face(int number) =>
+        new($"Hero/HeadImg_Min/{number}", Head, Head, 0, 0, 0, (canvas, box) => HeroCard.Face(canvas, Cast.Of(number), box)) { Scale = HeadSharpness };
 
-    static Sprite Face(int number) => new($"Hero/HeadImg_Min/{number}", Head, Head, 0, 0, 0, (canvas, box) => HeroCard.Face(canvas, Hero(number), box));
+    static Sprite Card(string path, Hero hero, int seed, HeroCard.Format format) =>
+        new(path, format.Width, format.Height, 0, 0, 4, (canvas, box) => HeroCard.Paint(canvas, hero, seed, format, box));
 
-    static Sprite Stranger => new("Hero/ArmyHead/0", Head, Head, 0, 0, 4, HeroCard.Stranger);
-
-    static Sprite Card(int number) => new($"Hero/HeroImg/Card_1/{number}", CardWidth, CardHeight, 0, 0, 4, (canvas, box) => HeroCard.Paint(canvas, Hero(number), box));
-
-    static Sprite Anyone(int rarity) => new($"Hero/Anyone/{rarity}", CardWidth, CardHeight, 0, 0, 4, (canvas, box) => HeroCard.Anyone(canvas, rarity, box));
-
-    static Sprite Bust(int number) => new($"Hero/Img/{number}", BustWidth, BustHeight, 0, 0, 0, (canvas, box) => Portrait.Bust(canvas, Hero(number), box.MidX, 212, 1.6f));
-
-    static Sprite FacelessBust => new($"Hero/Img/{Faceless}", BustWidth, BustHeight, 0, 0, 0, (canvas, box) => HeroCard.Shadow(new Brush(canvas), box.MidX, 212, 1.6f, Rarity[4]));
+    static Sprite Bust(int number) =>
+        new($"Hero/Img/{number}", BustWidth, BustHeight, 0, 0, 0, (canvas, box) => Portrait.Bust(canvas, Cast.Of(number), box.MidX, BustEyeLine, BustScale));
 }

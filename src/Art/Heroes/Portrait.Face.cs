@@ -1,3 +1,4 @@
+using static Marrowgate.Art.Heroes.Dyes;
 using static Marrowgate.Art.Kit.Brush;
 using static Marrowgate.Art.Kit.Pigment;
 
@@ -5,218 +6,188 @@ namespace Marrowgate.Art.Heroes;
 
 public sealed partial class Portrait
 {
-    // The face turns a little: features slide over a ball.
-    float T(float x, float depth = 54) => depth * MathF.Sin(MathF.Asin(Math.Clamp(x * h.Width / depth, -1, 1)) + h.Turn);
-    float Lean(float y) => h.Turn * (y < -20 ? -14 : 14 + (y + 20) * 0.62f);
+    float Frown => h.Mood.Frown + h.Acting.Frown;
+    float Smile => h.Mood.Smile + h.Acting.Smile;
+    bool Fanged => h.Kin is Kin.Wolf or Kin.Tiger or Kin.Bear or Kin.Fox;
+    float NoseY => body.Length * 0.38f;
+    float MouthY => body.Length * 0.62f;
 
-    SKPath FacePath()
+    Vector3 Iris => h.Beast ? Hex(0xF0B030) : h.Kin == Kin.Sylvan ? Mix(JadeLight, h.Hair.Z > h.Hair.Y ? Rarity[2] : Rarity[1], 0.7f) : Hex(0x84502A);
+
+    SKPath FaceOutline()
     {
-        float w = h.Width, j = h.Jaw, c = 65 + h.Chin;
-        float[] side = [46, -34, 48, -12, 46.5f, 8, 43 * MathF.Sqrt(j), 26, 34 * j, 45, 19 * j, c - 5];
-        var points = new List<float> { 0, -66 };
-        void Add(float x, float y)
-        {
-            points.Add(x * w + Lean(y));
-            points.Add(y);
-        }
-        Add(30, -58);
-        for (int i = 0; i < side.Length; i += 2)
-            Add(side[i], side[i + 1]);
-        Add(0, c);
-        for (int i = side.Length - 2; i >= 0; i -= 2)
-            Add(-side[i], side[i + 1]);
-        Add(-30, -58);
-        return Shape([.. points]);
+        var (chin, low) = (turn * TurnShift, body.Length + h.Mood.Nod * 1.5f);
+        return Shape(0, -66, 34, -56, 46, -32, 47 - turn, -14, 46.5f - 3 * turn, 0, body.Cheek, 17, body.Jaw + 3.5f * turn, low * 0.66f,
+            chin + body.Chin, low - 3, chin, low, chin - body.Chin - 3, low - 2.5f,
+            -body.Jaw + 3 * turn, low * 0.66f, -body.Cheek + turn, 14, -48, -14, -47, -34, -34, -57);
     }
 
-    void Neck()
-    {
-        float w = h.Woman ? 21 : 31;
-        using var neck = Shape(-w + 2, 34, w + 2, 34, w + 1, 74, w + 20, 98, 0, 122, -w - 20, 98, -w, 74);
-        b.Lit(neck, skin, skinShade);
-        b.Outline(neck, 1.4f, line, 0.8f);
-        b.Inside(neck, () => { using var shade = Shape(-44, 30, 54, 30, 48, 88, 14, 98, -24, 84); b.Soft(shade, skinShade * 0.72f, 0.7f, 4); });
-    }
+    void Nodding(Action draw) => e.At(0, h.Mood.Nod * NodShift * 0.8f, 0, 1, draw);
 
-    void Ears()
+    void Face()
     {
-        foreach (int s in new[] { -1, 1 })
-        {
-            if (s * h.Turn > 0 && MathF.Abs(h.Turn) > 0.12f)
-                continue;
-            float x = s * 47 * h.Width + Lean(5) * 0.3f;
-            using var ear = Shape(x - s * 4, -9, x + s * 4, -12, x + s * 8, -4, x + s * 6, 8, x + s * 1, 17, x - s * 4, 12);
-            b.Lit(ear, skin, skinShade);
-            b.Outline(ear, 1.4f, line);
-            using var fold = Curve(x + s * 4, -6, x + s * 1, 2, x + s * 3, 9);
-            b.Outline(fold, 1.2f, skinShade * 0.8f, 0.8f);
-            if (h.Woman)
-            {
-                b.Fill(Oval(x + s * 2, 20, 2.6f, 2.6f), BrassLight);
-                b.Fill(Oval(x + s * 2, 27, 2.2f, 4), h.Second);
-            }
-        }
-    }
-
-    void Head()
-    {
-        using var face = FacePath();
-        b.Lit(face, Mix(skin, Snow, 0.16f), Mix(skin, skinShade, 0.55f), 0.55f);
+        var face = FaceOutline();
+        e.Cast(face, 11);
+        b.Fill(face, h.Skin);
         b.Inside(face, () =>
         {
-            using var side = Shape(34, -60, 70, -60, 70, 80, 8, 80, 26, 52, 37, 24, 39, -8);
-            b.Soft(side, skinShade, 0.62f, 6);
-            using var under = Shape(-34, 56, 34, 50, 44, 84, -40, 84);
-            b.Soft(under, skinShade, 0.55f, 5);
-            using var brow = Shape(T(-38), -12, T(0), -7, T(38), -12, T(36), 1, T(12), -1, T(0), 3, T(-12), -1, T(-36), 1);
-            b.Soft(brow, skinShade, h.Woman ? 0.30f : 0.42f, 3.5f);
-            foreach (int s in new[] { -1, 1 })
-                b.Soft(Oval(T(s * 27), 21, 11, 7), VermilionLight, h.Woman ? 0.30f : 0.17f, 5);
-            if (!h.Woman && h.Age < 2)
+            b.Soft(Oval(OnFace(e.Sun * 14), -8, 26, 36), Mix(h.Skin, Snow, 0.5f), 0.55f, 10);
+            e.Beyond(face.Moved(e.Sun * (e.Sun == Far ? 9 + 7 * turn : 8), -3), skinShade, 0.62f);
+            if (h.Beard is Beard.Stubble)
+                b.Soft(Wrapped("M-52,14 Q-30,40 -14,31 H14 Q30,40 52,14 V80 H-52Z"), Mix(h.Hair, IndigoDark, 0.5f), 0.34f, 1.5f);
+            Nodding(() =>
             {
-                using var stubble = Shape(T(-45), 18, T(-30), 30, T(-16), 32, T(0), 31, T(16), 32, T(30), 30, T(45), 18, 40, 60, 0, 78, -40, 60);
-                b.Soft(stubble, Mix(IndigoDark, skinShade, 0.5f), 0.24f, 4);
-            }
-            if (!h.Woman)
-                foreach (int s in new[] { -1, 1 })
+                foreach (var side in Sides)
                 {
-                    using var hollow = Shape(T(s * 46), 12, T(s * 34), 22, T(s * 25), 36, T(s * 30), 46, T(s * 42), 34);
-                    b.Soft(hollow, skinShade, 0.34f, 4);
+                    b.Soft(Oval(OnFace(side * 22), -6, 14, 7), skinShade, body.Woman ? 0.35f : 0.65f, 3);
+                    b.Soft(Oval(OnFace(side * 28), 19, 11, 6), VermilionLight, body.Woman || body == Physique.Stout ? 0.36f : 0.15f, 4);
+                    Years(side);
+                    Markings(side);
+                    Eye(side);
                 }
-            b.Soft(Oval(T(-15), -34, 18, 9), Snow, 0.38f, 7);
-            b.Soft(Oval(T(-28), 12, 9, 5), Snow, 0.36f, 4);
-            b.Soft(Oval(T(-4), 57 + h.Chin * 0.6f, 7, 4), Snow, 0.26f, 3);
-            using var hairShade = Shape(-60, -80, 60, -80, 56, -38, 30, -37, 0, -36, -30, -39, -56, -36);
-            b.Soft(hairShade, skinShade * 0.8f, 0.55f, 4);
-        });
-        b.Outline(face, 1.7f, line);
-    }
-
-    void Eyes()
-    {
-        foreach (int s in new[] { -1, 1 })
-        {
-            float inner = T(s * 11.2f), outer = T(s * 38.2f), mid = T(s * 24.6f), open = h.EyeOpen, tilt = h.EyeTilt;
-            float X(float t) => inner + (outer - inner) * t;
-            if (h.Acting.Blink > 0.9f)
-            {
-                ShutEye(s, inner, outer);
-                continue;
-            }
-            using var white = Shape(inner, 2.4f, X(0.28f), -open * 0.72f, X(0.6f), -open * 0.86f, X(0.88f), -open * 0.35f - tilt * 0.5f, outer, -tilt * 0.55f + 0.5f, X(0.74f), open * 0.42f, X(0.4f), open * 0.56f);
-            b.Fill(white, Hex(0xF4EBDD));
-            b.Inside(white, () =>
-            {
-                float look = mid + h.Turn * 7, r = h.Woman ? 9.0f : 8.2f;
-                b.Fill(Oval(look, -0.8f, r, r * 1.04f), Mix(h.Iris, Ink, 0.55f));
-                b.Fill(Oval(look, 0.2f, r * 0.78f, r * 0.82f), Mix(h.Iris, Brass, 0.14f));
-                b.Soft(Oval(look, 3.8f, 4.8f, 2.4f), Mix(h.Iris, BrassLight, 0.5f), 0.75f, 1.3f);
-                b.Fill(Oval(look, -0.6f, 4.0f, 4.5f), Hex(0x120C0A));
-                using var lid = Shape(inner - s * 3, -open - 4, outer + s * 4, -open - 5, outer + s * 4, -open * 0.22f - tilt * 0.4f, X(0.6f), -open * 0.42f, X(0.28f), -open * 0.34f, inner - s * 3, 1);
-                b.Soft(lid, Mix(skinShade, Ink, 0.45f), 0.6f, 1.4f);
-                b.Fill(Oval(look - 3.0f, -3.6f, 2.3f, 2.3f), Snow);
-                b.Fill(Oval(look + 2.8f, 2.6f, 1.0f, 1.0f), Snow, 0.6f);
             });
-            float thick = h.Woman ? 3.5f : 2.7f, wing = h.Woman ? 4.6f : 1.8f;
-            var lash = Mix(line, Ink, 0.8f);
-            b.Fill(Stroke(0.9f, thick, h.Woman ? 1.2f : 1, inner - s * 1, 3.0f, X(0.26f), -open * 0.76f, X(0.6f), -open * 0.92f, X(0.9f), -open * 0.38f - tilt * 0.5f, outer + s * wing, -tilt * 0.7f - (h.Woman ? 2.2f : 0)), lash);
-            b.Fill(Stroke(0.3f, 1.1f, 0.6f, X(0.3f), open * 0.58f, X(0.66f), open * 0.54f, outer, -tilt * 0.3f), line, 0.75f);
-            b.Fill(Stroke(0.3f, 1.3f, 0.3f, X(0.1f), -open * 0.8f - 1.4f, X(0.45f), -open - 3.6f, X(0.95f), -open * 0.55f - tilt - 2.6f), Mix(line, skinShade, 0.4f), 0.8f);
-            if (h.Woman)
-                b.Soft(Oval(X(0.72f), -open - 1.5f, 9, 2.6f), Mix(VermilionDark, h.Cloth, 0.3f), 0.30f, 2);
-        }
+        });
+        b.Outline(face, 1.5f, skinLine);
     }
 
-    void ShutEye(int s, float inner, float outer)
+    void Eye(int side)
     {
-        float X(float t) => inner + (outer - inner) * t;
-        b.Soft(Brush.Shape(inner, 0, X(0.5f), -7, outer, -1, X(0.5f), 5), Mix(skin, skinShade, 0.4f), 0.8f, 1.6f);
-        b.Fill(Stroke(0.8f, h.Woman ? 3.4f : 2.6f, 1, inner, 1.5f, X(0.3f), 4.4f, X(0.65f), 4.6f, outer + s * (h.Woman ? 4 : 1.5f), 0.5f), Mix(line, Ink, 0.7f));
-    }
-
-    void Brows()
-    {
-        var c = h.Age == 2 ? Mix(hair, Ink, 0.12f) : Mix(hair, Ink, 0.35f);
-        foreach (int s in new[] { -1, 1 })
+        const float innerCorner = 10.5f;
+        var eyes = h.Eyes;
+        float X(float along) => OnFace(side * (innerCorner + eyes.Width * along));
+        var (lash, weight) = (Mix(skinLine, Ink, 0.85f), body.Woman ? 3.4f : 2.6f);
+        var open = (1 - h.Mood.Lid) * (1 - h.Acting.Blink);
+        if (eyes == Eyes.Shut || open < 0.1f || h.Mood.Wink && side == Far)
         {
-            float y = -17f - (h.Woman ? 2.2f : 0) - h.Acting.Brow, a = h.BrowAngle;
-            using var brow = Stroke(h.BrowWeight * 0.72f, h.BrowWeight, 0.6f, T(s * 9.5f), y + a, T(s * 21), y - 2.6f + a * 0.1f, T(s * 32), y - 4.2f - a * 0.35f, T(s * 41), y + 1.2f - a * 0.2f);
-            b.Fill(brow, c, h.Woman ? 0.86f : 0.95f);
-            if (h.Age == 2 && !h.Woman)
-                b.Fill(Stroke(2.6f, 2, 0.3f, T(s * 34), y - 3, T(s * 42), y + 2, T(s * 44), y + 11), c);
-        }
-    }
-
-    void Nose()
-    {
-        float w = h.NoseWidth, tip = T(0, 66) + h.Turn * 10, root = T(0), base_ = 26;
-        float shadeSide = 1;
-        using var side = Shape(root + 3.5f * shadeSide, -10, tip + 2.5f, 6, tip + w * 0.95f, 21, tip + w * 0.8f, 27, tip + 1, 28.5f, tip + 3.4f, 18);
-        b.Soft(side, skinShade, h.Woman ? 0.42f : 0.6f, 2.2f);
-        using var under = Shape(tip - w * 0.8f, base_ + 1, tip, base_ - 0.4f, tip + w * 0.9f, base_ + 1, tip + w * 0.4f, base_ + 5.5f, tip - w * 0.5f, base_ + 5);
-        b.Soft(under, skinShade * 0.85f, 0.55f, 1.8f);
-        using var ridge = Stroke(1.5f, 3, 3.6f, root - 1.5f, -8, tip - 1.6f, 8, tip - 1.4f, 19);
-        b.Soft(ridge, Snow, 0.5f, 1.5f);
-        b.Soft(Oval(tip - 1.2f, 20, 2.6f, 2.2f), Snow, 0.55f, 1.1f);
-        foreach (int s in new[] { -1, 1 })
-        {
-            b.Fill(Stroke(0.5f, 1.5f, 0.5f, tip + s * w * 0.72f, 18.5f, tip + s * w * 1.04f, 23, tip + s * w * 0.74f, 26.6f), line, s > 0 ? 0.85f : 0.5f);
-            b.Fill(Stroke(0.5f, 2.4f, 0.6f, tip + s * w * 0.2f, 27, tip + s * w * 0.5f, 25.6f, tip + s * w * 0.74f, 26.8f), Mix(line, VermilionDark, 0.25f), 0.9f);
-        }
-        if (!h.Woman)
-            b.Fill(Stroke(0.4f, 1.2f, 0.4f, root + 5, -9, root + 4.2f, -2, tip + 3.6f, 8), line, 0.35f);
-    }
-
-    void Mouth()
-    {
-        float y = 42f + h.Chin * 0.3f, w = h.Woman ? 13.2f : 16.5f, smile = h.Smile, x = T(0, 60);
-        float left = T(-w, 58), right = T(w, 58);
-        var lip = h.Woman ? Mix(Vermilion, skin, 0.22f) : Mix(skinShade, VermilionDark, 0.18f);
-        float full = h.Woman ? 1.12f : 0.95f;
-        if (h.Acting.Talk > 0)
-        {
-            OpenMouth(x, y, w, lip);
+            var bow = Smile > 3 ? -5 : 4;
+            b.Fill(Stroke(1, weight, 1.2f, X(0), 2, X(0.3f), 1 + bow, X(0.68f), 0.6f + bow, X(1.08f), 1), lash);
             return;
         }
-        using var upper = Shape(left, y - smile, x - 4.5f, y - 4.4f * full, x, y - 3.0f * full, x + 4.5f, y - 4.4f * full, right, y - smile, x + 5, y + 0.8f, x, y + 1.2f, x - 5, y + 0.8f);
-        using var lower = Shape(left + 1.5f, y - smile + 0.6f, x - 5, y + 0.8f, x, y + 1.2f, x + 5, y + 0.8f, right - 1.5f, y - smile + 0.6f, x + 6, y + 5.6f * full, x, y + 6.8f * full, x - 6, y + 5.6f * full);
-        b.Soft(Oval(x + 1, y + 10.8f, 7, 1.9f), skinShade, 0.42f, 1.8f);
-        b.Fill(upper, lip * 0.9f, h.Woman ? 0.95f : 0.85f);
-        b.Fill(lower, Mix(lip, skinLight, 0.22f), h.Woman ? 0.95f : 0.8f);
-        b.Soft(Oval(x - 2, y + 3.6f * full, 4, 1.1f), Snow, h.Woman ? 0.6f : 0.3f, 0.9f);
-        b.Fill(Stroke(1.2f, 1.7f, 1.2f, left - 1.2f, y - smile - 0.8f, x - 5, y + 0.9f, x, y + 1.3f, x + 5, y + 0.9f, right + 1.2f, y - smile - 0.8f), Mix(line, VermilionDark, 0.3f));
-    }
-
-    /// <summary>Round 1 makes an o, 0 a wide vowel.</summary>
-    void OpenMouth(float x, float y, float w, Vector3 lip)
-    {
-        float half = w * (0.95f - 0.42f * h.Acting.Round), open = 3 + (9 - 4 * h.Acting.Round) * h.Acting.Talk, top = y - 3 - 1.5f * h.Acting.Round, smile = h.Smile * (1 - h.Acting.Round);
-        using var outer = Shape(x - half - 2, y - smile, x - half * 0.4f, top - 2.6f, x, top - 1.6f, x + half * 0.4f, top - 2.6f, x + half + 2, y - smile, x + half * 0.55f, y + open * 0.9f, x, y + open + 3, x - half * 0.55f, y + open * 0.9f);
-        using var inner = Shape(x - half, y - smile * 0.8f, x, top + 0.8f, x + half, y - smile * 0.8f, x + half * 0.5f, y + open * 0.66f, x, y + open * 0.85f, x - half * 0.5f, y + open * 0.66f);
-        b.Fill(outer, lip);
-        b.Outline(outer, 1, Mix(line, VermilionDark, 0.3f), 0.7f);
-        b.Fill(inner, Mix(VermilionDark, Ink, 0.72f));
-        b.Inside(inner, () =>
+        var (top, low, corner) = (-eyes.Height * open, eyes.Height * (Smile > 3 ? 0.55f : 0.75f) + 1, -eyes.Slant + 1);
+        var (innerTop, outerTop) = (top * 0.72f + Frown * 0.35f, top * 0.8f - eyes.Slant * 0.35f);
+        var white = Shapes.Svg($"M{X(0)},2.5 C{X(0.1f)},{innerTop * 1.4f} {X(0.75f)},{outerTop * 1.45f} {X(1)},{corner} C{X(0.9f)},{low} {X(0.3f)},{low * 1.15f} {X(0)},2.5Z");
+        b.Fill(white, Snow);
+        b.Inside(white, () =>
         {
-            b.Fill(Shape(x - half, top - 2, x + half, top - 2, x + half * 0.8f, y + 0.6f, x, y + 1.6f, x - half * 0.8f, y + 0.6f), Hex(0xF4EBDD));
-            b.Fill(Oval(x, y + open * 0.98f, half * 0.6f, open * 0.36f), Vermilion, 0.8f);
+            Pupil(X(0.47f) + (h.Mood.Afar ? 2.6f : -2.4f * turn), h.Mood.Afar ? -1.5f : -0.4f - h.Mood.Nod, side == Far ? 1 - 0.22f * turn : 1);
+            e.Beyond(white.Moved(0, 3), Ink, 0.3f);
         });
+        var lid = Shapes.Svg($"M{X(-0.03f)},3 C{X(0.1f)},{innerTop * 1.4f} {X(0.75f)},{outerTop * 1.45f} {X(1)},{corner + 1} L{X(body.Woman ? 1.2f : 1.1f)},{corner - (body.Woman ? 4 : 1)} "
+            + $"C{X(0.8f)},{outerTop * 1.45f - weight} {X(0.08f)},{innerTop * 1.4f - weight} {X(-0.03f)},3Z");
+        b.Fill(lid, lash);
+        b.Outline(lid, 0.8f, lash);
+        b.Fill(Stroke(0.2f, 1.1f, 1, X(0.3f), low * 0.84f, X(0.7f), low * 0.72f, X(1), corner), skinLine, 0.85f);
+        b.Fill(Stroke(0.2f, 1, 0.2f, X(0.12f), innerTop - 2.5f, X(0.5f), -eyes.Height - 3.4f, X(0.92f), outerTop - 2), skinLine, 0.55f);
+        if (body.Woman && h.Stars >= 4)
+            b.Soft(Oval(X(0.85f), outerTop - 2, 7, 3), Crimson, 0.4f, 2);
     }
 
-    void Years()
+    void Pupil(float x, float y, float narrowing)
     {
-        float strong = h.Age == 2 ? 0.75f : 0.34f;
-        foreach (int s in new[] { -1, 1 })
+        var (rx, ry) = (h.Eyes.Iris * narrowing * 0.92f, h.Eyes.Iris * 1.06f);
+        b.Fill(Oval(x, y, rx, ry), Mix(Iris, Ink, 0.75f));
+        b.Canvas.Fill(Oval(x, y, rx - 0.9f, ry - 0.9f), Surface.Down(new(0, y - ry, 0, y + ry), (Iris * 0.35f).Sk(), Iris.Sk(), (Iris * 1.35f).Sk()));
+        b.Fill(Oval(x, y, rx * (h.Beast ? 0.24f : 0.46f), ry * (h.Beast ? 0.72f : 0.48f)), Ink);
+        b.Fill(Oval(x + e.Sun * rx * 0.42f, y - ry * 0.26f, rx * 0.27f, rx * 0.27f), Vector3.One);
+    }
+
+    void Brows() => Nodding(() =>
+    {
+        foreach (var side in Sides)
         {
-            b.Fill(Stroke(0.4f, 1.5f, 0.4f, T(s * 12.5f), 24, T(s * 19), 32, T(s * 20), 41), line, strong * 0.8f);
-            b.Fill(Stroke(0.3f, 1.1f, 0.3f, T(s * 14), 8.5f, T(s * 22), 11, T(s * 30), 8.5f), line, strong * 0.55f);
-            if (h.Age < 2)
-                continue;
-            b.Fill(Stroke(0.8f, 0.8f, 0.2f, T(s * 39), -1, T(s * 44), -4), line, 0.5f);
-            b.Fill(Stroke(0.8f, 0.8f, 0.2f, T(s * 39), 2, T(s * 44), 3), line, 0.5f);
+            var y = -12 - h.Eyes.Height * 0.55f - (h.Eyes == Eyes.Shut ? 3 : 0) - h.Mood.Brow - h.Acting.Brow - (side == Near ? h.Mood.Smirk : 0);
+            var brow = Stroke(body.Brow * 0.8f, body.Brow, body.Brow * 0.15f,
+                OnFace(side * 8.5f), y + Frown, OnFace(side * 19), y - 2 + Frown * 0.25f, OnFace(side * 30), y - 3 - Frown * 0.3f, OnFace(side * 39), y + 1 - Frown * 0.55f);
+            if (body.Age == Age.Old)
+                b.Outline(brow, 1.6f, Easel.InkOf(h.Hair), 0.8f);
+            b.Fill(brow, body.Age == Age.Old ? h.Hair : Mix(h.Hair, Ink, 0.5f));
+            if (Frown > 4 && !body.Woman)
+                e.Line($"M{OnFace(side * 4)},{y + 5} l{-side},-8", 1, skinLine, 0.6f);
         }
-        if (h.Age == 2)
-            foreach (float y in new[] { -28f, -33f })
-                b.Fill(Stroke(0.3f, 1.1f, 0.3f, T(-20), y + 1, T(0), y - 1, T(20), y + 1), line, 0.4f);
+    });
+
+    void Nose() => Centred(NoseY, () =>
+    {
+        var (tip, wing, root) = (turn * (3 + body.Nose * 0.6f), body.Nose, -NoseY + 1);
+        var shaded = -e.Sun;
+        b.Soft(Shapes.Svg($"M{shaded * 3},{root - 4} Q{tip * 0.3f + shaded},-10 {tip + shaded},-1 L{tip - shaded * wing * 0.7f},4 L{tip * 0.5f + shaded * 2},7 L{tip * 0.5f + shaded * (wing + 2)},1Z"), skinShade, body.Woman ? 0.6f : 0.9f, 0.8f);
+        b.Fill(Stroke(0.2f, 1.3f, 1.2f, 3, root + (body.Woman ? 8 : 0), tip * 0.6f + 3, -9, tip + wing * 0.62f, -1.5f, tip + 1, 3), skinLine, 0.35f + 0.55f * turn);
+        b.Fill(Stroke(0.6f, 2, 0.6f, tip * 0.5f - wing * 0.8f, 2, tip * 0.5f - wing * 0.45f, 2, tip * 0.5f - 0.5f, 3.4f), skinLine);
+        if (!body.Woman)
+            e.Line($"M{tip * 0.4f - wing * 0.8f},-4 q-3,3.5 -0.6,6", 1, skinLine, 0.75f);
+        if (h.Beast)
+            e.At(tip * 0.8f, 0, 0, wing / 6 + 0.15f, () => e.Flat("M-6,-3 Q0,-5.5 6,-3 Q5,2 0,4 Q-5,2 -6,-3Z", body.Woman ? Mix(skinLine, VermilionLight, 0.55f) : Mix(skinLine, Ink, 0.3f), 0.9f));
+        b.Soft(Oval(tip + e.Sun, -3, 1.8f, 1.4f), Snow, 0.7f, 0.6f);
+    });
+
+    void Mouth() => Centred(MouthY, () =>
+    {
+        var open = Math.Max(h.Mood.Open, h.Acting.Talk);
+        var half = ((body.Woman ? 9.5f : 11.5f) + body.Nose * 0.2f + Math.Max(0, Smile) * 0.5f + open * 2) * (1 - 0.4f * h.Acting.Round);
+        var (left, right, leftY, rightY) = (-half, half * (1 - 0.25f * turn), -Smile * 0.8f - h.Mood.Smirk, -Smile * 0.8f + h.Mood.Smirk * 0.3f);
+        var lip = body.Woman ? Mix(h.Skin, Crimson, body == Physique.Lady ? 0.8f : 0.5f) : Mix(skinShade, Vermilion, 0.15f);
+        if (open > 0)
+        {
+            OpenMouth(Shapes.Svg($"M{left},{leftY} Q0,{Smile * 0.5f - 2} {right},{rightY} C{right * 0.8f},{5 + open * 12} {left * 0.7f},{5 + open * 12} {left},{leftY}Z"), lip);
+            return;
+        }
+        var middle = Smile * 0.25f;
+        e.Flat($"M{left * 0.8f},{leftY * 0.6f} Q-4,{middle - 4.5f} 0,{middle - 2.4f} Q3,{middle - 4.5f} {right * 0.8f},{rightY * 0.6f} Q5,{middle + 6} 0,{middle + 5.6f} Q-6,{middle + 6} {left * 0.8f},{leftY * 0.6f}Z", lip, body.Woman ? 1 : 0.55f);
+        b.Soft(Oval(e.Sun * 1.5f, middle + 3, 3, 0.9f), Snow, 0.55f, 0.6f);
+        b.Soft(Oval(0, middle + 9, 5.5f, 1.5f), skinShade, 0.8f, 1);
+        if (Fanged)
+            e.Flat($"M{left * 0.72f},{leftY * 0.5f} l2.2,6 l2.2,-5Z", Snow);
+        b.Fill(Stroke(1.5f, 1.6f, 1.2f, left, leftY, left * 0.45f, middle * 0.7f + leftY * 0.15f, 0, middle + 0.4f, right * 0.5f, middle * 0.7f + rightY * 0.15f, right, rightY), skinLine * 0.85f);
+    });
+
+    void OpenMouth(SKPath mouth, Vector3 lip)
+    {
+        var (box, fang) = (mouth.TightBounds, body.Woman ? 7 : 10);
+        b.Outline(mouth, 3.4f, lip);
+        b.Fill(mouth, Mix(VermilionDark, Ink, 0.6f));
+        b.Inside(mouth, () =>
+        {
+            b.Fill(Oval(0, box.Bottom + 1, box.Width * 0.3f, box.Height * 0.38f), VermilionLight);
+            e.Beyond(mouth.Moved(0, 4.2f), Snow, 1);
+            if (Fanged)
+                e.Flat($"M{box.Left * 0.78f},-2 l2.6,{fang} l3,{-fang}Z M{box.Right * 0.78f},-2 l-2.4,{fang} l-2.6,{-fang}Z", Snow);
+        });
+        b.Outline(mouth, 1.1f, skinLine);
+    }
+
+    void Years(int side)
+    {
+        if (body.Age == Age.Young)
+            return;
+        var depth = body.Age == Age.Old ? 0.7f : body.Woman ? 0.25f : 0.4f;
+        float X(float x) => OnFace(side * x);
+        b.Fill(Stroke(0.4f, 1.5f, 0.3f, X(11), NoseY - 2, X(19), NoseY + 7, X(21), MouthY + 2), skinLine, depth);
+        b.Fill(Stroke(0.3f, 1.1f, 0.3f, X(13), 9, X(22), 12.5f, X(32), 9), skinLine, depth * 0.8f);
+        if (body.Jaw < 45)
+            b.Soft(Polygon(X(43), 16, X(29), 25, X(33), 44), skinShade, depth, 1.5f);
+        else
+            b.Fill(Stroke(0.3f, 1.4f, 0.3f, X(0), body.Length - 7, X(10), body.Length - 8, X(20), body.Length - 13), skinLine, depth);
+        if (body.Age == Age.Old)
+            e.Line($"M{X(36)},1 L{X(42)},-2 M{X(36)},4 L{X(42)},6 M{X(0)},-29 Q{X(12)},-32 {X(26)},-28 M{X(0)},-35 Q{X(10)},-38 {X(22)},-35", 0.9f, skinLine, 0.55f);
+    }
+
+    /// <summary>Scars, and what is worn over the face.</summary>
+    void Worn()
+    {
+        if (h.Marks.HasFlag(Marks.Scar))
+        {
+            b.Fill(Wrapped("M-32,-26 Q-26,0 -16,30 Q-30,4 -32,-26Z"), Mix(skinShade, VermilionDark, 0.6f));
+            b.Outline(Wrapped("M-28,14 l8,-3 M-25,21 l8,-3"), 1.1f, skinLine);
+        }
+        if (h.Marks.HasFlag(Marks.Patch))
+        {
+            b.Outline(Wrapped("M-48,8 L-24,-6 L38,-40"), 3, Ink);
+            e.Form(Wrapped("M-37,-7 Q-26,-14 -12,-10 Q-10,10 -24,12 Q-37,10 -37,-7Z"), Black);
+        }
+        if (h.Marks.HasFlag(Marks.Mask))
+            e.Form(Wrapped("M-48,10 Q-20,20 0,12 Q20,20 47,10 Q44,48 0,72 Q-44,48 -48,10Z"), h.Cloth, () => b.Outline(Wrapped("M-36,28 Q0,44 36,28 M-26,44 Q0,56 26,44"), 1.2f, Ink, 0.5f));
+        if (h.Marks.HasFlag(Marks.Spectacles))
+            Nodding(() => e.Metal(Sides.Select(side => Oval(OnFace(side * 23), 2, 15 - side * turn * 2, 14).Stroked(2.4f))
+                .Aggregate(Shapes.Svg($"M{OnFace(-8)},0 Q{OnFace(0)},-5 {OnFace(9)},0").Stroked(2.4f), (all, glass) => all.Op(glass, SKPathOp.Union)), Gilt));
     }
 }

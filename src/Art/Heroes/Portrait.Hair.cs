@@ -1,3 +1,4 @@
+using static Marrowgate.Art.Heroes.Easel;
 using static Marrowgate.Art.Kit.Brush;
 using static Marrowgate.Art.Kit.Pigment;
 
@@ -5,178 +6,127 @@ namespace Marrowgate.Art.Heroes;
 
 public sealed partial class Portrait
 {
-    void Beard()
-    {
-        if (h.Beard == 0)
-            return;
-        float x = T(0, 60), y = 41.5f, c = 65 + h.Chin;
-        var dark = Mix(hair, Ink, h.Age == 2 ? 0.05f : 0.2f);
-        if (h.Beard == 3)
-        {
-            using var full = Shape(T(-44), 12, T(-36), 30, T(-22), 33, x, 33, T(22), 33, T(36), 30, T(44), 12, T(45), 34, T(34), c - 2, x + 16, c + 18, x, c + 27, x - 16, c + 18, T(-34), c - 2, T(-45), 34);
-            b.Lit(full, Mix(hairLight, dark, 0.5f), dark);
-            b.Outline(full, 1.3f, Mix(dark, Ink, 0.6f));
-            for (int i = -4; i <= 4; i++)
-                b.Fill(Stroke(0.4f, 1.5f, 0.3f, x + i * 7.5f, 50, x + i * 6.6f, c + 2, x + i * 3.6f, c + 18 - MathF.Abs(i) * 3), i % 2 == 0 ? hairLight : Mix(dark, Ink, 0.5f), 0.55f);
-            using var gap = Shape(T(-13, 58), y - 2, x, y - 4, T(13, 58), y - 2, x + 7, y + 7, x, y + 8.5f, x - 7, y + 7);
-            b.Fill(gap, Mix(skin, skinShade, 0.4f));
-            Mouth();
-        }
-        if (h.Beard == 4)
-        {
-            using var chin = Shape(x - 11, y + 12, x, y + 10, x + 11, y + 12, x + 12, c + 6, x + 7, c + 30, x + 1, c + 46, x - 6, c + 30, x - 12, c + 6);
-            b.Lit(chin, Mix(hairLight, dark, 0.4f), dark);
-            b.Outline(chin, 1.3f, Mix(dark, Ink, 0.6f));
-            for (int i = -2; i <= 2; i++)
-                b.Fill(Stroke(0.4f, 1.4f, 0.3f, x + i * 4, y + 14, x + i * 4.4f, c + 8, x + i * 1.5f, c + 36 - MathF.Abs(i) * 7), i % 2 == 0 ? hairLight : Mix(dark, Ink, 0.5f), 0.55f);
-        }
-        if (h.Beard == 2)
-        {
-            using var goatee = Shape(x - 7, y + 11, x, y + 9.5f, x + 7, y + 11, x + 7, c - 1, x + 1, c + 11, x - 6, c - 1);
-            b.Lit(goatee, Mix(hairLight, dark, 0.6f), dark);
-        }
-        foreach (int s in new[] { -1, 1 })
-        {
-            float droop = h.Beard is 3 or 4 ? 13 : h.Beard == 2 ? 5 : 1;
-            b.Fill(Stroke(2.2f, h.Beard == 1 ? 3.4f : 4.8f, 0.5f, x + s * 0.6f, 32.6f, x + s * 9, 34, x + s * 17, 37 + droop * 0.4f, x + s * 21, 39 + droop), dark);
-        }
-    }
+    /// <summary>The outer edge of the hair, from the right temple over the crown to the left one.</summary>
+    const string Crown = " C58,-40 46,-76 0,-76 C-46,-76 -60,-40 -51,4Z";
 
-    bool Covered => h.Calling is Calling.Commander && !h.Woman || h.Calling is Calling.Rider or Calling.Wanderer && !h.Other;
-    bool Shaven => h.Calling == Calling.Artisan && h.Other && !h.Woman;
+    /// <summary>A mass of hair with strands that spread from one point.</summary>
+    void Locks(SKPath mass, float rootX, float rootY, Vector3 colour) => e.Form(mass, colour, () =>
+    {
+        const int strands = 15;
+        var box = mass.TightBounds;
+        b.Soft(Oval(box.MidX + e.Sun * box.Width * 0.16f, box.Top + Math.Min(20, box.Height * 0.3f), box.Width * 0.28f, 5), Mix(LightOf(colour), Snow, 0.3f), 0.7f, 3);
+        for (var i = 0; i < strands; i++)
+        {
+            var x = box.MidX + box.Width * 1.25f * ((i + Chance.At(i, 9) * 0.7f) / strands - 0.5f);
+            var strand = Stroke(0.2f, i % 3 == 1 ? 2.6f : 1.8f, 0.3f, rootX, rootY, rootX + (x - rootX) * 0.72f, rootY + (box.Bottom - rootY) * 0.33f, x, box.Bottom);
+            b.Fill(strand, i % 3 == 1 ? Mix(LightOf(colour), Snow, 0.12f) : ShadeOf(colour) * 0.8f, 0.55f);
+        }
+    });
+
+    void Locks(string mass, float rootX, float rootY) => Locks(Shapes.Svg(mass), rootX, rootY, h.Hair);
 
     void HairBehind()
     {
-        if (Shaven)
+        if (h.Fringe == Fringe.Shaven || h.Hat == Hat.Hood)
             return;
-        var dark = Mix(hair, Ink, 0.25f);
-        if (h.Woman)
+        var under = Mix(h.Hair, ShadeOf(h.Hair), 0.5f);
+        switch (h.Hairdo)
         {
-            using var back = h.HairStyle % 2 == 0
-                ? Shape(0, -74, 46, -56, 57, -10, 58, 40, 66, 92, 40, 110, -40, 110, -66, 92, -58, 40, -57, -10, -46, -56)
-                : Shape(0, -74, 46, -56, 55, -14, 51, 16, 36, 40, 20, 62, -20, 62, -36, 40, -51, 16, -55, -14, -46, -56);
-            b.Lit(back, Mix(hair, hairLight, 0.25f), dark);
-            b.Outline(back, 1.8f);
-            if (h.HairStyle % 2 == 0)
-                for (int i = -3; i <= 3; i++)
-                    if (i != 0)
-                        b.Fill(Stroke(0.5f, 2, 0.4f, i * 15, 10, i * 17, 60, i * 18.5f, 104), hairLight, 0.4f);
+            case Hairdo.Long:
+                Locks(Shapes.Svg("M0,-74 C-66,-74 -58,0 -74,40 Q-86,72 -116,84 Q-100,90 -86,84 Q-94,108 -112,120 L66,130 Q72,80 60,30 C58,-20 62,-74 0,-74Z"), 0, -70, under);
+                break;
+            case Hairdo.Mane:
+                Locks(Paired("M-1,-78 Q30,-84 48,-66 L66,-64 L60,-48 Q72,-40 80,-22 L67,-24 Q78,-4 82,16 L68,8 Q74,32 76,52 L62,40 Q62,62 54,80 L-1,80Z"), 0, -60, under);
+                break;
+            case Hairdo.Bob:
+                Locks(Paired("M-1,-75 C56,-76 60,-30 62,10 Q64,32 70,42 Q58,46 54,40 Q50,54 36,56 H-1Z"), 0, -70, under);
+                break;
+            case Hairdo.Tail:
+                Locks("M-14,-70 C-24,-116 -82,-108 -88,-56 Q-90,-20 -116,2 Q-100,4 -92,-6 Q-92,26 -108,48 Q-62,34 -58,-30 Q-54,-62 -14,-70Z", -50, -104);
+                e.Rod("M-36,-70 L-20,-80", 8, h.Trim);
+                break;
+            case Hairdo.Topknot when h.Hat is Hat.None or Hat.Band or Hat.Coronet or Hat.Wreath or Hat.Antlers:
+                Locks(Oval(-4, -86, 15, 15), -4, -102, h.Hair);
+                e.Rod("M-15,-76 H7", 6, h.Trim);
+                break;
+            case Hairdo.Buns:
+                foreach (var side in Sides)
+                    Locks(Ball(side * 45 - 3, -62, 21), side * 45, -84, h.Hair);
+                break;
+            case Hairdo.Coiled:
+                Locks(Oval(-14, -96, 20, 15), -14, -110, h.Hair);
+                Locks(Oval(-4, -76, 38, 20), -4, -98, h.Hair);
+                Locks(Oval(-4, -12, 58, 48), 0, -60, under);
+                break;
+            case Hairdo.Loops:
+                foreach (var side in Sides)
+                    Locks(Oval(side * 22 - 3, -88, 13, 20).Turned(side * 28, side * 22, -88).Stroked(12), 0, -112, h.Hair);
+                Locks(Paired("M-1,-70 Q60,-70 58,10 Q58,70 68,110 H-1Z"), 0, -70, under);
+                break;
         }
-        else if (h.Calling is Calling.Blade or Calling.Wanderer || h.HairStyle == 2)
-        {
-            using var back = Shape(0, -72, 50, -46, 55, 0, 56, 44, 46, 74, -46, 74, -56, 44, -55, 0, -50, -46);
-            b.Lit(back, Mix(hair, hairLight, 0.2f), dark);
-            b.Outline(back, 1.8f);
-        }
-        if (!Covered)
-            Bun();
+        Locks(Oval(-4 * turn, -20, 51, 52), 0, -70, under);
     }
 
-    void Bun()
+    void HairInFront()
     {
-        float x = Lean(-70);
-        if (h.Woman)
+        if (h.Fringe == Fringe.Shaven)
         {
-            switch (h.HairStyle)
+            if (body.Age == Age.Young)
+                b.Inside(FaceOutline(), () => b.Soft(Wrapped("M-56,0 L-40,-14 L-36,-38 Q0,-48 36,-38 L56,-10 V-80 H-56Z"), h.Hair, 0.3f, 1.5f));
+            b.Soft(Oval(e.Sun * 14, -50, 13, 6), Snow, 0.55f, 3);
+            return;
+        }
+        if (h.Hat is Hat.Hood && h.Fringe == Fringe.Combed)
+            return;
+        Locks(Wrapped(h.Fringe switch
+        {
+            Fringe.Combed when body.Age == Age.Old => "M-51,4 L-45,6 Q-38,-16 -40,-34 Q-36,-56 -16,-54 Q0,-50 16,-54 Q36,-56 40,-34 Q42,-16 47,2 L50,0" + Crown,
+            Fringe.Combed => "M-51,4 L-43,10 L-41,-16 L-35,-26 L-37,-40 Q-18,-50 0,-41 Q18,-50 37,-40 L38,-26 L45,-14 L47,4 L50,0" + Crown,
+            Fringe.Parted => "M-51,4 Q-50,36 -38,58 Q-44,20 -39,-10 Q-16,-22 0,-50 Q16,-22 41,-10 Q48,20 43,54 Q54,30 51,0" + Crown,
+            Fringe.Swept => "M-51,4 Q-50,26 -42,38 L-41,-8 Q-22,-12 -8,-28 L-14,-14 Q10,-24 20,-48 Q28,-26 43,-14 Q48,6 45,30 Q54,16 51,0" + Crown,
+            Fringe.Bangs => "M-51,4 L-50,36 L-41,34 L-39,-22 L-24,-23 L-21,-34 L-19,-23 L6,-23 L9,-36 L12,-23 L41,-22 L45,34 L52,34 L51,0" + Crown,
+            _ => "M-52,4 L-45,24 L-40,-16 L-33,-8 Q-32,-24 -24,-34 L-19,-20 Q-12,-28 -9,-38 Q-6,-22 3,-12 Q4,-28 12,-38 Q18,-24 28,-18 L29,-32 Q36,-20 43,-12 L47,18 L53,-6 L62,-14 L54,-30 L61,-44 L48,-52 "
+                + "Q42,-72 24,-76 L22,-86 L6,-79 L-10,-89 L-16,-78 L-38,-80 L-36,-70 Q-50,-60 -52,-48 L-65,-42 L-56,-28 L-63,-10Z",
+        }), turn * 10 + (h.Fringe == Fringe.Swept ? 20 : 0), -74, h.Hair);
+        if (h.Hairdo == Hairdo.Braids)
+            foreach (var side in Sides)
+                e.On(side, Braid);
+    }
+
+    void Braid()
+    {
+        Locks("M48,106 Q38,124 50,142 Q52,130 58,136 Q62,118 56,106Z", 52, 104);
+        for (var i = 6; i >= 0; i--)
+            e.Form(Oval(49 + i * 0.5f + i % 2 * 3, 22 + i * 13, 8, 11).Turned(i % 2 * 50 - 25, 51, 22 + i * 13), h.Hair);
+        e.Rod("M47,109 H58", 5, h.Trim);
+    }
+
+    void Whiskers()
+    {
+        var (jaw, chin) = (body.Cheek + 1, body.Length);
+        var cheeks = $"M-1,{NoseY + 7} H12 Q30,{NoseY + 12} {jaw - 4},8 L{jaw + 1},6 ";
+        var beard = h.Beard switch
+        {
+            Beard.Goatee => $"M-1,{chin - 14} L4,{chin - 16} L11,{chin - 5} Q9,{chin + 12} -1,{chin + 24}Z",
+            Beard.Long => $"M-1,{chin - 14} H6 L17,{chin - 8} Q20,{chin + 28} -1,{chin + 70}Z",
+            Beard.Bushy => cheeks + $"L{jaw + 7},30 L{jaw + 2},32 L{jaw + 5},52 L{jaw - 4},51 L{jaw - 7},{chin + 5} L{jaw - 17},{chin + 2} L22,{chin + 20} L14,{chin + 15} L-1,{chin + 27}Z",
+            Beard.Flowing => cheeks + $"Q{jaw + 4},56 34,{chin + 22} L30,{chin + 12} Q28,{chin + 44} 14,{chin + 58} L12,{chin + 48} Q8,{chin + 68} -1,{chin + 80}Z",
+            _ => null,
+        };
+        if (beard != null)
+            Locks(Wrapped(Paired(beard)), turn * TurnShift, 10, h.Hair);
+        if (h.Beard is Beard.Bushy or Beard.Flowing)
+            Centred(MouthY, () => b.Fill(Oval(-1, 2, 13, 6.5f), h.Skin));
+        if (h.Beard < Beard.Moustache)
+            return;
+        var (droop, weight) = h.Beard switch { Beard.Moustache => (-2, 7), Beard.Goatee => (5, 4), Beard.Long => (22, 5.5f), _ => (10, 8f) };
+        Centred(NoseY + 7, () =>
+        {
+            foreach (var side in Sides)
             {
-                case 0:
-                    Knot(x, -84, 21, 17);
-                    break;
-                case 1:
-                    Knot(x - 33, -66, 17, 16);
-                    Knot(x + 33, -66, 17, 16);
-                    break;
-                case 2:
-                    Loop(x - 15, -86, -1);
-                    Loop(x + 15, -86, 1);
-                    break;
-                default:
-                    Knot(x + 6, -82, 24, 14);
-                    Knot(x - 12, -90, 13, 11);
-                    break;
+                var reach = side * (1 - side * turn * 0.2f);
+                e.Form(Stroke(weight * 0.5f, weight, 0.4f, turn * 2 + side, 0, reach * 10, 1.5f, reach * 19, 5 + droop * 0.2f, reach * 26, 4 + droop), h.Hair);
             }
-        }
-        else
-            Knot(x, -80, 13, 14);
-    }
-
-    void Knot(float x, float y, float rx, float ry)
-    {
-        using var knot = Oval(x, y, rx, ry);
-        b.Lit(knot, Mix(hair, hairLight, 0.5f), Mix(hair, Ink, 0.3f));
-        b.Outline(knot, 1.8f);
-        for (int i = -1; i <= 1; i++)
-            b.Fill(Stroke(0.4f, 1.6f, 0.4f, x - rx * 0.7f, y + i * ry * 0.35f + 2, x, y + i * ry * 0.55f - 2, x + rx * 0.7f, y + i * ry * 0.35f + 2), hairLight, 0.55f);
-    }
-
-    void Loop(float x, float y, int s)
-    {
-        using var loop = Curve(x - s * 8, y + 26, x - s * 4, y, x + s * 10, y - 10, x + s * 22, y + 2, x + s * 12, y + 24);
-        b.Outline(loop, 14.5f);
-        b.Outline(loop, 11, hair);
-        b.Outline(loop, 2, hairLight, 0.6f);
-    }
-
-    void HairFront()
-    {
-        if (Shaven)
-        {
-            b.Soft(Shape(-46, -30, -40, -58, 0, -68, 40, -58, 46, -30, 0, -44), IndigoDark, 0.25f, 5);
-            return;
-        }
-        if (Covered)
-        {
-            SideLocks();
-            return;
-        }
-        float w = h.Width, part = h.HairStyle switch { 0 => 0, 1 => -14, 2 => 12, _ => 0 };
-        float line_ = h.Age == 2 && !h.Woman ? -47 : h.Woman ? -40 : -43;
-        using var cap = h.Woman
-            ? Shape(-50 * w, 8, -53 * w, -20, -45 * w, -52, -20, -72, 0, -76, 20, -72, 45 * w, -52, 53 * w, -20, 50 * w, 8, 45 * w, -8, 41 * w, -24, T(24), line_ + 6, T(part), line_ - 8, T(-24), line_ + 6, -41 * w, -24, -45 * w, -8)
-            : Shape(-49 * w, 2, -52 * w, -22, -44 * w, -52, -20, -71, 0, -75, 20, -71, 44 * w, -52, 52 * w, -22, 49 * w, 2, 46 * w, -16, 43 * w, -33, T(30), line_ - 1, T(15), line_ - 5, T(0), line_ + 1.5f, T(-15), line_ - 5, T(-30), line_ - 1, -43 * w, -33, -46 * w, -16);
-        b.Lit(cap, Mix(hair, hairLight, 0.35f), Mix(hair, Ink, 0.3f));
-        b.Inside(cap, () =>
-        {
-            for (int i = -6; i <= 6; i++)
-            {
-                float x = i * 8.2f;
-                b.Fill(Stroke(0.5f, 1.7f, 0.3f, T(part * 0.6f) + x * 0.95f + (i > 0 ? 2 : -2), -37 + MathF.Abs(i) * 4.2f, x * 0.86f, -58 + MathF.Abs(i) * 2.4f, x * 0.3f, -75), i % 2 == 0 ? hairLight : Mix(hair, Ink, 0.55f), 0.5f);
-            }
-            using var gloss = Curve(-42, -40, -22, -57, 4, -62);
-            b.Soft(Stroke(1, 7, 1, -44, -36, -24, -56, 6, -62), hairLight, 0.55f, 2.5f);
         });
-        b.Outline(cap, 1.6f);
-        if (h.Woman && h.Age < 2)
-            Fringe();
-        SideLocks();
-    }
-
-    void Fringe()
-    {
-        if (h.HairStyle is 0 or 2)
-            return;
-        using var fringe = h.HairStyle == 3
-            ? Shape(T(-43), -22, T(-38), -44, T(-20), -58, T(0), -61, T(20), -58, T(38), -44, T(43), -22, T(34), -26, T(25), -23.5f, T(14), -26, T(3), -23.5f, T(-8), -26, T(-19), -23.5f, T(-31), -26)
-            : Shape(T(-16), -62, T(10), -58, T(32), -42, T(43), -14, T(36), -24, T(22), -33, T(4), -38, T(-14), -42, T(-30), -36, T(-42), -20, T(-36), -44);
-        b.Lit(fringe, Mix(hair, hairLight, 0.32f), Mix(hair, Ink, 0.2f));
-        b.Outline(fringe, 1.3f);
-        b.Inside(fringe, () => { for (int i = -4; i <= 4; i++) b.Fill(Stroke(0.4f, 1.7f, 0.3f, T(i * 4), -62, T(i * 8), -42, T(i * 9.5f), -23), i % 2 == 0 ? hairLight : Mix(hair, Ink, 0.5f), 0.5f); });
-    }
-
-    void SideLocks()
-    {
-        if (!h.Woman && h.Calling is not (Calling.Blade or Calling.Wanderer or Calling.Rider))
-            return;
-        foreach (int s in new[] { -1, 1 })
-        {
-            float x = s * 46 * h.Width, length = h.Woman ? 46 + 14 * (h.HairStyle % 2) : 34;
-            using var lock_ = Stroke(6, 7, 0.6f, x, -22, x + s * 3, 8, x + s * 0.5f, length * 0.7f, x - s * 3, length + 8);
-            b.Lit(lock_, Mix(hair, hairLight, 0.35f), Mix(hair, Ink, 0.25f));
-            b.Outline(lock_, 1.2f);
-        }
-        if (h.Calling != Calling.Blade)
-            return;
-        b.Fill(Stroke(4, 6, 0.4f, T(6), -54, T(-8), -40, T(-20), -26, T(-24), -14), Mix(hair, hairLight, 0.1f));
-        b.Fill(Stroke(3, 5, 0.4f, T(8), -54, T(14), -38, T(27), -27), Mix(hair, Ink, 0.15f));
     }
 }

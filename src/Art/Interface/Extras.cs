@@ -16,7 +16,29 @@ public static class Extras
 
     public static readonly Sprite Ring = new("ring", 128, 128, 0, 0, 0, PaintRing);
 
-    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring];
+    public static readonly Sprite Yard = new("yard", 328, 230, 0, 0, 0, PaintYard);
+
+    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring, Yard];
+
+    /// <summary>A meadow between two streets, on which a window shows a building.</summary>
+    static void PaintYard(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.ClipRect(box);
+        var all = Rounded(box, 0);
+        canvas.Fill(all, Down(box, GrassDark, GrassLight, GrassLight.Mix(GrassDark, 0.4f)));
+        var chance = new Random(7);
+        for (int i = 0; i < 150; i++)
+        {
+            var (x, y) = (chance.Next((int)box.Width), chance.Next((int)box.Height));
+            canvas.Line(Svg($"M{x - 2},{y - 3} l2,3 l0,-4 m0,4 l2,-3"), (i % 3 == 0 ? ParchmentDark : JadeDark).Fade(0.3f), 0.8f);
+        }
+        var streets = Svg("M-20,108 L240,294 M348,108 L88,294");
+        canvas.Line(streets, EarthDark.Fade(0.6f), 25);
+        canvas.Line(streets, ParchmentDark.Mix(EarthLight, 0.35f), 21);
+        canvas.Hollow(all, 14, 0.45f);
+        canvas.Restore();
+    }
 
     static void PaintBand(SKCanvas canvas, SKRect box)
     {

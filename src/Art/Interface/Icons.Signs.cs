@@ -146,4 +146,24 @@ public static partial class Icons
         pen.Turn = degrees;
         pen.Solid("M6,23 H31 V8 L59,32 L31,56 V41 H6 Z", Brass, 3);
     }
+
+    static void Warning(IconPen pen)
+    {
+        pen.Solid("M32,4 L62,58 H2 Z", Vermilion);
+        pen.Line("M32,23 V39", Snow, 7);
+        pen.Dot(32, 49.5f, 3.8f, Snow);
+    }
+
+    /// <summary>A pile of crates behind a warning.</summary>
+    static void StoreAll(IconPen pen)
+    {
+        foreach (var (x, y) in new[] { (0, 30), (26, 30), (9, 4) })
+        {
+            pen.Solid($"M{x},{y} h26 v26 h-26 Z", Cloth, 1.5f);
+            pen.Line($"M{x + 4},{y + 4} h18 v18 h-18 Z l18,18", WoodDark, 2);
+        }
+        pen.Solid("M44,16 L68,62 H20 Z", Vermilion);
+        pen.Line("M44,33 V46", Snow, 6);
+        pen.Dot(44, 55, 3.2f, Snow);
+    }
 }

@@ -13,6 +13,9 @@ public static class SmallParts
         new("filter.off", 84, 36, 32, 0, 3, (canvas, box) => PaintFilter(canvas, box, false)),
         new("button.more", 28, 28, 0, 0, 3, PaintMore),
         new("tooltip.pointer.up", 24, 13, 0, 0, 0, PaintPointerUp),
+        new("plate", 32, 24, 10, 10, 1, PaintPlate),
+        new("ring.mark", 320, 228, 0, 0, 8, PaintMark),
+        new("ring.mark.small", 120, 86, 0, 0, 8, PaintMark),
         // White, for the skin to colour.
         new("blank.disc", 32, 32, 0, 0, 1, (canvas, box) => canvas.Fill(Disc(box.MidX, box.MidY, 16), SKColors.White)),
         new("blank.bar", 12, 12, 5, 5, 1, (canvas, box) => canvas.Fill(Rounded(box, 5), SKColors.White)),
@@ -29,6 +32,23 @@ public static class SmallParts
             Glyph.Draw(canvas, Glyph.Check, box.Left + 18, box.MidY, 16, Snow);
         else
             canvas.Line(Disc(box.Left + 18, box.MidY, 5.5f), EarthLight, 1.5f);
+    }
+
+    static void PaintPlate(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(Rounded(box, 8), Ink.Fade(0.9f));
+        canvas.Line(Rounded(box.Shrink(0.5f), 7.5f), BrassDark, 1);
+    }
+
+    /// <summary>A circle of light on the ground.</summary>
+    static void PaintMark(SKCanvas canvas, SKRect box)
+    {
+        var oval = Svg(FormattableString.Invariant(
+            $"M{box.Left},{box.MidY} a{box.Width / 2},{box.Height / 2} 0 1 0 {box.Width},0 a{box.Width / 2},{box.Height / 2} 0 1 0 {-box.Width},0 Z"));
+        canvas.Fill(oval, TextGold.Fade(0.38f));
+        canvas.Line(oval, Ink.Fade(0.55f), 11);
+        canvas.Line(oval, TextGold, 7);
+        canvas.Line(oval, Snow, 2);
     }
 
     static void PaintMore(SKCanvas canvas, SKRect box)

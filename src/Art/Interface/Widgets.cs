@@ -41,7 +41,7 @@ public static class Widgets
     public static readonly Sprite DropDown = new("dropdown", 88, 44, 0, 16, 4, PaintDropDown) { SliceX = 42 };
 
     // Amounts
-    public static readonly Sprite Track = new("bar.track", 32, 18, 10, 0, 2, PaintTrack);
+    public static readonly Sprite Track = new("bar.track", 32, 18, 10, 8, 2, PaintTrack);
     public static readonly Sprite BarJade = Bar("jade", Jade), BarBrass = Bar("brass", Brass), BarVermilion = Bar("vermilion", Vermilion), BarIndigo = Bar("indigo", Indigo);
     public static readonly Sprite Knob = new("slider.knob", 28, 28, 0, 0, 4, PaintKnob);
     public static readonly Sprite ScrollTrack = new("scroll.track", 10, 32, 0, 10, 1, (c, box) => PaintGroove(c, Rounded(box, 5)));
@@ -77,7 +77,7 @@ public static class Widgets
     static Dictionary<State, Sprite> Buttons(string name, int width, int height, Material material) =>
         States(name, width, height, 18, 14, (c, box, state) => PaintButton(c, box, state, material));
 
-    static Sprite Bar(string name, Material material) => new($"bar.{name}", 24, 12, 8, 0, 0, (c, box) => PaintBar(c, box, material));
+    static Sprite Bar(string name, Material material) => new($"bar.{name}", 24, 12, 8, 5, 0, (c, box) => PaintBar(c, box, material));
 
     static void PaintWindow(SKCanvas canvas, SKRect box)
     {
@@ -254,8 +254,8 @@ public static class Widgets
     static void PaintBar(SKCanvas canvas, SKRect box, Material material)
     {
         var bar = Rounded(box, 6);
-        canvas.Fill(bar, Down(box, material.Light, material.Base, material.Shade));
-        canvas.Fill(Rounded(new(box.Left + 4, box.Top + 1.5f, box.Right - 4, box.Top + 3), 0.7f), Snow.Fade(0.3f));
+        canvas.Fill(bar, Down(box, material.Base, material.Base.Mix(material.Shade, 0.4f), material.Shade));      // deep, for white digits on it
+        canvas.Fill(Rounded(new(box.Left + 4, box.Top + 0.8f, box.Right - 4, box.Top + 1.8f), 0.5f), material.Light.Fade(0.8f));
     }
 
     static void PaintThumb(SKCanvas canvas, SKRect box)

@@ -10,7 +10,7 @@ public static class Pools
     [
         ([18, 13, 9], Vermilion, ["广招贤士", "廣招賢士", "Call to Arms", "賢者を求む", "인재 모집"]),
         ([25, 15, 7], Jade, ["市井豪杰", "市井豪傑", "Street Heroes", "市井の豪傑", "저잣거리 호걸"]),
-        ([22, 31, 48], Indigo, ["名将降临", "名將降臨", "Famed Generals", "名将来たる", "명장 강림"]),
+        ([22, 48, 50], Indigo, ["名将降临", "名將降臨", "Famed Generals", "名将来たる", "명장 강림"]),
     ];
 
     public static IEnumerable<Sprite> All => Offers.SelectMany((offer, i) => offer.Names
@@ -22,8 +22,10 @@ public static class Pools
         canvas.Save();
         canvas.ClipPath(Shapes.Rounded(box, 6), antialias: true);
         Room(canvas, box, cloth);
-        foreach (var (guest, x, scale) in new[] { (guests[1], box.MidX - 150, 0.92f), (guests[2], box.MidX + 150, 0.92f), (guests[0], box.MidX, 1.12f) })
-            Portrait.Bust(canvas, new Hero(guest), x, box.Top + (scale > 1 ? 122 : 138), scale);
+        Portrait.Bust(canvas, Cast.Of(guests[1]), box.MidX - 160, box.Top + 138, 0.88f);
+        Portrait.Bust(canvas, Cast.Of(guests[2]), box.MidX + 160, box.Top + 138, 0.88f);
+        // Whatever the one in front held would hide his neighbours' faces.
+        Portrait.Bust(canvas, Cast.Of(guests[0]) with { Holds = Thing.None, Also = Thing.None }, box.MidX, box.Top + 132, 1.02f);
         Table(canvas, box);
         canvas.Restore();
     }

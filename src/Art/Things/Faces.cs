@@ -15,6 +15,8 @@ public static class Faces
         ("shock", "wide", "round", ""), ("fear", "wide", "wavy", "sweat"), ("sweat", "dots", "flat", "sweat"), ("sleep", "shut", "small", "moon"),
         ("think", "side", "flat", "hand"), ("dizzy", "crosses", "wavy", ""), ("greedy", "coins", "open", ""), ("star", "stars", "open", ""),
         ("cheek", "wink", "tongue", ""), ("silent", "dots", "sealed", ""), ("beaten", "crosses", "frown", "patch"), ("cheer", "arcs", "open", "banner"),
+        ("king", "down", "smile", "crown"), ("attack", "cross", "open", "sword"), ("guard", "side", "frown", "shield"), ("toast", "arcs", "tongue", "gourd"),
+        ("kiss", "wink", "small", "heart"), ("puzzled", "dots", "wavy", "question"), ("greet", "arcs", "smile", "wave"), ("yield", "shut", "wavy", "truce"),
     ];
 
     public static readonly Thing[] Family =
@@ -176,6 +178,31 @@ public static class Faces
                 break;
             case "banner":
                 pen.Symbol("banner", 54, 44, 27, Vermilion, 1.5f);
+                break;
+            case "crown":
+                pen.Symbol("crown", 32, 12, 34, Grade.Gold, 1.5f);
+                break;
+            case "sword":
+                pen.Symbol("sword", 52, 43, 34, Porcelain, 1.5f);
+                break;
+            case "shield":
+                pen.Symbol("shield", 50, 51, 28, Indigo, 1.5f);
+                break;
+            case "gourd":
+                pen.Symbol("gourd", 54, 48, 30, Vermilion, 1.5f);
+                break;
+            case "heart":
+                pen.Symbol("heart", 52, 51, 23, Vermilion, 1.5f);
+                break;
+            case "question":
+                pen.Bar("M48,9 Q49,2 55,3 Q62,5 59,11 Q55,14 55,18", 5, Grade.Gold, 1);
+                pen.Disc(55, 26, 3, Grade.Gold, 1);
+                break;
+            case "wave":
+                pen.Symbol("hand", 54, 47, 27, Skin, 1.5f);
+                break;
+            case "truce":
+                pen.Symbol("banner", 54, 44, 30, Porcelain, 1.5f);
                 break;
         }
     }

@@ -73,7 +73,7 @@ public static class Paths
     static IEnumerable<(string, string)> Signs =>
     [
         ("Prop_/other/cure", "do.heal"), ("Star/star", "star.off"), ("Star/star1", "star.on"),
-        .. List("StateIcon/", "troop.march", "troop.gather", "troop.fight", "troop.rest", "troop.guard", "troop.refill"),
+        .. List("StateIcon/", "troop.march", "troop.gather", "troop.stalemate", "troop.fight", "troop.rest"),
         .. List("CityPanel/FunIcon/", "work.infantry", "work.archers", "work.riders", "work.siege", "work.hospital", "work.academy"),
         .. List("FunctionTipPanel/a_", [.. Functions.Family.Select(thing => thing.Name)]),
         .. List("Hero/HeroType/", "people.human", "people.orc", "people.elf"),

@@ -4,4 +4,6 @@ namespace Marrowgate.Client;
 public sealed class PFightPanel : PanelBase<PFightPanel>
 {
     public int PMapNum;
+    /// <summary>The main screen keeps its red dot in step.</summary>
+    public Node? MailBtn;
 }

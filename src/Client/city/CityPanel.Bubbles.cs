@@ -1,18 +1,79 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
-// Bubbles over buildings that have nothing to do, and help from the union. To come.
+// Bubbles over buildings in which something waits for the player. A tap opens the building's screen.
 public sealed partial class CityPanel
 {
-    public void IsNeedHighlight() { }
-    public void DestryNoticeBtn() { }
-    public void DestryPubBtn() { }
+    /// <summary>States of stored soldiers.</summary>
+    const int Training = 2, Wounded = 3, BeingHealed = 4, Promoting = 5;
+    const int SmithyGoodsPage = 3;
 
-    void OnHightLightTip(ProtocolBytes proto) { }
-    void NewUnionHelpNeed(ProtocolBytes proto) { }
-    void OnCanHelpCure(ProtocolBytes proto) { }
-    void HospitalHelpSet(int Ret) { }
-    void SendUnionHelp() { }
+    static IEnumerable<Build> All(BuildTypeEnum type) => Player.Instance.BuildList.Where(b => b.BulidType == type);
+    Node? ObjectOf(Build? build) => build is null ? null : ObjectsOf(build).FirstOrDefault();
+    Node? FirstObject(BuildTypeEnum type) => ObjectOf(All(type).FirstOrDefault());
+    Node? NoticeBoard => BulidObj.Find($"{(int)BuildTypeEnum.GongGaoPai}_0");
 
-    /// <summary>Whether the tap asked for help and is done with.</summary>
-    bool OnClickBuildAndSendRequestHelp(Node obj, Build build) => false;
+    // ---- what the player's records tell ----
+
+    /// <summary>The guide wants no other finger pointing; it calls this when it is done.</summary>
+    public void IsNeedHighlight()
+    {
+        if (NewGuidanceManager.Running)
+            return;
+        var me = Player.Instance;
+        var soldiers = me.StoreSoldierList;
+        bool toHeal = soldiers.Exists(s => s.SoldierState == Wounded) && !soldiers.Exists(s => s.SoldierState == BeingHealed);
+        foreach (var hospital in All(BuildTypeEnum.YiYuan))
+            ShowIfIdle(hospital, "CureBtn", toHeal);
+        ShowIfIdle(All(BuildTypeEnum.XueYuan).FirstOrDefault(), "ScienceBtn", !me.ScienceList.Exists(science => science.UpReMainTime > 0));
+        foreach (int kind in Enumerable.Range(1, 4))
+        {
+            bool trains = soldiers.Exists(s => s.SoldierT == kind && s.SoldierState is Training or Promoting);
+            ShowIfIdle(All(Limits.Barracks(kind)).FirstOrDefault(), $"SoldierBtn{kind}", !trains);
+        }
+        ShowBubble(FirstObject(BuildTypeEnum.ChiHouYingDi), "InvestigationBtn", me.HasIdlePatrol != 0);
+        if (GameMgr.Instance.MyNotice.NeedHightLight)
+            ShowBubble(NoticeBoard, "NoticeBtn", true);
+    }
+
+    void ShowIfIdle(Build? build, string bubble, bool waits) => ShowBubble(ObjectOf(build), bubble, waits && build?.UpReMainTime == 0);
+
+    // ---- what only the server knows ----
+
+    void OnHightLightTip(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (freeDrawIn, smithy, library) = (proto.GetLong(), proto.GetInt(), proto.GetInt());
+        if (freeDrawIn == 0)
+            ShowBubble(FirstObject(BuildTypeEnum.JiuGuan), "PubBtn", true);
+        ShowBubble(FirstObject(BuildTypeEnum.TieJiangPu), "MakeBtn", smithy == 1, Opens<SmithyPanel>(SmithyGoodsPage));
+        ShowBubble(FirstObject(BuildTypeEnum.TuShuGuan), "TSPosBtn", library == 1);
+    }
+
+    public void DestryPubBtn() => ShowBubble(FirstObject(BuildTypeEnum.JiuGuan), "PubBtn", false);
+    public void DestryMakeBtn() => ShowBubble(FirstObject(BuildTypeEnum.TieJiangPu), "MakeBtn", false);
+    public void DestryTSPosBtn() => ShowBubble(FirstObject(BuildTypeEnum.TuShuGuan), "TSPosBtn", false);
+    public void DestryNoticeBtn() => ShowBubble(NoticeBoard, "NoticeBtn", false);
+
+    // ---- one bubble ----
+
+    /// <param name="open">Unsaid, what the building's own button opens.</param>
+    void ShowBubble(Node? obj, string name, bool shown, Action? open = null)
+    {
+        if (!shown)
+            obj?.Find(name)?.Destroy();
+        if (!shown || obj is null || obj.Find(name) is not null)
+            return;
+        const float aboveHelpButton = 24;
+        var bubble = AddRing(obj, name);
+        bubble.Position += new Vector2(0, aboveHelpButton);
+        bubble.Active = obj != LastCtrlObj || Di.Find("MenuBtn") is null;
+        open ??= () => OpenPanel((BuildTypeEnum)PlotOf(obj).BT);
+        bubble.Need<Button>("").Clicked += () =>
+        {
+            if (!HaveCreatBuild)
+                open();
+        };
+    }
 }

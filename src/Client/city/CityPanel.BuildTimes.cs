@@ -29,12 +29,11 @@ public sealed partial class CityPanel
         foreach (var obj in ObjectsOf(build))
         {
             BuildTimeStateChange(obj, build);
-            if (!UpLv)
-                continue;
-            if (obj.Parent == BulidObj)
-                ShowPicture(obj, PictureOf(build));
-            PlayBuildAnimator(obj, BuildEffect.LevelUp);
+            if (UpLv)
+                PlayBuildAnimator(obj, BuildEffect.LevelUp);
         }
+        if (UpLv)
+            view.Repaint(build, Player.Instance.MainCityFacade);
     }
 
     void BuildTimeStateChange(Node obj, Build build)
@@ -48,7 +47,7 @@ public sealed partial class CityPanel
 
         if (build.CanHelp != 0)
             BinBtn(obj, RingType.AskForHelp, build);
-        else if (obj.Find("RequestHelpBtn") is { } ask)
+        else if (obj.Find(RequestHelpBtn) is { } ask)
             ask.Destroy();
     }
 

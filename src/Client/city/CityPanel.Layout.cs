@@ -7,13 +7,14 @@ public sealed partial class CityPanel
     /// <summary>The picked object has been dragged, so putting it down is a request to the server.</summary>
     public bool Is_Drag_Move;
 
-    /// <summary>Objects that the server has been asked to move, in the order in which it answers.</summary>
-    readonly Queue<Node?> asked = [];
+    /// <summary>The building that comes down when the server agrees to its move.</summary>
+    Node? movedBuild;
 
     /// <summary>Called by the main screen's switch.</summary>
     public void OnLayoutBtn(bool Val)
     {
         StopPlacing();
+        Settle();
         CloseMenu();
         IsOpenLayout = Val;
         Di.Need("LayoutImg").Active = Val;
@@ -29,19 +30,29 @@ public sealed partial class CityPanel
             case DragState.Up:
                 StartPlacing(obj);
                 break;
+            case DragState.Down:
+                Is_Drag_Move = false;
+                PutDown(obj);
+                break;
             case DragState.CanMove:
                 Pick(obj);
                 break;
             case DragState.CanMoveDown:
                 PutDown(obj);
                 break;
+            case DragState.OnSelect:
+                LetGo(obj);
+                break;
+            case DragState.CleanSelect when LastCtrlObj != null:
+                LetGo(LastCtrlObj!);
+                break;
         }
     }
 
     void Pick(Node obj)
     {
-        if (LastCtrlObj != null && LastCtrlObj != obj)
-            MoveBuildToOldPost();
+        if (LastCtrlObj != obj)
+            Settle();
         LastCtrlObj = obj;
         Is_Drag_Move = false;
         MakeMovable(obj);
@@ -60,7 +71,8 @@ public sealed partial class CityPanel
     /// <summary>It can't be dragged any more, and nothing marks it.</summary>
     void LetGo(Node obj)
     {
-        obj.Need<Drag_Map>("").Enabled = false;
+        var drag = obj.Need<Drag_Map>("");
+        drag.Enabled = drag.IsHeld = false;
         foreach (string mark in new[] { "CanMove", "NotCanMove", "MoveTip" })
             obj.Need(mark).Active = false;
         ShowBuildColor(obj, false);
@@ -81,25 +93,35 @@ public sealed partial class CityPanel
         var plot = PlotOf(obj);
         var (to, from) = (plot.Cell, plot.Home ?? default);
         if (plot.Build is { } build)
-            AskToMove(obj, 0, build.BulidId, to.X, to.Y);
-        else
         {
-            landing = to;
-            AskToMove(obj, 1, plot.BT, from.X, from.Y, to.X, to.Y);
+            movedBuild = obj;
+            GameMgr.Ask("CSLogic_LayoutBuild", 0, build.BulidId, to.X, to.Y);
+            return;
         }
+        landing = to;
+        AskToMoveDecoration(plot.BT, from, to);
     }
 
-    void AskToMove(Node? obj, params ReadOnlySpan<int> way)
+    /// <summary>The cell (0, 0) is the stock, at either end.</summary>
+    static void AskToMoveDecoration(int type, Vector2Int from, Vector2Int to) =>
+        GameMgr.Ask("CSLogic_LayoutBuild", 1, type, from.X, from.Y, to.X, to.Y);
+
+    /// <summary>Ends what is going on with the object that was touched last.</summary>
+    void Settle()
     {
-        asked.Enqueue(obj);
-        GameMgr.Ask("CSLogic_LayoutBuild", way);
+        if (LastCtrlObj == null)
+            return;
+        MoveBuildToOldPost();
+        PutDown(LastCtrlObj!);
     }
 
-    /// <summary>Ends what is going on with the object that was touched last: one that doesn't fit where it is goes back.</summary>
+    /// <summary>The object that was touched last goes back if it doesn't fit where it is. One that is being placed goes away.</summary>
     public void MoveBuildToOldPost()
     {
-        if (!MeshInfo.Instance.BulidIsCanDown(PlotOf(LastCtrlObj!)))
-            GoHome(LastCtrlObj!);
+        StopPlacing();
+        if (LastCtrlObj == null || MeshInfo.Instance.BulidIsCanDown(PlotOf(LastCtrlObj!)))
+            return;
+        GoHome(LastCtrlObj!);
         PutDown(LastCtrlObj!);
     }
 
@@ -119,14 +141,23 @@ public sealed partial class CityPanel
         GameMgr.SkipHead(proto);
         proto.GetInt();
         bool refused = proto.GetInt() == -1;
-        asked.TryDequeue(out var obj);
-        if (obj == null || IsDragged(obj!))
-            return;     // a decoration that did move has been drawn anew
         if (refused)
-            GoHome(obj!);
-        else if (PlotOf(obj!).Build is not null)
-            PlayBuildAnimator(obj!, BuildEffect.Landing);
+            TakeBackMoves();
+        else if (movedBuild != null && !IsDragged(movedBuild!))
+            PlayBuildAnimator(movedBuild!, BuildEffect.Landing);
+        movedBuild = null;
         SetBulidTier();
+    }
+
+    /// <summary>
+    /// A refusal doesn't say what it is about, and not every request gets an answer to count by. So all goes back to where the
+    /// server last had it; a move that it still agrees to comes with its new cell.
+    /// </summary>
+    void TakeBackMoves()
+    {
+        foreach (var obj in BulidObj.Children)
+            if (PlotOf(obj).Home is not null && !IsDragged(obj))
+                GoHome(obj);
     }
 
     public void UpodateBuildPosInfo(Build build)

@@ -6,6 +6,8 @@ namespace Marrowgate.Client;
 public sealed partial class CityPanel
 {
     public bool HaveCreatBuild;
+    /// <summary>The type of the decoration that was placed last.</summary>
+    int laidType;
 
     /// <summary>One at a time.</summary>
     public void InitBuild(BuildInfo buildInfo)
@@ -14,9 +16,9 @@ public sealed partial class CityPanel
             return;
         SwitchLayout(true);
         CloseMenu();
-        var plot = new MapBulid(buildInfo) { AbstractPost = RangPost(buildInfo) };
+        var plot = new MapBulid(buildInfo) { AbstractPost = NextInRow(buildInfo) ?? RangPost(buildInfo) };
         string grade = plot.IsDecoration ? "" : "_1";
-        if (AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
+        if (view.AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
             ChangeState(obj, DragState.Up, buildInfo.BT);
     }
 
@@ -25,6 +27,30 @@ public sealed partial class CityPanel
     {
         var middle = Di.ToLocal(Stage.Current.Host.ScreenSize / 2);
         return MeshInfo.Instance.RetCoord(middle) + new Vector2(buildInfo.x, -buildInfo.y) / 2;
+    }
+
+    /// <summary>
+    /// Who lays a path shouldn't drag each tile from the middle of the screen: it starts beside the last one, straight on if there
+    /// is room. None for the first of its type, or when that place can't be seen.
+    /// </summary>
+    Vector2? NextInRow(BuildInfo info)
+    {
+        if (laidType != info.BT || Player.Instance.DecBuildList.Find(kind => kind.DecType == laidType) is not { POSList: [.., var last] cells })
+            return null;
+        var before = cells.Count > 1 ? cells[^2] : last;
+        var ground = MeshInfo.Instance;
+        return new (int X, int Y)[] { (info.x, 0), (0, info.y), (-info.x, 0), (0, -info.y) }
+            .OrderByDescending(step => step == (last.X - before.X, last.Y - before.Y))
+            .Select(step => new MapBulid(info, new Vector2Int(last.X + step.X, last.Y + step.Y)))
+            .FirstOrDefault(plot => ground.BulidIsCanDown(plot) && IsWellInSight(ground.RetPost(plot.AbstractPost)))?.AbstractPost;
+    }
+
+    /// <summary>With room for yes and no above it.</summary>
+    bool IsWellInSight(Vector2 place)
+    {
+        var window = Di.Parent!;
+        var (seen, (min, max)) = (Di.To(window, place), window.Box);
+        return seen == Vector2.Clamp(seen, min + new Vector2(80, 40), max - new Vector2(80, 200));
     }
 
     void StartPlacing(Node obj)
@@ -44,7 +70,7 @@ public sealed partial class CityPanel
         HaveCreatBuild = Is_Drag_Move = false;
         Di.Need("Times").Active = true;
         if (LastCtrlObj != null)
-            RemoveObject(LastCtrlObj!);
+            view.RemoveObject(LastCtrlObj!);
     }
 
     /// <summary>Does nothing where the object doesn't fit. It goes; the server's answer brings the real one.</summary>
@@ -60,8 +86,8 @@ public sealed partial class CityPanel
         var cell = PlotOf(obj).Cell;
         if (PlotOf(obj).IsDecoration)
         {
-            landing = cell;
-            AskToMove(null, 1, BT, 0, 0, cell.X, cell.Y);
+            (landing, laidType) = (cell, BT);
+            AskToMoveDecoration(BT, default, cell);
         }
         else
             GameMgr.Ask("CSLogic_CreateNewBuild", BT, cell.X, cell.Y);

@@ -7,7 +7,7 @@ public sealed partial class CityPanel
 {
     const string Templates = "CityPanel/BtnPrefads/";
 
-    public enum RingType { Placing, AskForHelp, Help, Menu }
+    public enum RingType { Placing = 1, AskForHelp = 2, Help = 3, IdleMenu = 5, UpgradingMenu = 6, DecorationMenu = 7, AskForCureHelp = 8 }
 
     /// <summary>They can't be raised while they are at work, nor work while they are being raised.</summary>
     static readonly BuildTypeEnum[] HideUpBtnInFunList =
@@ -36,9 +36,12 @@ public sealed partial class CityPanel
         if (IsOpenLayout)
             ChangeState(obj, DragState.CanMove, plot.BT);
         else
-            BinBtn(obj, RingType.Menu);
+            BinBtn(obj, MenuOf(plot.Build), plot.Build);
         LastCtrlObj = obj;
     }
+
+    static RingType MenuOf(Build? build) =>
+        build is null ? RingType.DecorationMenu : build.UpReMainTime != 0 ? RingType.UpgradingMenu : RingType.IdleMenu;
 
     /// <summary>Opens buttons on an object. Help offered by the union leaves an open menu alone; all others close it.</summary>
     public void BinBtn(Node Obj, RingType type_, Build? build = null)
@@ -52,13 +55,13 @@ public sealed partial class CityPanel
                 pair.Need<Button>("YesBtn").Clicked += () => OnYesBtn(Obj, PlotOf(Obj).BT);
                 pair.Need<Button>("NoBtn").Clicked += OnNoBtn;
                 break;
-            case RingType.AskForHelp:
-                AddHelpBtn(Obj, "RequestHelpBtn", () => OnClickBuildAndSendRequestHelp(Obj, build!));
+            case RingType.AskForHelp or RingType.AskForCureHelp:
+                AddHelpBtn(Obj, RequestHelpBtn, () => OnClickBuildAndSendRequestHelp(Obj, build!));
                 break;
             case RingType.Help:
-                AddHelpBtn(Obj, "HelpBtn", SendUnionHelp);
+                AddHelpBtn(Obj, "HelpBtn", () => SendUnionHelp(Obj));
                 break;
-            case RingType.Menu:
+            default:
                 OpenMenu(Obj);
                 break;
         }
@@ -103,6 +106,15 @@ public sealed partial class CityPanel
             buttons[i].Position = Places[buttons.Count][i];
         menu.MoveTo(Di, keepPlace: true);       // above all buildings
         KeepInSight(menu);
+        MarkFoot(menu, obj, plot);
+    }
+
+    static void MarkFoot(Node menu, Node obj, MapBulid plot)
+    {
+        const float around = 1.12f;
+        var ground = MeshInfo.Instance;
+        var (left, right) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)));
+        RingMark.Put(menu, obj, (left + right) / 2, new Vector2(right.X - left.X, left.Y + right.Y) * around);
     }
 
     /// <summary>At the edge of the screen a menu moves inwards, from under the counters and buttons of the main screen.</summary>
@@ -140,7 +152,7 @@ public sealed partial class CityPanel
             AddFunctionBtn(menu, (BuildTypeEnum)plot.BT);
             return;
         }
-        AddMenuBtn(menu, "CallBackBtn", () => AskToMove(null, 1, plot.BT, plot.Cell.X, plot.Cell.Y, 0, 0));
+        AddMenuBtn(menu, "CallBackBtn", () => AskToMoveDecoration(plot.BT, plot.Cell, default));
         AddMenuBtn(menu, "CallAllBackBtn", () => GameMgr.Ask("CSLogic_AKeyPackUpDecBuild", plot.BT));
     }
 
@@ -169,14 +181,14 @@ public sealed partial class CityPanel
         return button;
     }
 
-    /// <summary>Also settles what was being moved. An object that is being placed keeps its yes and no.</summary>
+    /// <summary>Also settles what was being moved, unless it is being placed or the player still holds it: a push may close the menu.</summary>
     public void CloseMenu()
     {
         if (Di.Find("MenuBtn") is { } menu)
             menu.Destroy();
-        if (LastCtrlObj == null || HaveCreatBuild)
+        if (LastCtrlObj == null || HaveCreatBuild || LastCtrlObj!.Need<Drag_Map>("").IsHeld)
             return;
-        MoveBuildToOldPost();
+        Settle();
         SetOneBtn(LastCtrlObj!, true);
     }
 

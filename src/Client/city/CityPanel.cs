@@ -11,22 +11,22 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
     /// <summary>The object that was touched last: its buttons are open, it is being moved, or it is being placed.</summary>
     public Node? LastCtrlObj;
 
-    Node BulidObj = null!;
+    CityView view = null!;
 
     public override void OnShowing()
     {
         Di = skin.Need("Mask/di");
-        BulidObj = Di.Need("BulidObj");
         Di.Need<Button>("").Only(CloseMenu);
-        MeshInfo.Instance.Init(Plot.Ground, Plot.Ground, new(26.71875f, 19.125f), new(-868, 9));
+        view = new(Di, MeshInfo.Instance) { Tapped = OnTap };
         UntilClosed(MeshInfo.Instance.MapBulidList.Clear);
-        FindWall();
         DrawLine();
         IsShowMesh(false);
         WallSkinChange();
         MainPanel.instance?.BulidChange();
         ShowCanBuild();
 
+        Watch("MainCityFacade_Event", _ => ShowMainCitySkin());
+        Watch("CityWallFacade_Event", _ => WallSkinChange());
         Listen("SCLogic_GetAllBuildUpTimeBack", GetAllBuildUpTimeBack);
         Listen("SCLogic_CityCountDownInfo", CityCountDownInfoBack);
         Listen("SCLogic_NewUnionHelpNeed", NewUnionHelpNeed);
@@ -35,6 +35,7 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
         Listen("SCLogic_HightLightTip", OnHightLightTip);
         Listen("SCLogic_CanHelpCure", OnCanHelpCure);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        Run(NetMgr.srvConn.Expect(() => hasStartedDrawing));
         Di.Scale = new(Settings.Get("citySize", Di.Scale.X));
         skin.Need<MapZoom>("").Slider = MainPanel.instance?.SizeSlider;
     }
@@ -42,7 +43,7 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
     public override void OnClosed() => MainPanel.instance?.BulidChange();
 
     /// <summary>The red dot on the main screen's build button: another building may be built.</summary>
-    static void ShowCanBuild()
+    public static void ShowCanBuild()
     {
         if (MainPanel.instance is { } main)
             main.BulidBtn.Need("RedTip").Active = Function.Instance.HasNewBuildNeed();

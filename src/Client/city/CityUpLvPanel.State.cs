@@ -1,9 +1,11 @@
 namespace Marrowgate.Client;
 
-// The lower half: what an upgrade takes, or how far it is.
+// The right half: what an upgrade takes, or how far it is.
 public sealed partial class CityUpLvPanel
 {
     const string Short = "<color=#FF5858FF>";
+    /// <summary>The dark panel reaches down to whatever stands below it.</summary>
+    const float AboveTime = 288, AboveButtons = 392, ToTheFoot = 460;
 
     public void ShowPageStateInfo()
     {
@@ -12,19 +14,26 @@ public sealed partial class CityUpLvPanel
         bool ready = open && missing.Count == 0;
 
         skin.Need<Text>("CurrentEvent/Title").Content = running ? "{正在升级}" : IsHighest ? "{最大等级}" : "{资源需求}";
+        skin.Need("CurrentEvent").Height = open ? AboveTime : running ? AboveButtons : ToTheFoot;
         skin.Need("UpTime").Active = skin.Need("SpeedUpBtn").Active = running;
         skin.Need("Need").Active = open;
-        skin.Need("UpLvBtn").Active = ready;
+        skin.Need("Highest").Active = IsHighest && !running;
+        skin.Need("UpLvBtn").Active = skin.Need("Duration").Active = ready;
         skin.Need("AtOnceUpLvBtn").Active = ready || running && !IsHighest;
         ShowMissing(missing);
         StopRoutine(nameof(Time_Add));
         if (running)
             Run(Time_Add(), nameof(Time_Add));
-        if (open)
-            ShowNeedInfo();
         if (ready)
             skin.Need<Text>("UpLvBtn/Time_Val").Content = Function.Instance.RetTime_Val((long)(buildNeed!.NeedTime * buffcount));
-        if (ready || running)
+        ShowPrices();
+    }
+
+    void ShowPrices()
+    {
+        if (skin.Need("Need").Active)
+            ShowNeedInfo();
+        if (skin.Need("AtOnceUpLvBtn").Active)
             skin.Need<Text>("AtOnceUpLvBtn/Val").Content = $"{RetNeedRubineNum():N0}";
     }
 
@@ -47,6 +56,7 @@ public sealed partial class CityUpLvPanel
     {
         var list = skin.Need("BulidList");
         list.Active = needs.Count > 0;
+        skin.Need("Barred").Active = needs.Count == 1;      // two take its room
         list.DestroyRows();
         foreach (var (type, level) in needs)
         {
@@ -76,15 +86,20 @@ public sealed partial class CityUpLvPanel
         var list = skin.Need("Need/List");
         list.DestroyRows();
         var me = Player.Instance;
-        foreach (var (icon, need, stock) in new[]
+        foreach (var (icon, name, need, stock) in new[]
         {
-            (1019, buildNeed!.NeedFood, me.FoodCount), (1026, buildNeed.NeedWood, me.WoodCount), (1033, buildNeed.NeedStone, me.StoneCount),
+            (1019, "{粮食}", buildNeed!.NeedFood, me.FoodCount),
+            (1026, "{木材}", buildNeed.NeedWood, me.WoodCount),
+            (1033, "{石料}", buildNeed.NeedStone, me.StoneCount),
         })
         {
             if (need <= 0)
                 continue;
             var row = list.Need("Line").Row();
             row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{icon}";
+            row.Need<Text>("Name").Content = name;
+            row.Need<Text>("Stock").Content = $"{Function.ConverToW(stock)} /";
+            row.Need<Image>("Mark").Sprite = stock < need ? "icon/warning" : "icon/check";
             row.Need<Text>("Val").Content = stock < need ? $"{Short}{Function.ConverToW(need)}</color>" : Function.ConverToW(need);
         }
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>Raises a building: what the next level gives, what it takes, and how far it is.</summary>
@@ -38,6 +40,8 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);
+        foreach (string stock in new[] { "FoodCount_Event", "WoodCount_Event", "StoneCount_Event", "MainTopObj_Event" })
+            Watch(stock, _ => ShowPrices());
         ShowBuilding(bulid);
     }
 
@@ -48,7 +52,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         GameMgr.Ask("CSLogic_BuildUpTime", build.BulidId);
     }
 
-    /// <summary>The lower half waits for this answer.</summary>
+    /// <summary>The right half waits for this answer.</summary>
     void BuildUpTimeBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
@@ -67,12 +71,29 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             return;
         buildNeed = Function.Instance.GetBuildNeed(type, IsHighest ? level : level + 1);
 
-        skin.Need<Image>("Img").Sprite = $"CityPanel/BuildImg/Layout/{type}";
+        ShowPicture();
+        skin.Need<Text>("Info/Des").Content = info.Des;
         skin.Need<Text>("Img/NameText").Content = $"{info.name} {{等级}}{level}";
         skin.Need<Text>("Lv/txt1").Content = $"{{等级}}{level}";
         skin.Need<Text>("Lv/txt2").Content = $"{{等级}}{level + 1}";
         skin.Need("Lv/Img").Active = skin.Need("Lv/txt2").Active = !IsHighest;
         ShowLevels(Function.Instance.GetBuildInfoDes(type, Math.Max(1, level)), IsHighest ? null : Function.Instance.GetBuildInfoDes(type, level + 1));
+    }
+
+    /// <summary>The building as it stands in the city now. Gate and tower are parts of the wall, and have a view instead.</summary>
+    void ShowPicture()
+    {
+        const float nearest = 2, foot = 14, above = 8;
+        var (view, yard) = (skin.Need<Image>("Img"), skin.Need("Img/Yard"));
+        yard.Active = bulid!.BulidType is not (BuildTypeEnum.ChengMen or BuildTypeEnum.JingJieTa);
+        view.Sprite = yard.Active ? null : $"CityPanel/BuildImg/Layout/{(int)bulid.BulidType}";
+        var building = yard.Need<Image>("Building");
+        building.Sprite = yard.Active ? $"City/{CityView.PictureOf(bulid, Player.Instance.MainCityFacade)}" : null;
+        if (building.Picture is not { } picture)
+            return;
+        var fit = (yard.Size - new Vector2(0, foot + above)) / picture.Size;
+        building.Node.Size = picture.Size * MathF.Min(nearest, MathF.Min(fit.X, fit.Y));
+        building.Node.Anchored = new(0, foot);
     }
 
     const string Better = "<color=#2C6654>";
@@ -83,9 +104,10 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         list.DestroyRows();
         foreach (var (caption, value) in now?.DesDic ?? [])
         {
-            var row = list.Need("Line").Row();
+            var row = list.Need(now!.DesDic.Count == 1 ? "OnlyLine" : "Line").Row();
             row.Need<Text>("Title").Content = caption;
-            row.Need<Text>("Val").Content = next is null ? value : $"{value} >> {Better}{next.DesDic.GetValueOrDefault(caption)}</color>";
+            string? then = next?.DesDic.GetValueOrDefault(caption);
+            row.Need<Text>("Val").Content = next is null ? value : then == value ? $"{value} >> {then}" : $"{value} >> {Better}<b>{then}</b></color>";
         }
     }
 

@@ -31,7 +31,7 @@ public sealed partial class AB : SingleKeldFile<AB>
         yield return Wait.For(list);
         if (!list.IsCompletedSuccessfully)
         {
-            Stop("{错误}:" + Web.Fault(list));
+            Stop(list);
             yield break;
         }
         ServerABInfo = Lines(list.Result);
@@ -49,7 +49,7 @@ public sealed partial class AB : SingleKeldFile<AB>
         if (sizes.IsCompletedSuccessfully)
             AskForDownload(SizeText(Total(Lines(sizes.Result))));
         else
-            Stop("{错误}:" + Web.Fault(sizes));
+            Stop(sizes);
     }
 
     static Dictionary<string, string> Lines(byte[] file) => BundleList.Parse(Encoding.ASCII.GetString(file).Split('\n'));
@@ -88,7 +88,7 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     void AskForDownload(string size) => TipssPanel.Ask(
         $"{{检测到有新的资源需要更新下载}},{{大小}}:{size}\n({{请确保您当前是处于无线网络状态再进行下载}})\n{{是否确认立即开始下载}}?",
-        yes: () => Run(StartDown()),
+        yes: () => Run(StartDown(), nameof(StartDown)),
         no: Stage.Current.Host.Quit);
 
     // ---- downloading ----
@@ -110,6 +110,12 @@ public sealed partial class AB : SingleKeldFile<AB>
     {
         var saved = Task.Run(async () => Downloads.Save(name, await Web.Get(Url(name))));
         yield return Wait.For(saved);
+        if (Web.HasStalled(saved))
+        {
+            StopRoutine(nameof(StartDown));     // each of the others would take as long
+            Stop(saved);
+            yield break;
+        }
         ConnetIng--;
         if (saved.IsCompletedSuccessfully && List(name))
         {
@@ -145,6 +151,8 @@ public sealed partial class AB : SingleKeldFile<AB>
             return false;
         }
     }
+
+    public static void Stop(Task failed) => Stop(Web.HasStalled(failed) ? Connection.Disconnected : "{错误}:" + Web.Fault(failed));
 
     /// <summary>Without tables and bundles there is no game: the player may try again or quit.</summary>
     public static void Stop(string message)

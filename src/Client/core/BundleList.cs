@@ -27,18 +27,21 @@ public static class BundleList
     public static void Write(Dictionary<string, string> list) =>
         Downloads.Save(File, Encoding.UTF8.GetBytes(string.Concat(list.Select(entry => $"{entry.Key}|{entry.Value}\n"))));
 
-    /// <summary>Forgets a downloaded bundle, so that the next start fetches it again.</summary>
-    public static void Remove(string name)
+    /// <summary>Forgets a downloaded bundle, so that the next start fetches it again. False when nothing has changed.</summary>
+    public static bool Remove(string name)
     {
         try
         {
             var list = Read(Downloads.Folder);
-            if (list.Remove(name))
-                Write(list);
+            if (!list.Remove(name))
+                return false;
+            Write(list);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{File} can't be written: {error.Message}");
+            return false;
         }
     }
 }

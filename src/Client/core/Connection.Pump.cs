@@ -2,7 +2,7 @@ namespace Marrowgate.Client;
 
 public sealed partial class Connection
 {
-    const string Disconnected = "{由于网络异常已与服务器断开连接}\n{请重新登录}";
+    public const string Disconnected = "{由于网络异常已与服务器断开连接}\n{请重新登录}";
 
     /// <summary>When the heartbeat's clock last started, and how many seconds it runs.</summary>
     double lastTickTime;
@@ -13,6 +13,7 @@ public sealed partial class Connection
     {
         msgDist.Update();
         KeepAlive();
+        WatchFrame();
         TellFailures();
     }
 

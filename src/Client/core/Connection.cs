@@ -164,6 +164,7 @@ public sealed partial class Connection
         {
             var key = Data.Instance.ProtocolKey;
             var state = Frame.Read(buffer, key, out var message);
+            link.Unread = state == FrameState.Incomplete ? buffer.DataCount : 0;
             if (state == FrameState.Incomplete)
                 return true;
             if (state == FrameState.Complete)
@@ -182,6 +183,7 @@ public sealed partial class Connection
 
     void Deliver(Link link, ProtocolBytes message)
     {
+        link.Frames++;
         lock (gate)
             if (!link.Closed)
                 msgDist.Add(message);
@@ -216,6 +218,8 @@ public sealed partial class Connection
         public readonly bool IsGame = isGame;
         public volatile FrameSocket? Socket;
         public volatile bool Closed;
+        /// <summary>How many whole frames have come, and how many bytes of the next.</summary>
+        public volatile int Frames, Unread;
 
         public void Send(ProtocolBase protocol) => Socket?.Send(Frame.Write(protocol, Data.Instance.ProtocolKey));
 

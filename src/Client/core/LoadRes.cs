@@ -17,9 +17,10 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     {
         base.Created();
         Resources.Downloaded = FindBundle;
+        Resources.Damaged = FetchAgain;
     }
 
-    /// <summary>Text, <see cref="Picture"/>, <see cref="FigureEntry"/> or <see cref="SoundEntry"/>; none when it is missing.</summary>
+    /// <summary>Text, <see cref="Picture"/>, <see cref="FigureEntry"/> or <see cref="SoundClip"/>; none when it is missing.</summary>
     public static T? Load<T>(string? FilePath) where T : class
     {
         if (string.IsNullOrEmpty(FilePath))
@@ -30,8 +31,8 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
             return Resources.Picture(FilePath) as T;
         if (typeof(T) == typeof(FigureEntry))
             return Resources.Figure(FilePath) as T;
-        if (typeof(T) == typeof(SoundEntry))
-            return Resources.Sound(FilePath) as T;
+        if (typeof(T) == typeof(SoundClip))
+            return Resources.Sound(FilePath) is { } sound ? new SoundClip(FilePath, sound.Seconds) as T : null;
         throw new NotSupportedException($"{typeof(T).Name} is no kind of asset");
     }
 
@@ -71,13 +72,21 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
         }
     }
 
-    /// <summary>Closes every bundle, for the soft restart.</summary>
+    static void FetchAgain(Bundle damaged)
+    {
+        foreach (var (name, bundle) in DicAssetBundle)
+            if (bundle == damaged && BundleList.Remove(name))
+                GameMgr.Instance.XFTip("{部分文件已损坏，重启游戏后将重新下载}");
+    }
+
+    /// <summary>Closes every bundle and forgets the skins that were read from them, for the soft restart.</summary>
     public static void UnLoadABRes()
     {
         foreach (var bundle in DicAssetBundle.Values)
             bundle?.Dispose();
         DicAssetBundle.Clear();
         places = [];
+        Skins.Forget();
     }
 
     public static string GetStreamingPath() => Downloads.Folder + "/";

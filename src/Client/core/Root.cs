@@ -27,8 +27,7 @@ public sealed partial class Root : SingleKeldFile<Root>
         instance = this;
         DES.GetInstance().InitEncryptKey = Ip_address.Setup.InitEncryptKey;
         Data.Instance.ShieldList = Function.Instance.ReadLocalIntList("ShieldList");
-        LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", LanguageOf(Stage.Current.Host.Language));
-        Faces.Language = LanguageNum switch { 1 => "zh-Hans", 2 => "zh-Hant", 4 => "ja", 5 => "ko", _ => "en" };
+        ChooseLanguage(Stage.Current.Host.Language);
         XmlVerSion = ReadProgramFile("XmlVersion.txt") ?? Ip_address.Setup.XmlVerSion;
 
         Node.Add<PanelMgr>();
@@ -38,6 +37,13 @@ public sealed partial class Root : SingleKeldFile<Root>
         PanelMgr.instance.OpenPanel_Res<LoginPanel>();
         Node.Add<XML>();
         Run(ReadText());
+    }
+
+    /// <summary>The stored one, if there is such a language; else the device's.</summary>
+    public void ChooseLanguage(string culture)
+    {
+        LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", 0) is >= 1 and <= 5 and var stored ? stored : LanguageOf(culture);
+        Faces.Language = LanguageNum switch { 1 => "zh-Hans", 2 => "zh-Hant", 4 => "ja", 5 => "ko", _ => "en" };
     }
 
     /// <summary>From a culture name. Chinese without a script counts as any other language.</summary>
@@ -50,8 +56,13 @@ public sealed partial class Root : SingleKeldFile<Root>
         _ => 3,
     };
 
-    public void ConnectLoginServer() =>
-        NetMgr.srvConn.Connect(IsAudit ? Ip_address.Setup.AuditIpAddress : Ip_address.IpAddress, Ip_address.Port, 0);
+    public string LoginHost => IsAudit ? Ip_address.Setup.AuditIpAddress : Ip_address.IpAddress;
+
+    public void ConnectLoginServer()
+    {
+        NetMgr.srvConn.Connect(LoginHost, Ip_address.Port, 0);
+        LoginPanel.instance?.ExpectPage();
+    }
 
     /// <summary>The channel text goes with registration and login.</summary>
     static IEnumerator<Wait> ReadText()

@@ -3,9 +3,10 @@ namespace Marrowgate.Client;
 /// <summary>Downloads. Routines wait for the task and read result or failure from it.</summary>
 public static class Web
 {
-    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(10);
-    /// <summary>A server that doesn't even answer a connect is given up long before a slow download.</summary>
-    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = LongestWait };
+    static readonly HttpClient client = new();
+
+    /// <summary>A download may take as long as it likes, but not this long without a byte. Then there is no other try.</summary>
+    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(Connection.Patience);
 
     /// <summary>The pause between two tries.</summary>
     public static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(2);
@@ -21,22 +22,27 @@ public static class Web
             {
                 return await Read(url, progress ?? new()).ConfigureAwait(false);
             }
-            catch (Exception error) when (--tries > 0 && error is HttpRequestException or IOException or OperationCanceledException)
+            catch (Exception error) when (--tries > 0 && error is HttpRequestException or IOException)
             {
                 await Task.Delay(Pause).ConfigureAwait(false);
+            }
+            catch (OperationCanceledException)
+            {
+                throw new TimeoutException("no answer in time");
             }
         }
     }
 
     static async Task<byte[]> Read(string url, Progress progress)
     {
-        using var limit = new CancellationTokenSource(LongestWait);
+        using var limit = new CancellationTokenSource(Patience);
         using var reply = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
         using var from = await reply.EnsureSuccessStatusCode().Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
         using var whole = new MemoryStream();
         var part = new byte[64 * 1024];
         for (int size; (size = await from.ReadAsync(part, limit.Token).ConfigureAwait(false)) > 0;)
         {
+            limit.CancelAfter(Patience);
             whole.Write(part, 0, size);
             if (reply.Content.Headers.ContentLength is > 0 and var length)
                 progress.Share = (float)whole.Length / length;
@@ -51,6 +57,8 @@ public static class Web
         return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
     }
 
+    public static bool HasStalled(Task task) => task.Exception?.GetBaseException() is TimeoutException;
+
     /// <summary>Why a finished task has no result, in one line.</summary>
-    public static string Fault(Task task) => task.IsCanceled ? "no answer in time" : task.Exception?.GetBaseException().Message ?? "";
+    public static string Fault(Task task) => task.Exception?.GetBaseException().Message ?? "";
 }

@@ -4,4 +4,5 @@ namespace Marrowgate.Client;
 public sealed class PubPanel : PanelBase<PubPanel>
 {
     public void UpdatePlayerDate() { }
+    public void OnPoolBtn(int pool) { }
 }

@@ -9,23 +9,24 @@ public sealed partial class MainPanel
     {
         UnionBtn = Bind("BtnTran/BtnGroup/UnionBtn", RequestIsJoinUnion);
         BulidBtn = Bind("BtnTran/BtnGroup/BulidBtn", () => CityPanel.instance?.BulidBtnOnClick());
-        Bind("BtnTran/BtnGroup/AffairsBtn", Opens<AffairsPanel>());
-        Bind("BtnTran/BtnGroup/PackBtn", Opens<PackPanel>());
-        Bind("BtnTran/BtnGroup/SkillBtn", Opens<SkillPanel>(0));
-        Bind("BtnTran/BtnGroup/HeroBtn", Opens<HeroPanel>());
+        AffairsBtn = Bind("BtnTran/BtnGroup/AffairsBtn", Opens<AffairsPanel>());
+        PackBtn = Bind("BtnTran/BtnGroup/PackBtn", Opens<PackPanel>());
+        SkillBtn = Bind("BtnTran/BtnGroup/SkillBtn", Opens<SkillPanel>(0));
+        HeroBtn = Bind("BtnTran/BtnGroup/HeroBtn", Opens<HeroPanel>());
 
-        Bind("HeadTran/HeadImg", Opens<PersonalInfoPanel>());
+        PIBtn = Bind("HeadTran/HeadImg", Opens<PersonalInfoPanel>());
         VipBtn = Bind("HeadTran/VipBtn", Opens<VIPPanel>());
-        Bind("ResourceTran/AddBtn", Opens<Shop_MoneyPanel>(1));
+        AddBtn = Bind("ResourceTran/AddBtn", Opens<Shop_MoneyPanel>(1));
         Bind("ResourceTran/BuildListInfo/GoBtn", Opens<WorkListPanel>());
         BuildListInfo = skin.Need("ResourceTran/BuildListInfo");
-        Bind("TaskTran/TaskBtn", Opens<TaskPanel>());
-        Bind("TaskTran/BackDownBtn", SwitchTaskPanel);
-        Bind("TaskTran/BackUpBtn", SwitchTaskPanel);
+        TaskBtn = Bind("TaskTran/TaskBtn", Opens<TaskPanel>());
+        BackDownBtn = Bind("TaskTran/BackDownBtn", SwitchTaskPanel);
+        BackUpBtn = Bind("TaskTran/BackUpBtn", SwitchTaskPanel);
 
-        Bind("RightTop/EventBtn", Opens<OAPanel>(), "RedTip");
+        EventBtn = Bind("RightTop/EventBtn", Opens<OAPanel>(), "RedTip");
         ActiveBtn = Bind("RightTop/ActiveBtn", Opens<Shop_MoneyPanel>(7), "RedTip");
-        Bind("RightTop/LimitGiftBtn", Opens<LimitTimeGiftPanel>(), "RedTip").Active = false;
+        LimitGiftBtn = Bind("RightTop/LimitGiftBtn", Opens<LimitTimeGiftPanel>(), "RedTip");
+        LimitGiftBtn.Active = false;
         Bind("RightTop/RebelUI/RebelGoBtn", GoToRebels);
         MailBtn = Bind("MailBtn", Opens<MailPanel>(), "RedTip");
         WorldBtn = Bind("WorldBtn", OpenWorld, "RedTip");
@@ -67,9 +68,7 @@ public sealed partial class MainPanel
             open.JumpToSuperRebel();
             return;
         }
-        OnClickCityFieldBtn();
-        if (NewFieldBuildPanel.instance is { } field)
-            field.isNeedToSuperRebels = true;
+        GoToField()?.isNeedToSuperRebels = true;
     }
 
     // ---- the union: which screen it is depends on the player's membership ----

@@ -61,33 +61,50 @@ public sealed partial class MainPanel
     public void OnClickCityFieldBtn()
     {
         ChatPanel.instance?.ClosePanel();
+        if (LeaveBattle())
+            return;
+        if (CityPanel.instance is not null)
+        {
+            GoToField();
+            return;
+        }
+        CityBtn.Interactable = false;       // until the city stands
+        PanelMgr.instance.OpenPanel<CityPanel>();
+        NewFieldBuildPanel.instance?.ClosePanel();
+        WorldSpacePanel.Instance?.ClosePanle();
+        BulidChange();
+    }
+
+    /// <summary>Every way to the field map. Null when it didn't open: the city then stays beneath.</summary>
+    public NewFieldBuildPanel? GoToField()
+    {
+        if (LeaveBattle())
+            return null;
+        bool wasOpen = NewFieldBuildPanel.instance is not null;
+        PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
+        if (NewFieldBuildPanel.instance is not { } field)
+            return null;
+        if (!wasOpen)
+            CityBtn.Interactable = false;       // until the map has its resource points
+        CityPanel.instance?.ClosePanel();
+        WorldSpacePanel.Instance?.ClosePanle();
+        BulidChange();
+        return field;
+    }
+
+    /// <summary>Whether the player was on a battle map, which must be left first.</summary>
+    static bool LeaveBattle()
+    {
         if (TeamFightPanel.instance is not null)
         {
             GameMgr.Ask("CSLogic_FightingLeaveTeam");
-            return;
+            return true;
         }
-        if (PFightPanel.instance is { } battle)
-        {
-            GameMgr.Ask("CSLogic_PFClosed", battle.PMapNum);
-            battle.ClosePanel();
-            return;
-        }
-        if (CityPanel.instance is { } city)
-        {
-            PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
-            if (NewFieldBuildPanel.instance is null)
-                return;        // not built yet: the player stays in the city
-            CityBtn.Interactable = false;
-            city.ClosePanel();
-        }
-        else
-        {
-            CityBtn.Interactable = false;       // until the city stands
-            PanelMgr.instance.OpenPanel<CityPanel>();
-            NewFieldBuildPanel.instance?.ClosePanel();
-        }
-        WorldSpacePanel.Instance?.ClosePanle();
-        BulidChange();
+        if (PFightPanel.instance is not { } battle)
+            return false;
+        GameMgr.Ask("CSLogic_PFClosed", battle.PMapNum);
+        battle.ClosePanel();
+        return true;
     }
 
     /// <summary>The city is being rearranged: what stands over it would be in the way.</summary>

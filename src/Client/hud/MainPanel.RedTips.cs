@@ -1,14 +1,112 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
-// Red dots for what is new, the gift for a limited time, and the master of the rebels. To come.
+// Red dots for what is new, the gift for a limited time, and the master of the rebels.
 public sealed partial class MainPanel
 {
-    public void MailRedTips() { }
-    public void ShowUnionRedTip(bool showFlag) { }
+    public void MailRedTips()
+    {
+        var me = Player.Instance;
+        bool news = me.MyMailList.Exists(mail => mail.MailState == 0 || mail.MailGetState == 0 && mail.MailPropList.Count > 0)
+            || me.BattleLogList.Exists(report => report.isHaveRead == 0)
+            || me.PlayerGatherInfoList.Exists(report => report.state == 0);
+        Node?[] buttons = [MailBtn, PFightPanel.instance?.MailBtn, TeamFightPanel.instance?.MailBtn, CityFightPanel.instance?.MailBtn];
+        foreach (var button in buttons)
+            button?.Need("RedTip").Active = news;
+    }
 
-    void OnRedTip(ProtocolBytes proto) { }
-    void OnEventRedTip(ProtocolBytes proto) { }
-    void OnWorldBtnTip(ProtocolBytes proto) { }
-    void OnLimitGiftBack(ProtocolBytes proto) { }
-    void OnRebelMasterInfo(ProtocolBytes proto) { }
+    public void ShowUnionRedTip(bool showFlag) => UnionBtn.Need("RedTip").Active = showFlag;
+
+    void OnRedTip(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        VipBtn.Need("RedTip").Active = proto.GetInt() == 1;
+        AffairsBtn.Need("RedTip").Active = proto.GetInt() == 1;
+        ActiveBtn.Need("RedTip").Active = proto.GetInt() == 1;
+    }
+
+    void OnEventRedTip(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        EventBtn.Need("RedTip").Active = proto.GetInt() == 1;
+    }
+
+    void OnWorldBtnTip(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        WorldBtn.Need("RedTip").Active = proto.GetInt() == 1 && WorldSpacePanel.Instance is null;
+    }
+
+    // ---- the gift for a limited time ----
+
+    public long LimitGiftReMainTime;
+
+    void OnLimitGiftBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        StopRoutine(nameof(LimitGiftIE));
+        LimitGiftReMainTime = proto.GetInt() == 1 ? proto.GetLong() : 0;
+        if (!LimitGiftBtn.Active)
+            LimitGiftBtn.Need("RedTip").Active = true;
+        LimitGiftBtn.Active = LimitGiftReMainTime > 0;
+        if (LimitGiftBtn.Active)
+            Run(LimitGiftIE(), nameof(LimitGiftIE));
+    }
+
+    IEnumerator<Wait> LimitGiftIE()
+    {
+        yield return Wait.For(Countdown.From(LimitGiftReMainTime, left =>
+        {
+            LimitGiftReMainTime = left;
+            LimitGiftBtn.Need<Text>("TimeText").Content = Function.Instance.RetTime_Val(left);
+        }));
+        LimitGiftReMainTime = 0;
+        LimitGiftBtn.Active = false;
+    }
+
+    // ---- the master of the rebels ----
+
+    const string RebelEnters = "1", RebelSettles = "2", RebelRests = "3";
+    /// <summary>He stands 236 above this point, clear of the counters.</summary>
+    static readonly Vector2 RebelEntrance = new(0, 40);
+
+    Node RebelUI => skin.Need("RightTop/RebelUI");
+    /// <summary>There is one of him at a time, so an entrance ends with whatever is told after it.</summary>
+    Node? rebelMaster;
+
+    void OnRebelMasterInfo(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (seen, present) = (proto.GetInt() == 1, proto.GetInt() == 1);
+        rebelMaster?.Destroy();
+        RebelUI.Active = false;
+        if (!present)
+            return;
+        if (seen)
+        {
+            ShowInBanner(RebelRests);
+            return;
+        }
+        var figure = LoadPanjunDragon(skin, RebelEnters, () => ShowInBanner(RebelSettles, () => ShowInBanner(RebelRests)));
+        figure.Position = RebelEntrance;
+        figure.Need<Figure>("").After(0.5f, () => figure.Need("Name").Active = true);       // his ribbon has unrolled
+        figure.Raise(AboveMask, takesPointer: false);
+    }
+
+    void ShowInBanner(string animation, Action? complite = null)
+    {
+        RebelUI.Active = true;
+        LoadPanjunDragon(RebelUI, animation, complite).Index = 0;
+    }
+
+    Node LoadPanjunDragon(Node parent, string animation, Action? complite)
+    {
+        rebelMaster?.Destroy();
+        rebelMaster = Skins.Create("MainPanelPrefb/PANJUN", parent)!;
+        var figure = rebelMaster.Need<Figure>("");
+        figure.Complete += _ => complite?.Invoke();
+        figure.Play(animation, 1);
+        return rebelMaster;
+    }
 }

@@ -6,8 +6,10 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
 {
-    // Others show, hide and mark these.
+    // Others show, hide, mark and point at these.
     public Node UnionBtn = null!, WorldBtn = null!, ActiveBtn = null!, BulidBtn = null!, VipBtn = null!, BuildListInfo = null!;
+    public Node AffairsBtn = null!, PackBtn = null!, SkillBtn = null!, HeroBtn = null!, PIBtn = null!, MailBtn = null!, AddBtn = null!;
+    public Node EventBtn = null!, LimitGiftBtn = null!, TaskBtn = null!, BackDownBtn = null!, BackUpBtn = null!;
     public Button CityBtn = null!;
     /// <summary>Layout mode of the city.</summary>
     public Toggle LayoutBtn = null!;
@@ -15,7 +17,7 @@ public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
     public Node UIMask = null!;
     public Node HeadTran = null!;
 
-    Node ResourceTran = null!, TaskTrans = null!, UseTeamListTran = null!, MailBtn = null!;
+    Node ResourceTran = null!, TaskTrans = null!, UseTeamListTran = null!;
 
     public Node chatClone => skin.Need("ChatTran/ChatList/Content/Text");
     public Node chatParent => skin.Need("ChatTran/ChatList/Content");
@@ -26,6 +28,7 @@ public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
         (ResourceTran, HeadTran) = (skin.Need("ResourceTran"), skin.Need("HeadTran"));
         (TaskTrans, UseTeamListTran) = (skin.Need("TaskTran"), skin.Need("UseTeamListTran"));
         UIMask = Stage.Current.Root.Need("Canvas/Tip/UIMask");
+        choosDir = new(UseTeamListTran.Need("NoticeTrans"));
         FindGround();
         BindButtons();
 

@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 // Logging in with an account: by itself at the start, or by hand.
 public sealed partial class LoginPanel
 {
-    const string AccountKey = "Account", PasswordKey = "Password";
-
     Input InputAccount = null!, InputPassword = null!;
     Button LoginBtn = null!;
     /// <summary>The player has cancelled a login: from now on they choose themselves who logs in.</summary>
@@ -15,7 +13,6 @@ public sealed partial class LoginPanel
         InputAccount = AccountLoginPage.Need<Input>("InputAccount");
         InputPassword = AccountLoginPage.Need<Input>("InputPassword");
         LoginBtn = Bind(AccountLoginPage, "LoginBtn", Login);
-        InputPassword.Entered += () => { if (LoginBtn.Interactable) Login(); };
         Bind(AccountLoginPage, "CloseBtn", () => GoTo(MainPage));
         Bind(MainPage, "LoginBtn", OpenLogin);
     }
@@ -37,8 +34,8 @@ public sealed partial class LoginPanel
         proto.GetString();
         hasLeftLogin = false;
         if (proto.GetInt() != 0)
-            return;
-        if (choosesAccount)
+            NetMgr.srvConn.OpenTipssPanel("{服务器不接受当前游戏版本，请更新游戏}");
+        else if (choosesAccount)
             GoTo(nowPage);
         else
             EnterGame();
@@ -47,12 +44,14 @@ public sealed partial class LoginPanel
     /// <summary>Logs the stored account in; without one the player chooses.</summary>
     public void EnterGame()
     {
-        string account = Settings.Get(AccountKey, ""), password = Secrets.Text(PasswordKey) ?? "";
-        if (!HasAgreed() || account == "" || password == "")
-        {
+        if (HasAgreed() && StoredAccount.Last.Read() is var (account, password))
+            LoginAs(account, password);
+        else
             GoTo(MainPage);
-            return;
-        }
+    }
+
+    void LoginAs(string account, string password)
+    {
         InputAccount.Content = account;
         InputPassword.Content = password;
         SendLogin();
@@ -91,12 +90,13 @@ public sealed partial class LoginPanel
         {
             case 0:
                 PageClose();
-                StoreAccount(InputAccount.Content, InputPassword.Content);
+                StoredAccount.Last.Store(InputAccount.Content, InputPassword.Content);
                 CertificationBtn.Active = false;
+                ExpectPage();
                 break;
             case 1:     // the server wants to know who the player is
                 AuthenticationPage.Active = CertificationBtn.Active = true;
-                StoreAccount(InputAccount.Content, InputPassword.Content);
+                StoredAccount.Last.Store(InputAccount.Content, InputPassword.Content);
                 break;
             case -2:    // it still waits for that
                 GoTo(MainPage);
@@ -104,17 +104,12 @@ public sealed partial class LoginPanel
                 break;
             case -1:
                 GoTo(MainPage);
+                OfferAnotherGuest();
                 break;
         }
-    }
-
-    /// <summary>For the next start. The password goes where only this user can read it.</summary>
-    static void StoreAccount(string account, string password)
-    {
-        if (account == "" || password == "")
-            return;
-        Settings.Set(AccountKey, account);
-        Secrets.Store(PasswordKey, password);
+        guestReturns = false;
+        if (result != 0 && !ShowsPage)
+            GoTo(MainPage);     // a login by itself has no page to stay on
     }
 
     // ---- away from it ----
@@ -139,5 +134,6 @@ public sealed partial class LoginPanel
         proto.GetString();
         string host = proto.GetString();
         NetMgr.srvConn.Connect(host, proto.GetInt(), 0);
+        ExpectPage();
     }
 }

@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 // What the account pages have in common: fields to fill, and codes that are sent to a phone.
 public sealed partial class LoginPanel
 {
-    const float LongestAnswer = 30;
-
     /// <summary>A request with what the player typed. As long as a field is empty that has a question there is none, and the question shows.</summary>
     static ProtocolBytes? Form(Node page, string message, params ReadOnlySpan<(string Name, string? Question)> fields)
     {
@@ -30,18 +28,11 @@ public sealed partial class LoginPanel
         ExpectAnswer(() => button.Interactable);
     }
 
-    /// <summary>A server that is stuck keeps its connections open. The player isn't left with a button that does nothing.</summary>
-    void ExpectAnswer(Func<bool> hasCome)
-    {
-        Run(Expect(), nameof(ExpectAnswer));
+    /// <summary>One at a time: the next step of the road takes the place of the last.</summary>
+    void ExpectAnswer(Func<bool> hasCome) => Run(NetMgr.srvConn.Expect(hasCome), nameof(ExpectAnswer));
 
-        IEnumerator<Wait> Expect()
-        {
-            yield return Wait.Seconds(LongestAnswer);
-            if (!hasCome())
-                NetMgr.srvConn.OpenTipssPanel("{连接服务器失败}");
-        }
-    }
+    /// <summary>There is nothing to do on this screen until the server's answer opens a page.</summary>
+    public void ExpectPage() => ExpectAnswer(() => ShowsPage);
 
     /// <summary>fault says what is wrong with a phone number, if anything is.</summary>
     void BindCode(Node page, string message, Func<string, string?> fault)

@@ -51,7 +51,7 @@ public sealed partial class LoginPanel
         if (proto.GetInt() != 1)
             return;
         string account = proto.GetString();
-        StoreAccount(account, proto.GetString());
+        StoredAccount.Last.Store(account, proto.GetString());
         PageClose();
         EnterGame();
     }

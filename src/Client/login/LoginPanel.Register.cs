@@ -3,9 +3,13 @@ namespace Marrowgate.Client;
 // New accounts: with a phone number, in international builds without one, or as a guest.
 public sealed partial class LoginPanel
 {
-    const string GuestKey = "OneKeyRegister", HiddenPassword = "●●●●●●●●";
+    const string HiddenPassword = "●●●●●●●●";
 
     Button RegisterBtn = null!, OneKeyRegisterBtn = null!;
+    /// <summary>The login that is under way is that of the guest whom this device remembers.</summary>
+    bool guestReturns;
+
+    static string GuestKey => StoredAccount.OnThisServer("OneKeyRegister");
 
     void BindRegistration()
     {
@@ -16,7 +20,7 @@ public sealed partial class LoginPanel
             AccountRegisterPage.Need(name).Active = international;
 
         Bind(MainPage, "RegisterBtn", () => { if (HasAgreed()) GoTo(AccountRegisterPage); });
-        OneKeyRegisterBtn = Bind(MainPage, "OneKeyRegisterBtn", RegisterGuest);
+        OneKeyRegisterBtn = Bind(MainPage, "OneKeyRegisterBtn", PlayAsGuest);
         Bind(AccountRegisterPage, "CloseBtn", () => GoTo(MainPage));
         RegisterBtn = Bind(AccountRegisterPage, "RegisterBtn", international ? RegisterInternational : Register);
         if (!international)
@@ -43,15 +47,30 @@ public sealed partial class LoginPanel
             SendRegistration(request, RegisterBtn);
     }
 
-    void RegisterGuest()
+    /// <summary>A device has one guest on each server, and this is the way back to them.</summary>
+    void PlayAsGuest()
     {
-        if (!HasAgreed())
+        if (!HasAgreed() || guestReturns)
             return;
-        if (!Root.instance.IsTest && Settings.Has(GuestKey))
-            Tip("{该设备已进行过游客注册,请查看您的相册}");
+        if (Root.instance.IsTest || !Settings.Has(GuestKey))
+            RegisterGuest();
+        else if (StoredAccount.Guest.Read() is var (account, password))
+        {
+            guestReturns = true;
+            LoginAs(account, password);
+        }
         else
-            SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
+            TipssPanel.Ask("{该设备已进行过游客注册,请查看您的相册}\n{要以新的游客身份重新开始吗？}", RegisterGuest);
     }
+
+    /// <summary>A server that has forgotten its guest would else refuse this button for ever.</summary>
+    void OfferAnotherGuest()
+    {
+        if (guestReturns)
+            TipssPanel.Ask("{服务器不接受本机的游客账号}\n{要以新的游客身份重新开始吗？}", RegisterGuest);
+    }
+
+    void RegisterGuest() => SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
 
     /// <summary>The server also wants to know where the player comes from.</summary>
     void SendRegistration(ProtocolBytes request, Button button)
@@ -74,7 +93,7 @@ public sealed partial class LoginPanel
             return;
 
         string account = proto.GetString();
-        StoreAccount(account, proto.GetString());
+        StoredAccount.Last.Store(account, proto.GetString());
         // The player knows the password; others may see the screen, and the picture of it.
         TipssPanel.Ask($"{{账号}}：{Text.Literal(account)}\n{{密码}}：{HiddenPassword}", yes: EnterGame, no: EnterGame);
         SaveScreenCapture();
@@ -91,18 +110,23 @@ public sealed partial class LoginPanel
 
         string account = proto.GetString(), password = proto.GetString();
         if (!Root.instance.IsTest)
+        {
             Settings.Set(GuestKey, 1);
-        StoreAccount(account, password);
+            StoredAccount.Guest.Store(account, password);
+        }
+        StoredAccount.Last.Store(account, password);
         GoTo(AccountLoginPage);
         InputAccount.Content = account;
         InputPassword.Content = password;
         InputPassword.Password = false;
+        AccountLoginPage.Need("GuestHint").Active = true;
         InputPassword.Changed += HideAgain;
         SaveScreenCapture();
 
         void HideAgain(string typed)
         {
             InputPassword.Password = true;
+            AccountLoginPage.Need("GuestHint").Active = false;
             InputPassword.Changed -= HideAgain;
         }
     }

@@ -64,6 +64,7 @@ public sealed partial class LoginPanel
         card.Need<Image>("HeadImg/Img").Sprite = $"Hero/HeadImg_Min/{role.HeadImg}";
         card.Need<Image>("HeadBoxImg").Sprite = $"Prop/m_{role.HeadImgBox}";
         card.Need("Lock").Active = server is null;
+        card.Need("Enter").Active = server is not null;
         EnterOnClick(card, role);
     }
 

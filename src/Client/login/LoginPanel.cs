@@ -92,6 +92,8 @@ public sealed partial class LoginPanel : PanelBase<LoginPanel>
     /// <summary>The last one that was gone to.</summary>
     Node nowPage = null!;
 
+    bool ShowsPage => nowPage is { Active: true };
+
     void GoTo(Node page)
     {
         PageClose();

@@ -29,7 +29,7 @@ public sealed partial class GameMgr
         if (id is > 2000 and < 3000)
         {
             icon.Sprite = $"Hero/ArmyHead/{id - 2000}";
-            icon.Node.Size = widget.Size * 0.9f;
+            icon.Node.Size = widget.Size * 0.64f;       // between name and count, which would stand on the face
         }
         widget.Active = true;
         if (id > 1000)

@@ -21,13 +21,15 @@ public sealed class XML : SingleKeldFile<XML>
         ["正在更新配置文件(", "正在更新配置文件(", "Updating configuration file(", "構成ファイルの更新(", "구성 파일 업데이트("];
 
     /// <summary>The language table is one of those being fetched, so these texts carry their languages themselves.</summary>
-    static string Say(string[] texts) => texts[Root.instance.LanguageNum is >= 1 and <= 5 and var number ? number - 1 : 2];
+    static string Say(string[] texts) => texts[Root.instance.LanguageNum - 1];
 
     readonly string builtIn = Path.Combine(Stage.Current.Host.ProgramFolder, "Xml");
 
     /// <summary>What the progress box shows; the work itself runs beside the frames.</summary>
     volatile string progress = "";
     volatile float done;
+    /// <summary>The server fell silent. The tables are read all the same: the words to say so are in them.</summary>
+    volatile bool hasStalled;
 
     protected override void Started() => Run(ReadXml());
 
@@ -42,14 +44,17 @@ public sealed class XML : SingleKeldFile<XML>
         }
         if (tables.IsFaulted)
         {
-            AB.Stop("{错误}:" + Web.Fault(tables));
+            AB.Stop(tables);
             yield break;
         }
         Data.Instance.Tables = tables.Result;
         foreach (var repeat in tables.Result.Repeats)
             Log.Warning(repeat);
         LoginPanel.instance?.CloseXMLInfo();
-        Node.Add<AB>();
+        if (hasStalled)
+            AB.Stop(Connection.Disconnected);
+        else
+            Node.Add<AB>();
     }
 
     async Task<Tables> Bring()
@@ -60,6 +65,10 @@ public sealed class XML : SingleKeldFile<XML>
             {
                 if (await FetchNewer())
                     return Read(Downloads.Folder);
+            }
+            catch (TimeoutException)
+            {
+                hasStalled = true;
             }
             catch (Exception error)
             {

@@ -56,14 +56,19 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
     /// <summary>One piece, a while of birds or wind, the other piece.</summary>
     IEnumerator<Wait> Alternate()
     {
-        for (int ambient = 1; ; ambient = 3 - ambient)
+        for (int ambient = 1; ;)
         {
             yield return Wait.Frame;
             while (Clock.Now < musicEnds)
                 yield return Wait.Seconds(1);
             yield return Wait.Seconds(2);
-            PlayOneShot($"EAX{ambient}", 1);
-            yield return Wait.Seconds(Audio.Length($"{Effects}EAX{ambient}") + 1);
+            float length = Audio.Length($"{Effects}EAX{ambient}");
+            if (length > 0)
+            {
+                PlayOneShot($"EAX{ambient}", 1);
+                ambient = 3 - ambient;
+            }
+            yield return Wait.Seconds(length > 0 ? length + 1 : 2);
             if (music is BGM1 or BGM2)
                 PlayBGM(music == BGM1 ? BGM2 : BGM1, false);
         }
@@ -79,6 +84,14 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
             Log.Error("缺失音效资源:" + name);
         else
             Audio.PlayOnce(path, OwnVolume(name) ?? volumeScale);
+    }
+
+    public void PlayOneShot(SoundClip? clip, float volumeScale)
+    {
+        if (clip is null)
+            Log.Error("缺失音效资源:" + Node.Name);
+        else
+            Audio.PlayOnce(clip.Path, volumeScale);
     }
 
     static float? OwnVolume(string name) => name switch
@@ -103,6 +116,7 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         return true;
     }
 
+    /// <summary>Effects that are playing end with the voice.</summary>
     public void StopHeroSpeak() => Audio.PlayVoice(null);
 
     public void FightSound(bool Play)

@@ -8,9 +8,12 @@ sealed class Speaker : ISpeaker, IDisposable
 {
     /// <summary>The device takes at most 1, and the highest level that players can choose is 3 decibels.</summary>
     const float Headroom = 0.708f;
+    /// <summary>More at once are only noise, and the device has its limit: the oldest makes room.</summary>
+    const int MostEffects = 24;
 
     readonly Dictionary<string, Task<SoundEffect?>> effects = [];
     readonly List<(Task<SoundEffect?> Effect, float Volume)> waiting = [];
+    readonly List<SoundEffectInstance> playing = [];
     readonly List<Music> music = [];        // the last one plays, the others fade
     SoundEffectInstance? voice, loop;
     string? voicePath, loopPath;
@@ -65,7 +68,33 @@ sealed class Speaker : ISpeaker, IDisposable
 
     public void PlayOnce(string path, float volume) => waiting.Add((Find(path), volume));
 
-    public void PlayVoice(string? path, float volume) => (voice, voicePath, voiceVolume) = (End(voice), path, volume);
+    public void PlayVoice(string? path, float volume)
+    {
+        EndEffects();
+        (voice, voicePath, voiceVolume) = (End(voice), path, volume);
+    }
+
+    void StartEffect(SoundEffect effect, float volume)
+    {
+        for (int i = playing.Count - 1; i >= 0; i--)
+        {
+            if (playing[i].State != SoundState.Stopped && playing.Count - i < MostEffects)
+                continue;
+            playing[i].Dispose();
+            playing.RemoveAt(i);
+        }
+        var started = effect.CreateInstance();
+        started.Volume = Effect(volume);
+        started.Play();
+        playing.Add(started);
+    }
+
+    void EndEffects()
+    {
+        waiting.Clear();
+        playing.ForEach(effect => effect.Dispose());
+        playing.Clear();
+    }
 
     public void PlayLoop(string? path, float volume) => (loop, loopPath, loopVolume) = (End(loop), path, volume);
 
@@ -123,7 +152,8 @@ sealed class Speaker : ISpeaker, IDisposable
             var (effect, volume) = waiting[i];
             if (!effect.IsCompleted)
                 continue;
-            effect.Result?.Play(Effect(volume), 0, 0);
+            if (effect.Result is { } decoded)
+                StartEffect(decoded, volume);
             waiting.RemoveAt(i--);
         }
         if (voicePath is not null)
@@ -141,6 +171,7 @@ sealed class Speaker : ISpeaker, IDisposable
 
     public void Dispose()
     {
+        EndEffects();
         End(voice);
         End(loop);
         foreach (var piece in music)

@@ -12,6 +12,9 @@ sealed class MainWindow : Game, IHost
 {
     /// <summary>What is longer is a pause, as when a laptop sleeps: nothing moves by it, but countdowns must know of it.</summary>
     const double LongestFrame = 0.3, ShortestFrame = 1 / 60.0;
+    const string Name = "Marrowgate";
+    /// <summary>In a smaller window the smallest letters can't be read.</summary>
+    const int LeastWidth = 960, LeastHeight = 540;
 
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
@@ -41,7 +44,7 @@ sealed class MainWindow : Game, IHost
             GraphicsProfile = GraphicsProfile.HiDef,
         };
         Window.AllowUserResizing = true;
-        Window.Title = "Marrowgate";
+        Window.Title = Name;
         IsMouseVisible = true;
         IsFixedTimeStep = false;            // MonoGame's own keeps a processor busy while it waits
         InactiveSleepTime = TimeSpan.Zero;
@@ -62,6 +65,7 @@ sealed class MainWindow : Game, IHost
     {
         Allocator.ReturnLargeBlocks();
         Settings.Open(Folders.Data);
+        Sdl.SetWindowClass(Name);
         using var window = new MainWindow(load);
         window.Run();
         Settings.Save();
@@ -72,6 +76,7 @@ sealed class MainWindow : Game, IHost
         if (Sdl.DrawsNowhere)
             throw new StartException("There is no screen to open a window on");
         Sdl.Listen();
+        Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
         renderer = new(GraphicsDevice);
         stage = new Stage(this);
         input = new(stage, graphics.ToggleFullScreen);
@@ -101,6 +106,7 @@ sealed class MainWindow : Game, IHost
         stage.Update(seconds, passed - seconds);
         speaker?.Update(seconds);
         input.FollowCaret();
+        input.ShowCursor();
         icon.Update();
 
         if (!minimised && (renderer.Draw(stage) | shows > 0))

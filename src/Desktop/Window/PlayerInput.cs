@@ -1,5 +1,7 @@
 using System.Numerics;
 using Marrowgate.Engine;
+using Mouse = Microsoft.Xna.Framework.Input.Mouse;
+using MouseCursor = Microsoft.Xna.Framework.Input.MouseCursor;
 
 namespace Marrowgate.Desktop;
 
@@ -57,6 +59,16 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
         bool control = (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0;
         if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key))
             stage.Press(key, (e.Modifiers & Shift) != 0);
+    }
+
+    Cursor cursor;
+
+    public void ShowCursor()
+    {
+        if (cursor == stage.Cursor)
+            return;
+        cursor = stage.Cursor;
+        Mouse.SetCursor(cursor switch { Cursor.Hand => MouseCursor.Hand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Arrow });
     }
 
     // ---- input methods ----

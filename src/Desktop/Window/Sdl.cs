@@ -99,6 +99,15 @@ static unsafe class Sdl
 
     public static void SetHint(string name, string value) => SDL_SetHint(name, value);
 
+    /// <summary>What task bars group the window by; unsaid, it is that of the runtime. Before the window is made.</summary>
+    public static void SetWindowClass(string name)
+    {
+        SDL_setenv("SDL_VIDEO_X11_WMCLASS", name, 0);
+        SDL_setenv("SDL_VIDEO_WAYLAND_WMCLASS", name, 0);
+    }
+
+    public static void SetLeastSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
+
     public static void StartTyping() => SDL_StartTextInput();
     public static void StopTyping() => SDL_StopTextInput();
 
@@ -112,6 +121,8 @@ static unsafe class Sdl
     [DllImport(Library)] static extern void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
     [DllImport(Library)] static extern int SDL_SetHint([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+    [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
+    [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);
     [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
     [DllImport(Library)] static extern nint SDL_GetCurrentVideoDriver();

@@ -40,7 +40,7 @@ sealed class Drawn(Graphic graphic)
         if (settled && version == node.Version && clippedTo == clip)
             return false;
 
-        var nowMap = node.World * toPixels;
+        var nowMap = node.SeenWorld * toPixels;
         bool moved = nowMap != map, first = version < 0;
         bool same = settled && !moved && box == Graphic.Box && shade == nowShade;
         version = node.Version;
@@ -111,7 +111,7 @@ sealed class Clip(Node mask, Clip? outer)
     /// <summary>Clips are refreshed from the outermost inwards.</summary>
     public void Refresh(in Matrix3x2 toPixels, in PixelBox screen)
     {
-        var (low, high) = mask.Bounds(mask.World * toPixels);
+        var (low, high) = mask.Bounds(mask.SeenWorld * toPixels);
         var own = new PixelBox((int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X), (int)MathF.Round(high.Y));
         Box = own.Within(outer?.Box ?? screen);
     }

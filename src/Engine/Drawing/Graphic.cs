@@ -9,10 +9,15 @@ public abstract class Graphic : Component
     bool drawn = true;
     Area? area;
     Colour? faded;
+    float shine;
 
     public Colour Colour { get => colour; set => Set(ref colour, value); }
     /// <summary>Shown instead of its own colour, as on a button that can't be used.</summary>
     internal Colour? Faded { get => faded; set => Set(ref faded, value); }
+    /// <summary>How much of its own light is added to it, as on a button under the mouse.</summary>
+    public float Shine { get => shine; set => Set(ref shine, value); }
+    /// <summary>It doesn't sink with its object: it has a picture of its own for that.</summary>
+    internal bool Stays { get; init; }
 
     /// <summary>
     /// Catches the pointer, also when it is fully transparent or not drawn; not where a mask cuts it off. Unless it is
@@ -32,7 +37,7 @@ public abstract class Graphic : Component
         get
         {
             var (min, max) = area is { } part ? part.In(Node.Box) : Node.Box;
-            var sink = Decor && this is Image ? Vector2.Zero : Node.Sink;
+            var sink = Stays ? Vector2.Zero : Node.Sink;
             return (min + sink, max + sink);
         }
     }
@@ -43,8 +48,8 @@ public abstract class Graphic : Component
     /// <summary>The size that its content asks for; right as soon as it is read.</summary>
     public virtual Vector2 NaturalSize => Node.Size;
 
-    /// <summary>Whether it lies under a point of the screen; only asked of those that catch.</summary>
-    public virtual bool Covers(Vector2 screen) => Node.Contains(screen, Box);
+    /// <summary>Whether it lies under a point of the screen; only asked of those that catch. What sinks doesn't slip from under the pointer.</summary>
+    public virtual bool Covers(Vector2 screen) => Node.Contains(screen, (Box.Min, Box.Max - Node.Sink));
 
     /// <summary>Tells the brush what it consists of. Called only when something about it has changed.</summary>
     internal virtual void Paint(Brush brush) { }

@@ -20,8 +20,8 @@ public partial class Image
             PaintPie(brush, ink, pieces, colour);
         else
             PaintPieces(brush, ink, pieces, colour);
-        if (shine > 0)
-            PaintPieces(brush, ink, pieces, brush.Shine(Colour, shine));
+        if (Shine > 0 && (from != FillFrom.Clockwise || fill == 1))
+            PaintPieces(brush, ink, pieces, brush.Shine(Colour, Shine));
         if (colour >> 24 == 255 && fill == 1)
             Hide(brush, picture.Entry, sheet, pieces);
     }

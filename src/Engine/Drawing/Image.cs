@@ -8,7 +8,6 @@ public partial class Image : Graphic
     string? sprite;
     float fill = 1;
     bool grey;
-    float shine;
     Vector4 part = new(0, 0, 1, 1);
     FillFrom from;
 
@@ -22,8 +21,6 @@ public partial class Image : Graphic
     public FillFrom FillSide { get => from; set => Set(ref from, value); }
 
     public bool Grey { get => grey; set => Set(ref grey, value); }
-    /// <summary>How much of its own light is added to it, as on a button under the mouse.</summary>
-    public float Shine { get => shine; set => Set(ref shine, value); }
 
     /// <summary>The part of the picture that is shown: left, top, width, height as shares of the whole.</summary>
     public Vector4 Part { get => part; set => Set(ref part, value); }

@@ -90,10 +90,8 @@ public sealed partial class Stage
 
     void KeyNow(Key key, bool shift)
     {
-        if (focus is not null)
-            focus.OnKey(key, shift);
-        else if (key == Key.Back)
-            BackPressed = true;
+        BackPressed |= key == Key.Back && focus is null or Input { Untouched: true };
+        focus?.OnKey(key, shift);
     }
 
     void WheelNow(float notches)

@@ -171,8 +171,11 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         using var png = SKData.CreateCopy(bundle.ReadApart(bundle.Index.Pages[page]));
         using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
         // The colours are premultiplied already. Skia must not do it a second time.
-        return SKBitmap.Decode(codec, Format(codec.Info.Width, codec.Info.Height))
-            ?? throw new InvalidDataException("it is damaged");
+        var page = new SKBitmap(Format(codec.Info.Width, codec.Info.Height));
+        if (codec.GetPixels(page.Info, page.GetPixels()) == SKCodecResult.Success)
+            return page;
+        page.Dispose();
+        throw new InvalidDataException("it is damaged");        // also when a part of it could be read
     }
 
     void Crop(PictureEntry picture)
@@ -249,6 +252,8 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     {
         Ready = !Broken;
         Fresh = new(0, 0, Width, Height);
+        if (Broken)
+            Resources.Damaged?.Invoke(bundle);
     }
 
     public override void Take(Span<uint> target)

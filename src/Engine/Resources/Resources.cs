@@ -9,6 +9,9 @@ public sealed record Picture(Bundle Bundle, PictureEntry Entry)
     public Vector2 Size => new(Entry.Width, Entry.Height);
 }
 
+/// <summary>A sound that is known to be there.</summary>
+public sealed record SoundClip(string Path, float Seconds);
+
 /// <summary>An open bundle file.</summary>
 public sealed class Bundle : IDisposable
 {
@@ -54,6 +57,9 @@ public static class Resources
     /// <summary>Finds the bundle that holds a path, or none. The game's resource loader stands behind this.</summary>
     public static Func<string, Bundle?>? Downloaded { get; set; }
 
+    /// <summary>Told, on the main thread, of a bundle that could be opened but has something in it that can't be read.</summary>
+    public static Action<Bundle>? Damaged { get; set; }
+
     /// <summary>Opens the bundles that the program starts with. Tests and the gallery need everything: also what a player would download.</summary>
     public static void OpenBuiltIn(string programFolder, bool everything = false)
     {
@@ -98,6 +104,7 @@ public static class Resources
         builtIn.Clear();
         reported.Clear();
         Downloaded = null;
+        Damaged = null;
     }
 
     public static Picture? Picture(string path) =>
@@ -127,6 +134,7 @@ public static class Resources
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Log.Error($"\"{path}\" of the bundle \"{bundle.Name}\" can't be read: {error.Message}");
+            Damaged?.Invoke(bundle);
             return null;
         }
     }

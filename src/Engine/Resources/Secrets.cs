@@ -68,22 +68,5 @@ public static class Secrets
         return key;
     }
 
-    /// <summary>On Windows the data folder belongs to the user alone already.</summary>
-    static void Write(string name, byte[] content)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(Folder);
-        else
-        {
-            Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-        using (var file = new FileStream(PathOf(name) + ".new", options))
-        {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(PathOf(name) + ".new", PathOf(name), true);
-    }
+    static void Write(string name, byte[] content) => OwnFile.Write(PathOf(name), content);
 }

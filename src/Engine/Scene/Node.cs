@@ -113,6 +113,17 @@ public sealed partial class Node : Mortal
         }
     }
 
+    /// <summary>Orders all children at once; equal ones keep their order.</summary>
+    public void SortChildren<TKey>(Func<Node, TKey> key)
+    {
+        Node[] sorted = [.. Children.OrderBy(key)];
+        if (sorted.SequenceEqual(Children, ReferenceEqualityComparer.Instance))
+            return;
+        Children = NodeList.Of(sorted);
+        ArrangementChanged();
+        Changes.Order();
+    }
+
     /// <summary>Puts it last below another parent; keepPlace: it stays where it is on the screen.</summary>
     public void MoveTo(Node parent, bool keepPlace = false)
     {

@@ -31,6 +31,14 @@ public sealed partial class Node
         return component;
     }
 
+    /// <summary>The same, but drawn behind another one.</summary>
+    internal void AttachBehind(Component component, Component other)
+    {
+        int at = Array.FindIndex(components, c => ReferenceEquals(c, other));
+        component.Node = this;
+        components = [.. components[..at], component, .. components[at..]];
+    }
+
     internal void Detach(Component component) =>
         components = [.. components.Where(c => !ReferenceEquals(c, component))];
 

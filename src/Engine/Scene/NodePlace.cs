@@ -10,14 +10,16 @@ namespace Marrowgate.Engine;
 public sealed partial class Node
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), scale = Vector2.One;
-    Vector2 sink;
+    Vector2 sink, drift;
+    Colour dimming = Colour.White;
+    float presence = 1;
     Vector2 anchored, extent;       // offset from the anchors; size, or what is added to the room between the anchors
     float turn, alpha = 1;
     Colour tint = Colour.White;
 
     // Computed. A stale object has only stale descendants.
     bool stale = true, unarranged = true, arranging;
-    Vector2 size, arrangedAt, position;
+    Vector2 size, arrangedAt, position, drifted;
     Matrix3x2 world = Matrix3x2.Identity;
     (float Alpha, Colour Tint) shade = (1, Colour.White);
     IArranger? arranger;
@@ -124,6 +126,26 @@ public sealed partial class Node
     /// <summary>Moves what lies on it, but only for the eye: the words of a button that is pressed.</summary>
     internal Vector2 Sink { get => sink; set => Set(ref sink, value); }
 
+    /// <summary>Like <see cref="Tint"/>, which belongs to the game's code: for a control that is pressed.</summary>
+    internal Colour Dimming { get => dimming; set => Set(ref dimming, value); }
+
+    /// <summary>Like <see cref="Alpha"/>, which belongs to the game's code: for a window that arrives.</summary>
+    internal float Presence { get => presence; set => Set(ref presence, value); }
+
+    /// <summary>The subtree is drawn so far from where it is and where it is touched, in units of the scene's root.</summary>
+    internal Vector2 Drift { get => drift; set => Set(ref drift, value); }
+
+    /// <summary><see cref="World"/> as it is drawn.</summary>
+    internal Matrix3x2 SeenWorld
+    {
+        get
+        {
+            var seen = World;
+            seen.Translation += drifted;
+            return seen;
+        }
+    }
+
     // ---- between this object, others and the screen ----
 
     /// <summary>From this object's units to those of the scene's root.</summary>
@@ -222,6 +244,8 @@ public sealed partial class Node
         local.Translation = Parent is null ? position : position + Parent.sink;
         world = Parent is null ? local : local * Parent.world;
         shade = (Parent is null ? alpha : Parent.shade.Alpha * alpha, Parent is null ? tint : Parent.shade.Tint * tint);
+        shade = (shade.Alpha * presence, dimming == Colour.White ? shade.Tint : shade.Tint * dimming);
+        drifted = Parent is null ? drift : Parent.drifted + drift;
         Version++;
         stale = Parent is { stale: true };      // asked while its parent is being arranged: the place is not final
     }

@@ -26,7 +26,7 @@ sealed partial class SkinBuilder
         control.LooksDown = tag.Flag("down") ?? false;
         var look = Styles.Current.LookOf(tag);
         if (look is not null)
-            Attach(node, new Image { Decor = true, Sprite = $"{look.Sprites}.{control.State}", Area = FaceArea(look) });
+            Attach(node, new Image { Decor = true, Stays = control is Button, Sprite = $"{look.Sprites}.{control.State}", Area = FaceArea(look) });
         ground = new(look?.Light ?? ground.Light, Centred: look is { Face: null });
 
         Text? words = null;
@@ -36,7 +36,8 @@ sealed partial class SkinBuilder
             Attach(node, new Image { Decor = true, Sprite = tag.Word("icon"), Area = InMiddle(node.Size) });
         control.Look = Attach(node, new ControlLook
         {
-            Sprites = look?.Sprites ?? "", On = look?.On, Off = look?.Off ?? Styles.Current.ColourOf("earth") ?? Colour.White, Sinks = look is { Face: null } && control is Button,
+            Sprites = look?.Sprites ?? "", On = look?.On, Off = look?.Off ?? Styles.Current.ColourOf("earth"),
+            Name = look?.Name ?? "", Shine = look?.Shine ?? (!tag.Has("frame") ? ControlLook.OnPicture : ground.Light ? ControlLook.OnLight : ControlLook.OnDark),
         });
         builder.links.Add(() => control.Look.Face = node.Parts.ToArray().OfType<Image>().FirstOrDefault(image => image.Sprite is not null));
         return words;
@@ -121,6 +122,8 @@ sealed partial class SkinBuilder
         (input.Hint, input.Shown) = (node.Need("Placeholder"), node.Need<Text>("Text"));
         input.Marks.Of = input.Shown;
         input.Content = text;
+        if (tag.Word("enter") is { } button)
+            builder.Set(tag, input, nameof(Input.Submits), button);
     }
 
     /// <summary>A text inside a field, unless its skin brings its own.</summary>

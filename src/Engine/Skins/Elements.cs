@@ -41,15 +41,11 @@ sealed partial class SkinBuilder
             var image = Attach(node, new Image { Decor = true, Area = AreaOf(tag, node.Size) });
             Fill(tag, image);
             image.Colour = image.Colour.WithAlpha(tag.Number("alpha") ?? 1);
-            image.TakesPointer = tag.Flag("touch");
+            image.TakesPointer = tag.Flag("touch") ?? image.TakesPointer;
         },
         ["Caption"] = (_, tag, node, ref ground) =>
             Fill(tag, Attach(node, new Text { Decor = true, Area = AreaOf(tag, node.Size) }), ground),
-        ["Shade"] = (_, tag, node, ref _) => Attach(node, new Shade
-        {
-            Decor = true, Everywhere = tag.Flag("everywhere") ?? false, TakesPointer = tag.Flag("touch"), Area = AreaOf(tag, node.Size),
-            Colour = (Styles.Current.ColourOf(tag, "colour") ?? Colour.Black).WithAlpha(tag.Number("alpha") ?? 1),
-        }),
+        ["Shade"] = AddShade,
         ["Layers"] = (builder, tag, node, ref ground) =>
         {
             foreach (var child in tag.Children)
@@ -57,9 +53,21 @@ sealed partial class SkinBuilder
         },
     };
 
+    static void AddShade(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
+    {
+        var shade = Attach(node, new Shade
+        {
+            Decor = true, Everywhere = tag.Flag("everywhere") ?? false, TakesPointer = tag.Flag("touch"), Area = AreaOf(tag, node.Size),
+            Colour = (Styles.Current.ColourOf(tag, "colour") ?? Colour.Black).WithAlpha(tag.Number("alpha") ?? 1),
+        });
+        if (shade.Everywhere && node.Get<Arrival>() is null)
+            Attach(node, new Arrival { Rise = 0 });
+    }
+
     static void Fill(Tag tag, Image image)
     {
         image.Sprite = tag.Word("sprite");
+        image.TakesPointer = Styles.Current.Catches(image.Sprite);
         image.Colour = Styles.Current.ColourOf(tag, "colour") ?? Colour.White;
         image.Fill = tag.Number("fill") ?? 1;
         image.FillSide = tag.Choice<Image.FillFrom>("from") ?? Image.FillFrom.Left;
@@ -94,6 +102,8 @@ sealed partial class SkinBuilder
         (text.Align, text.VerticalAlign) = AlignOf(tag, ground.Centred ? Align.Centre : text.Align, text.VerticalAlign);
         if (icon is not null)
             Attach(text.Node, TextIcon.Before(text, icon));
+        if (tag.Flag("plate") ?? false)
+            text.Node.AttachBehind(new TextPlate { Decor = true, Sprite = "plate", Behind = text }, text);
     }
 
     static (Align Across, VerticalAlign Down) AlignOf(Tag tag, Align across, VerticalAlign down)

@@ -55,7 +55,7 @@ sealed partial class SkinBuilder(string path)
         Place(tag, node, parent);
         if (tag.Word("frame") is { Length: > 0 } frame)
         {
-            Attach(node, new Image { Decor = true, Sprite = frame });
+            Attach(node, new Image { Decor = true, Sprite = frame, TakesPointer = Styles.Current.Catches(frame) });
             if (frame.StartsWith("panel."))
                 ground = new(Light: frame == "panel.parchment");
         }
@@ -106,10 +106,12 @@ sealed partial class SkinBuilder(string path)
     /// <summary>
     /// box="x y width height" counts from the upper left corner, y down. Or: size="width height", width or height, at the
     /// side that it is pinned to, moved by shift="x y"; what is not said fills the parent but for inset="left top right bottom".
-    /// pin says to which sides it keeps its distance when the parent has another size.
+    /// pin says to which sides it keeps its distance when the parent has another size. Or: share="0.5" of the parent, in its middle.
     /// </summary>
     static Area AreaOf(Tag tag, Vector2 room)
     {
+        if (tag.Number("share") is { } share)
+            return new(new((1 - share) / 2), new((1 + share) / 2), Vector2.Zero, Vector2.Zero);
         var inset = tag.Numbers("inset", 4) ?? [0, 0, 0, 0];
         var size = tag.Pair("size");
         float? width = size?.X ?? tag.Number("width"), height = size?.Y ?? tag.Number("height");

@@ -1,17 +1,18 @@
 namespace Marrowgate.Engine;
 
 /// <summary>How a control looks: its pictures without their states, and its words.</summary>
-sealed record Look(string Name, string Sprites, string Style, Colour? On, Colour Off, bool? Light, System.Numerics.Vector2? Face, float Wider);
+sealed record Look(string Name, string Sprites, string Style, Colour? On, Colour Off, bool? Light, System.Numerics.Vector2? Face, float Wider, float Shine);
 
 /// <summary>The one list of colours, kinds of text and looks of controls, read from content/skins/fragments/styles.xml.</summary>
 sealed class Styles
 {
-    sealed record Style(float? Size, bool? Bold, Colour? Dark, Colour? Light, bool? Shadow, string? Icon);
+    sealed record Style(float? Size, bool? Bold, Colour? Dark, Colour? Light, bool? Shadow, Colour? Outline, string? Icon);
 
     static Styles? current;
     readonly Dictionary<string, Colour> colours = [];
     readonly Dictionary<string, Style> styles = [];
     readonly Dictionary<string, Look> looks = [];
+    readonly HashSet<string> solid = [];
 
     public static Styles Current => current ??= new();
     public static void Forget() => current = null;
@@ -34,13 +35,17 @@ sealed class Styles
                 tag.Wrong("value", "#RRGGBB or #RRGGBBAA");
                 break;
             case "Style":
-                styles[name] = new(tag.Number("size"), tag.Flag("bold"), ColourOf(tag, "dark"), ColourOf(tag, "light"), tag.Flag("shadow"), tag.Word("icon"));
+                styles[name] = new(tag.Number("size"), tag.Flag("bold"), ColourOf(tag, "dark"), ColourOf(tag, "light"), tag.Flag("shadow"), ColourOf(tag, "outline"), tag.Word("icon"));
                 break;
             case "Look":
-                looks[name] = new(name, tag.Word("sprites") ?? "", tag.Word("style") ?? "button", ColourOf(tag, "on"), ColourOf(tag, "off") ?? Colour.White, tag.Flag("light"), tag.Pair("face"), tag.Number("wider") ?? 0);
+                looks[name] = new(name, tag.Word("sprites") ?? "", tag.Word("style") ?? "button", ColourOf(tag, "on"), ColourOf(tag, "off") ?? Colour.White, tag.Flag("light"), tag.Pair("face"), tag.Number("wider") ?? 0,
+                    tag.Number("shine") ?? ControlLook.OnColour);
+                break;
+            case "Solid":
+                solid.Add(name);
                 break;
             default:
-                Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour>, <Style> or <Look>");
+                Tag.Report(tag.Place, $"<{tag.Name}> should be <Colour>, <Style>, <Look> or <Solid>");
                 break;
         }
         tag.ReportUnasked();
@@ -57,6 +62,9 @@ sealed class Styles
     }
 
     public Colour? ColourOf(string name) => colours.TryGetValue(name, out var colour) ? colour : null;
+
+    /// <summary>True for a picture that nobody expects to click through; of the others nothing is said.</summary>
+    public bool? Catches(string? sprite) => sprite is not null && solid.Contains(sprite) ? true : null;
 
     public Look? LookOf(Tag tag)
     {
@@ -92,6 +100,7 @@ sealed class Styles
         text.FontSize = style.Size ?? text.FontSize;
         text.Bold = style.Bold ?? text.Bold;
         text.Colour = (light ? style.Light : style.Dark) ?? text.Colour;
+        text.Outline = style.Outline ?? text.Outline;
         if (style.Shadow is { } shadow)
             text.Shadow = shadow ? colours.GetValueOrDefault("ink", Colour.Black).WithAlpha(0.65f) : null;
     }

@@ -17,7 +17,7 @@ public static class Audio
     public static ISpeaker? Speaker { get; set; }
 
     public static void PlayOnce(string path, float volume = 1) => Speaker?.PlayOnce(path, volume);
-    /// <summary>Ends the line before it; none ends it alone.</summary>
+    /// <summary>Ends the line before it and all one-shots; none only ends them.</summary>
     public static void PlayVoice(string? path, float volume = 1) => Speaker?.PlayVoice(path, volume);
     /// <summary>None ends it.</summary>
     public static void PlayLoop(string? path, float volume = 1) => Speaker?.PlayLoop(path, volume);

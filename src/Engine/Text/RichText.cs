@@ -63,14 +63,20 @@ public class RichText : Text, IClick
         return (new(start.X + from.X, start.Y - line.Height), new(start.X + to.X + to.Width, start.Y));
     }
 
+    /// <summary>The target of the link under a point of the screen.</summary>
+    internal string? LinkAt(Vector2 screen)
+    {
+        foreach (var line in Layout.Lines)
+            for (int i = line.First; i < line.End; i++)
+                if (Layout.Glyphs[i].Link is >= 0 and var link && Node.Contains(screen, BoxOf(line, i, i)))
+                    return Read().Links[link];
+        return null;
+    }
+
     public void OnClick(Pointer p)
     {
-        foreach (var (target, boxes) in Links)
-            if (boxes.Exists(box => Node.Contains(p.PressedAt, box)))
-            {
-                LinkClicked?.Invoke(target);
-                return;
-            }
+        if (LinkAt(p.PressedAt) is { } target)
+            LinkClicked?.Invoke(target);
     }
 
     internal override void Paint(Brush brush)

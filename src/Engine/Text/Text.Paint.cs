@@ -9,6 +9,11 @@ public partial class Text
     /// <summary>In pixels; larger ones are stretched, or a few of them would fill the atlas.</summary>
     const float LargestLetter = 160;
 
+    bool underlined;
+
+    /// <summary>As a link under the mouse.</summary>
+    internal bool Underlined { get => underlined; set => Set(ref underlined, value); }
+
     internal override void Paint(Brush brush)
     {
         if (content.Length == 0)
@@ -18,6 +23,22 @@ public partial class Text
         if (outline is { } around)
             PaintLetters(brush, around, OutlineWidth, 0);
         PaintLetters(brush, null, 0, 0);
+        if (underlined)
+            Underline(brush);
+    }
+
+    void Underline(Brush brush)
+    {
+        const float below = 3, thick = 1.5f;
+        var (u, v) = GlyphAtlas.White;
+        foreach (var line in Layout.Lines)
+        {
+            if (line.End == line.First)
+                continue;
+            var start = LineStart(line) - new Vector2(0, line.Baseline + below);
+            var last = Layout.Glyphs[line.End - 1];
+            brush.Rectangle(new(brush.Atlas), start - new Vector2(0, thick), start + new Vector2(last.X + last.Width, 0), new(u, v, u, v), brush.Shade(Colour.Lit(Shine)));
+        }
     }
 
     void PaintLetters(Brush brush, Colour? all, float stroke, float drop)
@@ -31,7 +52,7 @@ public partial class Text
                 if (glyph.Face is null)
                     continue;
                 var own = all ?? (Faded is null ? glyph.Colour : null);
-                PaintGlyph(brush, glyph, start, own?.WithAlpha(Colour.A / 255f) ?? Faded ?? Colour, stroke);
+                PaintGlyph(brush, glyph, start, own?.WithAlpha(Colour.A / 255f) ?? Faded ?? Colour.Lit(Shine), stroke);
             }
         }
     }

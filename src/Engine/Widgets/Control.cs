@@ -25,7 +25,7 @@ public abstract class Control : Component, IHover, IPress, IRelease
     /// <summary>Shown as pressed though nobody presses it: for the sheet of widgets.</summary>
     internal bool LooksDown { get; set => field = Down = value; }
 
-    /// <summary>How it shows its state; none when its skin gives it no look.</summary>
+    /// <summary>How it shows its state; a backdrop may have none.</summary>
     public ControlLook? Look { get; set; }
 
     /// <summary>The end of its picture's name.</summary>
@@ -38,7 +38,14 @@ public abstract class Control : Component, IHover, IPress, IRelease
     protected override void Hidden() => Change(false, false);
     /// <summary>The pointer holds the one that was copied, such as a card that is being dragged.</summary>
     protected override void Copied() => (Hovered, Down) = (false, LooksDown);
-    protected override void Created() => ShowState();
+
+    protected override void Created()
+    {
+        // Also a text or a picture that was only made a button answers the pointer.
+        if (Look == null && !Node.IsBackdrop)
+            Look = Node.Add<ControlLook>();
+        ShowState();
+    }
 
     void Change(bool hovered, bool down)
     {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 /// <summary>A field to type into.</summary>
-public class Input : Control, IDrag, ITyping
+public partial class Input : Control, IDrag, ITyping
 {
     const char Dot = '●';
 
@@ -38,7 +38,7 @@ public class Input : Control, IDrag, ITyping
     public event Action<string>? Changed;
     /// <summary>Enter was pressed, or the focus went elsewhere.</summary>
     public event Action<string>? Finished;
-    /// <summary>Enter was pressed; after <see cref="Finished"/>.</summary>
+    /// <summary>Enter was pressed; after <see cref="Finished"/>. Without a listener, Enter goes on through the form.</summary>
     public event Action? Entered;
 
     internal override string State => Focused ? "focus" : "normal";
@@ -73,6 +73,7 @@ public class Input : Control, IDrag, ITyping
     {
         if (!Interactable)
             return;
+        Untouched = false;
         var (from, to) = Selection;
         if (DigitsOnly)
             words = string.Concat(words.Where(char.IsAsciiDigit));
@@ -137,6 +138,7 @@ public class Input : Control, IDrag, ITyping
             return;
         if (text.Length > 0 && caret != anchor)
             Put("");
+        Untouched &= text.Length == 0;
         (composed, composedCaret) = (text, Math.Clamp(at, 0, text.Length));
         Show();
     }
@@ -155,8 +157,7 @@ public class Input : Control, IDrag, ITyping
                 Put("\n");
                 break;
             case Key.Enter:
-                Stage.Current.Focus = null;
-                Entered?.Invoke();
+                Enter();
                 break;
             case Key.Tab:
                 GoToField(shift ? -1 : 1);
@@ -197,19 +198,12 @@ public class Input : Control, IDrag, ITyping
         }
     }
 
-    /// <summary>Fields that lie side by side belong to one form; after the last one comes the first.</summary>
-    void GoToField(int step)
-    {
-        var form = Node.Parent!.GetAll<Input>().Where(field => field.Node.Visible && field.Interactable).ToList();
-        var next = form[(form.IndexOf(this) + step + form.Count) % form.Count];
-        Stage.Current.Focus = next;
-        next.OnKey(Key.SelectAll, false);
-    }
-
     void Erase(int from, int to)
     {
-        if (Interactable)
-            Write(content[..from] + content[to..], from);
+        if (!Interactable)
+            return;
+        Untouched = false;
+        Write(content[..from] + content[to..], from);
     }
 
     /// <summary>Characters that are written as several, such as many signs and faces, are passed as one.</summary>
@@ -247,6 +241,7 @@ public class Input : Control, IDrag, ITyping
         if (!Interactable)
             return;
         Stage.Current.Focus = this;
+        Untouched = false;
         MoveTo(At(p), selects: false);
     }
 
@@ -262,7 +257,9 @@ public class Input : Control, IDrag, ITyping
             (composed, composedCaret, anchor) = ("", 0, caret);
         Show();
         ShowState();
-        if (!has)
+        bool edited = !Untouched;
+        Untouched = false;
+        if (!has && edited)
             Finished?.Invoke(content);
     }
 

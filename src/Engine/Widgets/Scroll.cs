@@ -76,7 +76,12 @@ public class Scroll : Component, IDrag, IWheel
         return Horizontal && Vertical || (way.X > way.Y ? Horizontal : Vertical);
     }
 
-    public void OnTouch(Pointer p) => speed = wheel = Vector2.Zero;
+    public void OnTouch(Pointer p)
+    {
+        speed = wheel = Vector2.Zero;
+        if (Bar != null)
+            Bar!.JumpTo(Node.ToLocal(p.Position));
+    }
 
     public void OnDragStart(Pointer p)
     {

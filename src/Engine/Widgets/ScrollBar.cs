@@ -23,6 +23,15 @@ public sealed class ScrollBar : Image
         return Drawn && local.X >= min.X - 8 && local.Y >= min.Y && local.Y <= max.Y;
     }
 
+    /// <summary>A press in the groove brings the thumb under the pointer, where it can be dragged on.</summary>
+    internal void JumpTo(Vector2 local)
+    {
+        const float slack = 4;
+        var corner = Node.Box.Max;
+        if (Drawn && local.X >= corner.X - Width - slack && !Holds(local))
+            Of.At = Of.At with { Y = (corner.Y - local.Y - Length / 2) / MathF.Max(1, Free) };
+    }
+
     public override (Vector2 Min, Vector2 Max) Box
     {
         get

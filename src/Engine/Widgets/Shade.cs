@@ -14,7 +14,8 @@ public sealed class Shade : Mesh
             if (!Everywhere)
                 return base.Box;
             var root = Stage.Current.Root;
-            var (a, b) = (root.To(Node, root.Box.Min), root.To(Node, root.Box.Max));
+            var spare = new Vector2(Arrival.Reach);
+            var (a, b) = (root.To(Node, root.Box.Min - spare), root.To(Node, root.Box.Max + spare));
             return (Vector2.Min(a, b), Vector2.Max(a, b));
         }
     }

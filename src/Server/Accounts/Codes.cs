@@ -15,14 +15,16 @@ public sealed class Codes(ServerClock clock, Action<string> log)
     readonly Dictionary<string, (int Count, DateTime End)> wrong = [];
     DateTime forgottenAt;
 
-    public void Send(string purpose, string phone)
+    /// <summary>The code, if one was made.</summary>
+    public string? Send(string purpose, string phone)
     {
         if (phone.Length is < 1 or > 20)
-            return;
+            return null;
         var code = RandomNumberGenerator.GetString("0123456789", 6);
         Forget();
         sent[purpose + phone] = new(code, clock.Now + life);
         log($"the code for {new string([.. phone.Where(char.IsAsciiDigit)])} is {code}");
+        return code;
     }
 
     public bool Take(string purpose, string phone, string code)

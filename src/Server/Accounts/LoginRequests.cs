@@ -26,9 +26,9 @@ public sealed class LoginRequests
         on.OnSession("CSRegister", (session, request) => Register(session, request, international: false));
         on.OnSession("CSRegisterInternational", (session, request) => Register(session, request, international: true));
         on.OnSession("CSAKeyRegister", RegisterGuest);
-        on.OnSession("CSGetVerificationNum", (_, request) => codes.Send("register", request.GetString()));
-        on.OnSession("CSFindAccountVerificationNum", (_, request) => codes.Send("find", request.GetString()));
-        on.OnSession("CSChangePassWordVerificationNum", (_, request) => codes.Send("password", request.GetString()));
+        on.OnSession("CSGetVerificationNum", (session, request) => SendCode(session, "register", request.GetString()));
+        on.OnSession("CSFindAccountVerificationNum", (session, request) => SendCode(session, "find", request.GetString()));
+        on.OnSession("CSChangePassWordVerificationNum", (session, request) => SendCode(session, "password", request.GetString()));
         on.OnSession("CSFindAccount", FindAccount);
         on.OnSession("CSChangePassWord", ChangePassword);
     }
@@ -168,6 +168,13 @@ public sealed class LoginRequests
             name = "guest" + RandomNumberGenerator.GetString("0123456789", 8);
         while (game.Accounts.Find(name) != null);
         return name;
+    }
+
+    /// <summary>Inside the program nobody sees the log, and nobody else can ask: there the player is told, at leisure.</summary>
+    void SendCode(Session session, string purpose, string phone)
+    {
+        if (codes.Send(purpose, phone) is { } code && game.Setup.IsInside)
+            session.Tell("{本机服务器不发送短信}\n{验证码}:" + code);
     }
 
     void FindAccount(Session session, ProtocolBytes request)

@@ -3,6 +3,8 @@ namespace Marrowgate.Shared;
 /// <summary>One row of a table file. Columns have no names: a cell is known by its place.</summary>
 public readonly struct TableRow(string[] cells)
 {
+    public int Count => cells.Length;
+
     public string Text(int cell) => cell < cells.Length
         ? cells[cell]
         : throw new FormatException($"the row has {cells.Length} cells, but cell {cell} is needed");

@@ -4,7 +4,7 @@ using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;
 
-/// <summary>A lord in their city under the HUD, with the real server, tables and skins.</summary>
+/// <summary>A lord in their city under the HUD, with the real server, tables and skins. The server's time passes only when it is skipped.</summary>
 public abstract class CityRun : ScreenRun
 {
     /// <summary>As the server knows them.</summary>
@@ -14,7 +14,7 @@ public abstract class CityRun : ScreenRun
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
     {
-        ServeAnew();
+        ServeAnew(DateTime.UtcNow);
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
         LastWords = () =>
@@ -24,10 +24,11 @@ public abstract class CityRun : ScreenRun
         };
     }
 
-    void ServeAnew()
+    void ServeAnew(DateTime now)
     {
         server.Dispose();
         server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, Log.Warning);
+        server.Game.Clock.StopAt(now);
     }
 
     void Enter()
@@ -49,13 +50,11 @@ public abstract class CityRun : ScreenRun
         Enter();
     }
 
-    /// <summary>Ends client and server, and comes back in with what was saved. The server's clock stays as far ahead as it was.</summary>
+    /// <summary>Ends client and server, and comes back in with what was saved. No time passes meanwhile.</summary>
     protected void Restart()
     {
-        var ahead = server.Game.Clock.Now - DateTime.UtcNow;
         LoadScene();
-        ServeAnew();
-        server.Game.Skip(ahead);
+        ServeAnew(server.Game.Clock.Now);
         server.Game.Do(game => lord = game.Players[lord.Id]);
         Enter();
     }

@@ -31,11 +31,29 @@ public sealed class CityTests : CityRun
     }
 
     [Fact]
+    public void The_upgrade_window_shows_the_building_as_it_stands_and_follows_the_stock()
+    {
+        Player.Instance.FoodCount = 1;
+        Panels.OpenPanel<CityUpLvPanel>("", Building(BuildTypeEnum.ShiZhengTing));
+        var window = CityUpLvPanel.instance!.skin;
+        Until(() => window.Need("UpLvBtn").Visible);
+        Assert.Equal(ObjectOf(BuildTypeEnum.ShiZhengTing).Need<Image>("Img").Sprite, window.Need<Image>("Img/Yard/Building").Sprite);
+        Assert.Contains("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+
+        Player.Instance.FoodCount = 9000;
+        Function.Instance.EventUpdate(PlayerValue.Food);
+        stage.Advance();
+        Assert.DoesNotContain("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+    }
+
+    [Fact]
     public void An_upgrade_from_the_tap_on_the_building_to_its_new_level()
     {
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Assert.NotNull(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Tap(City.Di.Need("MenuBtn/UpLvBtn"));
         Assert.Null(City.Di.Find("MenuBtn"));
+        Assert.Null(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Until(() => CityUpLvPanel.instance!.skin.Need("UpLvBtn").Visible);
         Tap(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
         Assert.Null(CityUpLvPanel.instance);
@@ -109,7 +127,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void A_restart_in_the_city_leaves_nothing_behind()
     {
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         GameMgr.Instance.ResetLoadGame();
         Assert.Null(CityPanel.instance);
         Assert.Empty(MeshInfo.Instance.MapBulidList);
@@ -124,7 +142,7 @@ public sealed class CityTests : CityRun
         var house = ObjectOf(BuildTypeEnum.JuMinLou);
         var build = Building(BuildTypeEnum.JuMinLou);
         var home = build.Post;
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(house);
         Drag(house, 0, -3);
         var moved = new Vector2Int(home.X, home.Y - 3);
@@ -137,22 +155,62 @@ public sealed class CityTests : CityRun
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Assert.Equal(MeshInfo.Instance.RetPost(moved), house.Position);
         Assert.False(house.Need("NotCanMove").Active);
-        City.OnLayoutBtn(false);
+        MainPanel.instance!.LayoutBtn.On = false;
         Assert.All(Objects.Children, o => Assert.False(o.Need<Drag_Map>("").Enabled));
     }
 
     [Fact]
     public void A_refused_move_puts_back_the_object_of_that_request()
     {
+        // Before it a decoration is put away, which a server needn't answer.
+        TapObject(Objects.Need("601_0"));
+        City.Di.Need<Button>("MenuBtn/CallBackBtn").OnClick(null!);
+        Assert.True(SpinWait.SpinUntil(() => NetMgr.srvConn.msgDist.IsWaiting("SCLogic_LayoutBuildBack"), 30_000));
+        NetMgr.srvConn.msgDist.Clear();
+
         var house = ObjectOf(BuildTypeEnum.JuMinLou);
         var (at, cell) = (house.Position, Building(BuildTypeEnum.JuMinLou).Post);
         server.Game.Do(_ => lord.Buildings.Add(new() { Id = 5000, Type = 10, Place = new(cell.X, cell.Y - 3) }));   // the client doesn't know
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(house);
         Assert.NotEqual(at, Drag(house, 0, -3));
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Until(() => house.Position == at);
         Assert.Equal(MeshInfo.Instance.RetPost(Building(BuildTypeEnum.ShiZhengTing).Post), ObjectOf(BuildTypeEnum.ShiZhengTing).Position);
+    }
+
+    [Theory]
+    [InlineData(0, -3)]     // over free ground
+    [InlineData(6, 0)]      // over its neighbour
+    public void A_push_in_the_middle_of_a_drag_leaves_the_building_in_the_hand(int x, int y)
+    {
+        var (house, hall) = (ObjectOf(BuildTypeEnum.JuMinLou), Building(BuildTypeEnum.ShiZhengTing));
+        var home = Building(BuildTypeEnum.JuMinLou).Post;
+        MainPanel.instance!.LayoutBtn.On = true;
+        TapObject(house);
+        var from = house.Need("Img").ToScreen(new(0, house.Need("Img").Height / 2));
+        stage.Press(from);
+        stage.Move(from + MeshInfo.Instance.Way(new(x, y)) * City.Di.Scale * stage.PixelsPerUnit);
+        stage.Advance();
+        var there = house.Position;
+        Assert.NotEqual(MeshInfo.Instance.RetPost(home), there);
+
+        hall.CanHelp = 1;
+        City.UpdateBuildTimeInfo(hall, false);
+        RoundTrip();
+        Assert.Equal(home, Building(BuildTypeEnum.JuMinLou).Post);
+        Assert.Equal(there, house.Position);
+        Assert.True(house.Need<Drag_Map>("").Enabled);
+    }
+
+    [Fact]
+    public void A_post_station_that_is_built_while_the_merchant_is_there_has_its_coach()
+    {
+        GameMgr.Instance.IsShowStage = true;
+        var station = new Build { BulidId = 5000, BulidType = BuildTypeEnum.YiZhan, BulidLv = 1, Post = new(10, 10) };
+        Player.Instance.BuildList.Add(station);
+        City.AddNewBuild(station);
+        Assert.True(Objects.Need("5000/Coach").Active);
     }
 
     [Fact]
@@ -169,12 +227,12 @@ public sealed class CityTests : CityRun
     {
         const int stall = 601;
         var cell = lord.Decorations.Find(d => d.DecType == stall)!.POSList[0];
-        City.OnLayoutBtn(true);
+        MainPanel.instance!.LayoutBtn.On = true;
         TapObject(Objects.Need($"{stall}_0"));
         Drag(Objects.Need($"{stall}_0"), -1, 0);
         Until(() => lord.Decorations.Find(d => d.DecType == stall)!.POSList[0] == new Vector2Int(cell.X - 1, cell.Y));
         Until(() => Objects.Need($"{stall}_0").Need("Down").Active);
-        City.OnLayoutBtn(false);
+        MainPanel.instance!.LayoutBtn.On = false;
 
         TapObject(Objects.Need($"{stall}_0"));
         Tap(City.Di.Need("MenuBtn/CallBackBtn"));
@@ -228,6 +286,13 @@ public sealed class CityTests : CityRun
         Assert.InRange(City.Di.Scale.X, 1.3f, 1.35f);
         Assert.InRange((hall.ToScreen(default) - pointer).Length(), 0, 0.5f);
 
+        var scroll = City.skin.Need<Scroll>("");
+        scroll.Enabled = false;
+        stage.Wheel(-40);
+        Pass(1);
+        Assert.InRange(City.Di.Scale.X, 1.3f, 1.35f);
+
+        scroll.Enabled = true;
         stage.Wheel(-40);
         for (int i = 0; i < 200; i++)
             stage.Advance();

@@ -107,5 +107,5 @@ public abstract class ClientRun : IHost, IDisposable
     public virtual string ProgramFolder => folder;
     public string Clipboard { get; set; } = "";
     public void Quit() => hasQuit = true;
-    public byte[] ScreenshotJpeg() => [];
+    public byte[] ScreenshotJpeg() => [0xFF, 0xD8, 0xFF];
 }

@@ -42,4 +42,14 @@ public sealed class SingletonTests : ClientRun
         copy.HeroEquipList.Add(4);
         Assert.Equal((7, 1), (copy.HeroNum, hero.HeroEquipList.Count));
     }
+
+    [Fact]
+    public void A_record_without_a_plain_constructor_is_copied_too()
+    {
+        var plot = new MapBulid(new BuildInfo { BT = 4 }, new Build { BulidId = 7, Post = new(3, 5) });
+        var copy = Serialization.GetInstance.DeepCopy(new Dictionary<string, BuildInfo> { ["farm"] = plot })!;
+        var copied = Assert.IsType<MapBulid>(copy["farm"]);
+        Assert.Equal((4, 7, new Vector2Int(3, 5)), (copied.BT, copied.Build!.BulidId, copied.Cell));
+        Assert.NotSame(plot.Build, copied.Build);
+    }
 }

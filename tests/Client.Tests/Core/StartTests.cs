@@ -25,10 +25,10 @@ public sealed class StartTests : ClientRun
         var bundles = Path.Combine(assets, "bundles");
         if (Directory.Exists(bundles))
             Directory.Delete(bundles, true);
-        MakeBundle(Path.Combine(bundles, "panel", "more"), new() { ["Text/One"] = text });
+        MakeBundle(Path.Combine(bundles, "panel", "more"), new() { ["Text/One"] = text, ["Text/Skin"] = $"<Node name=\"{text}\"/>" });
         using (var manifest = System.IO.Compression.ZipFile.Open(Path.Combine(bundles, AssetManifest.BundleName), System.IO.Compression.ZipArchiveMode.Create))
         using (var entry = manifest.CreateEntry(AssetManifest.EntryName).Open())
-            new AssetManifest { Places = { ["text/one"] = "panel/more" }, Dependencies = { ["panel/more"] = [] } }.Write(entry);
+            new AssetManifest { Places = { ["text/one"] = "panel/more", ["text/skin"] = "panel/more" }, Dependencies = { ["panel/more"] = [] } }.Write(entry);
         File.WriteAllText(Path.Combine(bundles, "AB.txt"), $"panel/more|{text}\nAssetbundle|1\n");
         File.WriteAllText(Path.Combine(bundles, "Size.txt"), "panel/more|1048576\nAssetbundle|0\n");
     }
@@ -107,6 +107,46 @@ public sealed class StartTests : ClientRun
         Answer(yes: true);
         Until(() => loggedIn);
         Assert.Equal("first", LoadRes.Load<string>("Text/One"));
+    }
+
+    void StartAndDownload()
+    {
+        Start();
+        Until(() => Question != null);
+        Answer(yes: true);
+        Until(() => loggedIn);
+    }
+
+    [Fact]
+    public void After_a_restart_screens_are_built_from_the_new_bundle()
+    {
+        StartAndDownload();
+        Assert.StartsWith("first", Skins.Create("Text/Skin", stage.Root)!.Name);
+        MakeBundles(Served, "second");
+        GameMgr.Instance.ResetLoadGame();
+        StartAndDownload();
+        Assert.StartsWith("second", Skins.Create("Text/Skin", stage.Root)!.Name);
+    }
+
+    [Fact]
+    public void A_bundle_with_a_page_that_can_not_be_read_leaves_the_list()
+    {
+        Provokes("Page 0 of the bundle", "\" is missing");
+        string file = Path.Combine(Served, "bundles", "panel", "more");
+        File.Delete(file);
+        using (var bundle = System.IO.Compression.ZipFile.Open(file, System.IO.Compression.ZipArchiveMode.Create))
+        {
+            bundle.CreateEntry("0.png").Open().Dispose();
+            using var index = bundle.CreateEntry(BundleIndex.EntryName).Open();
+            new BundleIndex { Pages = { "0.png" }, Pictures = { ["Text/One"] = new(0, 0, 0, 8, 8, 8, 8) } }.Write(index);
+        }
+        StartAndDownload();
+        Assert.Contains("panel/more", BundleList.Read(Downloads.Folder));
+
+        new Node("Picture", stage.Root) { Size = new(8) }.Add<Image>().Sprite = "Text/One";
+        new DrawList().Update(stage);
+        Pages.WaitForAll();
+        Assert.DoesNotContain("panel/more", BundleList.Read(Downloads.Folder));
     }
 
     [Fact]

@@ -139,7 +139,7 @@ public sealed class BagTests : CityRun
 
             Assert.Equal(0, lord.CountOf(info.id));
             if (info.valuedes.EndsWith('%'))
-                server.Game.Do(game => Assert.EndsWith($": {game.Bonuses.All(lord).Single().Percent}%, {lord.Charms[0].Seconds / 3600}{{小时}}", info.des));
+                server.Game.Do(game => Assert.EndsWith($": {game.Features.OfType<Server.Charms>().Single().BonusesOf(lord).Single().Percent}%, {lord.Charms[0].Seconds / 3600}{{小时}}", info.des));
             else if (info.Amount > 0)
                 Assert.Equal((info.id, before + info.Amount), (info.id, StockNamedIn(info.des)));
             else

@@ -68,6 +68,7 @@ public abstract class LoginRun : ClientRun
         Tap("AccountLoginPage/LoginBtn");
     }
 
+    protected const string FirstRole = "SelectServerPage/HaveRolePage/AllRoleInfo/Mask/Content/RolePref(Clone)";
     protected const string FirstServer = "SelectServerPage/SJ_1_Page/ServerList/Mask/Content/ServerInfo_S1_Pref(Clone)";
 
     protected void Create(string name)

@@ -17,6 +17,8 @@ public sealed class LoginTests : LoginRun
         Until(() => Sees("AccountLoginPage"));
         var shown = Skin.Need<Text>("AccountLoginPage/InputPassword/Text");
         Assert.Equal(Typed("AccountLoginPage/InputPassword"), shown.Content);
+        Assert.True(Sees("AccountLoginPage/GuestHint"));
+        Assert.Equal(1, shown.Node.Shade.Alpha);        // it is photographed in this very frame
         Tap("AccountLoginPage/LoginBtn");
         Tap(FirstServer + "/AddRoleBtn");
         Create("Ada");
@@ -47,6 +49,7 @@ public sealed class LoginTests : LoginRun
         Tap("AccountRegisterPage/GetYZMBtn");
         Tap("AccountRegisterPage/RegisterBtn");
         Until(() => IsTold("验证码错误"));
+        Assert.Null(Question);      // a server that others can reach tells the code to nobody
 
         Type("AccountRegisterPage/InpuYZM", Code);
         Tap("AccountRegisterPage/RegisterBtn");

@@ -63,7 +63,7 @@ public sealed class FlightTests : ScreenRun
         Player.Instance.FoodCount = 5;
         Player.Instance.IronCount = 8;
         var told = new List<string>();
-        void Hear(object[] args) => told.Add(string.Join(' ', args));
+        void Hear(object[] args) => told.Add(string.Join(" ", args[..10]).TrimEnd());
         var events = Event_Manage.Instance;
         foreach (string name in new[] { "MainTopObj_Event", "FoodCount_Event", "FoodCount_Event" })
             events.AddListener(name, Hear);

@@ -101,7 +101,7 @@ public sealed class TextTests : ClientRun
     {
         var text = new ColorString();
         text.AddString("a", Colour.White);
-        text.AddString("b", new(255, 86, 67));
+        text.AddString("b", Colour.FromFloats(1, 0.34f, 0.266f));
         Assert.Equal("<color=#ffffffff>a</color><color=#ff5643ff>b</color>", text);
     }
 
@@ -110,6 +110,7 @@ public sealed class TextTests : ClientRun
     [InlineData("you IDIOT", true)]
     [InlineData("第１名", true)]
     [InlineData("ばかり wristwatch oxymoron 시발점", false)]
+    [InlineData("我妈妈的城池 削弱智力 降低能耗 复杂种类 등신대", false)]
     [InlineData("", false)]
     public void Insults_and_wide_digits_may_not_be_sent(string text, bool limited) => Assert.Equal(limited, function.IsLimit(text));
 }

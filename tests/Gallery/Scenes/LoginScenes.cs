@@ -9,6 +9,7 @@ sealed class LoginScenes : Scenes
         Page("title-international", () => { Open("MainPage"); Tap("MainPage/LoginBtn"); }, international: true),
         Page("title-start", () => LoginPanel.instance!.XMLInfoDes("{正在下载资源文件}:12/20", 0.6f)),
         Page("title-login", () => Open("AccountLoginPage")),
+        Page("title-guest", () => { Open("AccountLoginPage"); Open("AccountLoginPage/GuestHint"); }),
         Page("title-register", () => Open("AccountRegisterPage")),
         Page("title-find", () => Open("FindAccountPage")),
         Page("title-password", () => Open("ResetPWDPage")),

@@ -1,3 +1,6 @@
+using StoreException = Marrowgate.Server.StoreException;
+using StoreFault = Marrowgate.Server.StoreFault;
+
 namespace Marrowgate.Gallery;
 
 /// <summary>Screens as players see them: over a picture of the city, with the real tables, opened with something to show.</summary>
@@ -16,7 +19,18 @@ sealed class ScreenScenes : Scenes
         Screen("items", ShowItems),
         Screen("numbers", ShowNumbers),
         Screen("chat", ShowChat),
+        Screen("faces-and-marks", ShowFacesAndMarks, 0.3f),
+        new("failed-start", root => new FailedStart(new StoreException(StoreFault.Damaged, "It is no database.", "server/copy"), "zh-CN").Show(root)),
     ];
+
+    static void ShowFacesAndMarks()
+    {
+        var list = List(64);
+        for (int face = 1; face <= 32; face++)
+            new Node("Face", list).Add<Image>().Sprite = $"Emoji/{face}";
+        for (int type = 1; type <= 3; type++)
+            Function.Instance.CreateOneTroopsEffect(type, list.Parent!, new(200 * (type - 2), -260));
+    }
 
     static void ShowTips()
     {

@@ -106,6 +106,17 @@ public partial class MadeTablesTests
     }
 
     [Fact]
+    public void Skins_promise_only_what_the_server_applies_and_say_it_truly() => Assert.All(All.CitySkinDic.Values, skin =>
+    {
+        var captions = new Dictionary<BuildingEffect, string>
+        {
+            [BuildingEffect.Production] = "{资源产量}", [BuildingEffect.BuildingSpeed] = "{建筑速度}",
+            [BuildingEffect.ResearchSpeed] = "{研究速度}", [BuildingEffect.TrainingSpeed] = "{训练速度}",
+        };
+        Assert.Equal(skin.list_BuffId.Zip(skin.list_BuffVal, (kind, share) => kind == 0 ? "" : $"{captions[(BuildingEffect)kind]} +{share * 100:0}%"), skin.list_BuffStr);
+    });
+
+    [Fact]
     public void Roads_of_the_world_lead_both_ways() => Assert.All(All.landFaces, place => Assert.All(place.ConnectionLands,
         id => Assert.Contains(place.LandFaceId, All.landFaces.Find(other => other.LandFaceId == id)?.ConnectionLands ?? [])));
 

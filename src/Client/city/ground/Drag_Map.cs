@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Marrowgate.Client;
 
-/// <summary>What becomes of an object: it is being placed, may be moved, or is put down.</summary>
-public enum DragState { Up, CanMove, CanMoveDown }
+/// <summary>What becomes of an object: it is being placed or has been, may be moved or is put down, is tapped or let go.</summary>
+public enum DragState { Up, Down, CanMove, CanMoveDown, OnSelect, CleanSelect, OnDarg, CleanDarg }
 
 /// <summary>Moves its object over the ground in whole cells. It is switched on while the player may drag the object.</summary>
 public sealed class Drag_Map : Component, IDrag
@@ -13,6 +13,8 @@ public sealed class Drag_Map : Component, IDrag
     public MapBulid mapBulid = null!;
     /// <summary>Told when a drag ends where there is room.</summary>
     public CanMoveDown? CanMoveDownOnClick;
+    /// <summary>A drag is under way.</summary>
+    public bool IsHeld;
 
     /// <summary>From the pointer to the object.</summary>
     Vector2 offset;
@@ -21,6 +23,7 @@ public sealed class Drag_Map : Component, IDrag
 
     public void OnDragStart(Pointer p)
     {
+        IsHeld = true;
         offset = Node.Position - Layer.ToLocal(p.PressedAt);
         Node.Index = int.MaxValue;
         if (CityPanel.instance is not { } city)
@@ -38,6 +41,7 @@ public sealed class Drag_Map : Component, IDrag
 
     public void OnDragEnd(Pointer p)
     {
+        IsHeld = false;
         CityPanel.instance?.ShowBuildFloat(Node, false);
         if (MeshInfo.Instance.BulidIsCanDown(mapBulid))
             CanMoveDownOnClick?.Invoke(Node, DragState.CanMoveDown, mapBulid.BT);

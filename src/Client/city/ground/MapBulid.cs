@@ -23,6 +23,8 @@ public sealed class MapBulid : BuildInfo
     public MapBulid(BuildInfo info, Build build) : this(info, build.Post) => Build = build;
 
     public bool IsDecoration => BT > GameMgr.MaxFunBuildBT;
+    /// <summary>Paths and lawn lie on the ground.</summary>
+    public bool IsFlat => BT is >= 401 and <= 405;
     public Vector2Int Cell => new((int)AbstractPost.X, (int)AbstractPost.Y);
     public Plot Plot => Plot.At(Cell, x, y);
 

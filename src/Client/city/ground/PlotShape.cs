@@ -11,9 +11,8 @@ public sealed class PlotShape : Mesh
     float wall;
 
     /// <summary>With a height, from the lower corner to the top, it is a block that stands on the plot.</summary>
-    public void Fit(MapBulid plot, float height = 0)
+    public void Fit(MeshInfo ground, MapBulid plot, float height = 0)
     {
-        var ground = MeshInfo.Instance;
         (left, right) = (ground.Way(new(-plot.x, 0)), ground.Way(new(0, plot.y)));
         top = left + right;
         wall = MathF.Max(0, height - top.Y);

@@ -16,7 +16,7 @@ public sealed partial class GameMgr
         new("SCLogic_UpdateActiveTask", OnUpdateActiveTask),
     ];
 
-    const int Main = 1, Side = 2, Daily = 3;
+    const int Main = Task.Main, Side = Task.Side, Daily = Task.Daily;
 
     static Task ReadTask(ProtocolBytes p) => new()
     {
@@ -55,7 +55,7 @@ public sealed partial class GameMgr
         SkipHead(proto);
         foreach (var task in ReadList(proto, 24, ReadTask))
             AddTask(task, "出现初始返回重复的任务");
-        Tell<MainPanel>(main => main.SwitchTaskPanel());
+        Tell<MainPanel>(main => main.UnfoldTasks());
     }
 
     void OnNextShowTask(ProtocolBytes proto)

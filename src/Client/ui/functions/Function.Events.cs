@@ -2,12 +2,16 @@ namespace Marrowgate.Client;
 
 public sealed partial class Function
 {
+    /// <summary>Every event carries so many values; those that it has no use for are empty.</summary>
+    const int EventSlots = 10;
+
     /// <summary>Tells every open screen that a value of the player's has changed.</summary>
     public void EventUpdate(PlayerValue val)
     {
         (string Name, object[] Values)? changed = val switch
         {
             PlayerValue.HallSkin => ("MainCityFacade_Event", [Me.MainCityFacade]),
+            PlayerValue.WallSkin => ("CityWallFacade_Event", [Me.CityWallFacade]),
             PlayerValue.Food => ("FoodCount_Event", [Me.FoodCount]),
             PlayerValue.Wood => ("WoodCount_Event", [Me.WoodCount]),
             PlayerValue.Stone => ("StoneCount_Event", [Me.StoneCount]),
@@ -20,7 +24,9 @@ public sealed partial class Function
             PlayerValue.SkillExperience => ("SkillExp_Event", [Me.SkillExp]),
             _ => null,
         };
-        if (changed is var (name, values))
-            Event_Manage.Instance.DispatchListener(name, values);
+        if (changed is not var (name, values))
+            return;
+        Array.Resize(ref values, EventSlots);
+        Event_Manage.Instance.DispatchListener(name, values);
     }
 }

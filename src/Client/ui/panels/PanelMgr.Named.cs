@@ -12,6 +12,8 @@ public sealed partial class PanelMgr
         ["ChallengeFLPanel"] = () => new ChallengeFLPanel(),
         ["PackPanel"] = () => new PackPanel(),
         ["VitPropUsingPanel"] = () => new VitPropUsingPanel(),
+        ["WorkListPanel"] = () => new WorkListPanel(),
+        ["CitySkinPanel"] = () => new CitySkinPanel(),
         ["PubPanel"] = () => new PubPanel(),
         ["ShopPanel"] = () => new ShopPanel(),
         ["VIPPanel"] = () => new VIPPanel(),

@@ -31,6 +31,8 @@ public sealed class MapZoom : Component, IWheel
 
     public void OnWheel(Pointer p, float notches)
     {
+        if (!scroll.Enabled)
+            return;     // whoever holds the map still means its zoom, too
         var (least, most) = Slider != null ? (MathF.Max(Least, Slider!.Least), Slider.Most) : (Least, Most);
         target = Math.Clamp(target * MathF.Pow(Notch, notches), least, most);
         focus = scroll.View.ToLocal(p.Position);

@@ -59,6 +59,18 @@ public sealed class Buildings(Game game) : Feature(game)
         player.Send(list);
     }
 
+    /// <summary>"level_4" is the level of the highest building of type 4, "own_4" how many of them are finished.</summary>
+    public override int? Reached(Player player, string goal)
+    {
+        IEnumerable<int> Levels(string type) => player.Buildings.Where(building => $"{building.Type}" == type).Select(building => building.Level);
+        return goal.Split('_') switch
+        {
+            ["level", var type] => Levels(type).DefaultIfEmpty().Max(),
+            ["own", var type] => Levels(type).Count(level => level > 0),
+            _ => null,
+        };
+    }
+
     // ---- upgrades ----
 
     void Upgrade(Player player, ProtocolBytes request)
@@ -72,15 +84,20 @@ public sealed class Buildings(Game game) : Feature(game)
         }
         if (!Game.Treasury.Pay(player, CostOf(need), Asking.Upgrade, building.Id))
             return;
-        Start(building, need);
+        Start(player, building, need);
         SendState(player, building);
     }
 
-    void Start(Building building, BuildNeed need)
+    void Start(Player player, Building building, BuildNeed need)
     {
-        building.UpgradeSeconds = need.NeedTime;
-        building.UpgradeEnd = Game.Clock.Now.AddSeconds(need.NeedTime);
+        building.UpgradeSeconds = SecondsOf(player, need);
+        building.UpgradeEnd = Game.Clock.Now.AddSeconds(building.UpgradeSeconds);
     }
+
+    float TimeFactor(Player player) => Game.Bonuses.TimeFactor(player, BuildingEffect.BuildingSpeed);
+
+    /// <summary>Cut to whole seconds, as the upgrade window does it.</summary>
+    int SecondsOf(Player player, BuildNeed need) => Math.Max(1, (int)(need.NeedTime * TimeFactor(player)));
 
     void FinishForRubies(Player player, ProtocolBytes request)
     {
@@ -89,7 +106,7 @@ public sealed class Buildings(Game game) : Feature(game)
         var running = building.UpgradeEnd != null;
         if (!running && !MeetsNeeds(player, need))
             return;
-        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : need.NeedTime))
+        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : SecondsOf(player, need)))
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);
@@ -160,20 +177,31 @@ public sealed class Buildings(Game game) : Feature(game)
     bool TryBuild(Player player, int type, Vector2Int place)
     {
         if (type is < 1 or > HighestType || player.Buildings.Count(building => building.Type == type) >= Allowed(player, type))
-            return false;
-        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) || !Game.Ground.Fits(player, type, place) || !HasFreeQueue(player))
+            return Refuse(player, "{已达到最大数量}");
+        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need))
+            return Refuse(player, "{还不能建造}");
+        if (!Game.Ground.Fits(player, type, place))
+            return Refuse(player, "{这里放不下}");
+        if (!HasFreeQueue(player))
             return false;
         if (!Game.Treasury.Pay(player, CostOf(need), Asking.Build, type))
             return false;
 
         var building = Add(player, type, 0, place);
-        Start(building, need);
+        Start(player, building, need);
         var message = player.Message("SCLogic_GetNewBuild");
         message.AddInts(building.Id, building.Type, building.Level);
         message.AddLong(SecondsLeft(building));
         message.AddInts(0, place.X, place.Y, building.UpgradeSeconds);
         player.Send(message);
+        Game.Tasks.Did(player, $"build_{type}");
         return true;
+    }
+
+    static bool Refuse(Player player, string why)
+    {
+        player.Tip(why);
+        return false;
     }
 
     int Allowed(Player player, int type)
@@ -269,7 +297,7 @@ public sealed class Buildings(Game game) : Feature(game)
         reply.AddInt(building.Id);
         reply.AddLong(SecondsLeft(building));
         reply.AddInt(building.UpgradeSeconds);
-        reply.AddFloat(1);
+        reply.AddFloat(TimeFactor(player));
         player.Send(reply);
     }
 

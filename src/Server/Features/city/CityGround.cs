@@ -13,12 +13,13 @@ public sealed class CityGround(Game game) : Feature(game)
         if (PlotOf(type, place) is not { OnGround: true } plot)
             return false;
         // Gate and towers are parts of the wall, not of the ground.
-        var buildings = player.Buildings.Where(building => building != moving && building.Type is not (Buildings.Gate or Buildings.Watchtower))
-            .Select(building => PlotOf(building.Type, building.Place));
-        var decorations = player.Decorations.SelectMany(kind => kind.POSList.Select(cell => (kind.DecType, cell)))
-            .Where(piece => !piece.Equals(moving)).Select(piece => PlotOf(piece.DecType, piece.cell));
-        return !buildings.Concat(decorations).Any(taken => taken is { } other && other.Meets(plot));
+        return !player.Buildings.Exists(building => building != moving && building.Type is not (Buildings.Gate or Buildings.Watchtower)
+                && PlotOf(building.Type, building.Place)?.Meets(plot) == true)
+            && !player.Decorations.Exists(kind => IsInTheWay(kind, plot, moving));
     }
+
+    bool IsInTheWay(DecBuild kind, Plot plot, object? moving) => Game.Tables.bulidDic.TryGetValue(kind.DecType, out var info)
+        && kind.POSList.Exists(cell => Plot.At(cell, info.x, info.y).Meets(plot) && !(kind.DecType, cell).Equals(moving));
 
     Plot? PlotOf(int type, Vector2Int place) => Game.Tables.bulidDic.TryGetValue(type, out var info) ? Plot.At(place, info.x, info.y) : null;
 }

@@ -51,8 +51,7 @@ public sealed class Decorations(Game game) : Feature(game)
             return;
         Game.Treasury.Pay(player, cost, Asking.Build, type);
 
-        if (kind == null)
-            player.Decorations.Add(kind = new DecBuild { DecType = type });
+        kind = KindOf(player, type);
         kind.BuyCount++;
         var message = player.Message("SCLogic_GetNewDecBuild");
         message.AddInts(kind.DecType, kind.BuyCount);
@@ -79,7 +78,35 @@ public sealed class Decorations(Game game) : Feature(game)
         else
             kind.POSList[index] = to;
         SendCells(player, kind);
+        if (from == stock)
+            Game.Tasks.Did(player, $"decorate_{type}");
         return true;
+    }
+
+    /// <summary>Clears the city of all but its notice board and lays out a garden. What finds no room is left out.</summary>
+    internal void Lay(Player player, IEnumerable<Piece> garden)
+    {
+        player.Decorations.RemoveAll(kind => kind.DecType != (int)BuildTypeEnum.GongGaoPai);
+        foreach (var piece in garden)
+        {
+            var type = (int)piece.Type;
+            if (!Game.Tables.bulidDic.TryGetValue(type, out var info))
+                continue;
+            var place = new Vector2Int(piece.X + info.x - 1, piece.Y);
+            if (!Game.Ground.Fits(player, type, place))
+                continue;
+            var kind = KindOf(player, type);
+            kind.POSList.Add(place);
+            kind.BuyCount++;
+        }
+    }
+
+    static DecBuild KindOf(Player player, int type)
+    {
+        var kind = player.Decorations.Find(other => other.DecType == type);
+        if (kind == null)
+            player.Decorations.Add(kind = new DecBuild { DecType = type });
+        return kind;
     }
 
     void PackUp(Player player, ProtocolBytes request)

@@ -23,7 +23,7 @@ static class FirstCity
     [
         .. Avenues(), .. Groves(),
         // the square, and the market before it
-        (NoticeBoard, 39, 27), (StoneLion, 28, 27), (StoneLion, 35, 27), (Peonies, 27, 33), (Peonies, 39, 33),
+        (NoticeBoard, 40, 25), (StoneLion, 28, 27), (StoneLion, 35, 27), (Peonies, 27, 33), (Peonies, 39, 33),
         (TeaStall, 40, 22), (ClothStall, 43, 21), (FruitStall, 40, 19), (Cart, 43, 18), (Well, 37, 20), (Courtyard, 47, 18),
         // around tavern, academy and barracks
         (Courtyard, 24, 18), (Courtyard, 29, 21), (Courtyard, 21, 21), (Plum, 25, 21), (Peach, 26, 24), (Peach, 27, 16),

@@ -13,12 +13,12 @@ public sealed class Neighbours(Game game) : Feature(game)
 {
     const ulong Nobody = 0;
 
-    /// <summary>Each answers letters in their own way.</summary>
-    static readonly (string Name, byte Region, short Head, int Level, string Answer)[] Lords =
+    /// <summary>Each has a taste of their own, and answers letters in their own way.</summary>
+    static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall, string Answer)[] Lords =
     [
-        ("Isolde Fen", 2, 12, 4, "Good to hear from you! My granary leaks, but the tea is hot. Come by."),
-        ("Barnaby Holt", 4, 21, 8, "Busy with the wall. Send iron, or at least advice."),
-        ("老榆", 5, 33, 13, "来信收到。城外风大，早些关门。"),
+        ("Isolde Fen", 2, 12, 4, Gardens.Water, 1, 10, "Good to hear from you! My granary leaks, but the tea is hot. Come by."),
+        ("Barnaby Holt", 4, 21, 8, Gardens.Garrison, 4, 11, "Busy with the wall. Send iron, or at least advice."),
+        ("老榆", 5, 33, 13, Gardens.Fair, 5, 10, "来信收到。城外风大，早些关门。"),
     ];
 
     /// <summary>Null for a real player.</summary>
@@ -35,15 +35,19 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void Settle()
     {
-        foreach (var (name, region, head, level, _) in Lords)
+        foreach (var (name, region, head, level, garden, hall, wall, _) in Lords)
         {
-            if (Game.Players.Values.Any(player => player.Name == name))
+            var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(Nobody, name, region);
+            if (lord.AccountId != Nobody || HasPaths(lord))
                 continue;
-            var lord = Game.Roles.Add(Nobody, name, region);
-            lord.HeadPicture = head;
+            (lord.HeadPicture, lord.HallSkin, lord.WallSkin, lord.Changed) = (head, hall, wall, true);
+            Game.Decorations.Lay(lord, garden());
             Game.Buildings.Grow(lord, level);
         }
     }
+
+    /// <summary>Every garden has some, a first city none: so a neighbour who was saved without a garden gets one, too.</summary>
+    static bool HasPaths(Player lord) => lord.Decorations.Exists(kind => (Ornament)kind.DecType is >= Ornament.Slabs and <= Ornament.Boardwalk);
 
     Player? Other(ProtocolBytes request) => Game.Players.GetValueOrDefault(request.GetULong());
 
@@ -91,5 +95,6 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddULong(other.Id);
         message.AddInt(other.PraisedBy.Count);
         player.Send(message);
+        Game.Tasks.Did(player, "like");
     }
 }

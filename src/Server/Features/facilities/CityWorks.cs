@@ -25,7 +25,11 @@ public sealed partial class Game { public CityWorks CityWorks => The<CityWorks>(
 /// <summary>The clocks of barracks, hospital and academy.</summary>
 public sealed class CityWorks(Game game) : Feature(game)
 {
-    public override void Register(Requests on) => on.On("CSLogic_GetCityInfo", (player, _) => SendTimes(player, 0));
+    public override void Register(Requests on) => on.On("CSLogic_GetCityInfo", (player, _) =>
+    {
+        SendTimes(player, 0);
+        Game.Highlights.Send(player);
+    });
 
     public CityWork Start(Player player, int place, int seconds, int science = 0)
     {

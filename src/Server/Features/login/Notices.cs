@@ -9,10 +9,21 @@ public sealed partial class Player
     [JsonIgnore] public NoticeJson? ShownNotice { get; set; }
 }
 
-/// <summary>Puts the notice of the file "notice.json" on the board in the city as soon as it is there, and takes it off when it is gone.</summary>
+/// <summary>
+/// Puts the notice of the file "notice.json" on the board in the city as soon as it is there. Without that file the board tells
+/// what a newcomer should know; a file that says there is no notice leaves it empty.
+/// </summary>
 public sealed class Notices(Game game) : Feature(game)
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(5);
+    /// <summary>With a number that no file is likely to use: the client remembers by it what has been read.</summary>
+    static readonly NoticeJson welcome = new(1, -1, "{致新城主}", string.Join("\n\n",
+        "{城主，欢迎到任。几件事值得先知道：}",
+        "<b>{先升市政厅}</b>\n{它每升一级，就能建造更多建筑。点“建造”可以看到下一座何时解锁。}",
+        "<b>{别让工匠闲着}</b>\n{两项工程可以同时进行，你不在时也不停工。}",
+        "<b>{留意气泡}</b>\n{建筑上方冒出气泡，说明那里有事等你。}",
+        "<b>{把城布置成你的样子}</b>\n{树木、灯笼和道路都在“建造”里。建筑和装饰可以免费挪动，收起的装饰会留在库存。}",
+        "<b>{外观不只是好看}</b>\n{点市政厅，选“外观”：使用中的外观会带来加成。}"));
 
     NoticeJson? notice;
     DateTime readAt;
@@ -43,7 +54,8 @@ public sealed class Notices(Game game) : Feature(game)
         var path = Path.Combine(Game.Folder, "notice.json");
         try
         {
-            notice = File.Exists(path) && JsonSerializer.Deserialize<NoticeJson>(File.ReadAllBytes(path)) is { isExistNotice: 1 } found ? found : null;
+            var read = File.Exists(path) ? JsonSerializer.Deserialize<NoticeJson>(File.ReadAllBytes(path)) : welcome;
+            notice = read is { isExistNotice: 1 } ? read : null;
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -1,5 +1,7 @@
 using Marrowgate.Shared;
 using Marrowgate.Shared.Quests;
+using static Marrowgate.Shared.Quests.Task;
+using Quest = Marrowgate.Shared.Quests.Task;
 
 namespace Marrowgate.Server;
 
@@ -14,20 +16,23 @@ public sealed class ShownTask
 public sealed partial class Player
 {
     public List<ShownTask> Tasks { get; set; } = [];
+    /// <summary>How often the player has done each thing, ever.</summary>
+    public Dictionary<string, int> Deeds { get; set; } = [];
     public DateTime TaskDay { get; set; }
     public int Activity { get; set; }
+    /// <summary>The client has asked for the list. A task that it were told of before would reach it twice.</summary>
+    internal bool HasTaskList;
 }
 
 public sealed partial class Game { public Tasks Tasks => The<Tasks>(); }
 
 /// <summary>
-/// Tasks and their rewards. The tables say what counts towards each: "level_4" is the level of the highest building of
-/// type 4; everything else ("train_1", "recruit") is counted when a feature says that it was done.
+/// Tasks and their rewards. The tables name the goal of each. A goal is a state that a feature reports in
+/// <see cref="Feature.Reached"/> ("level_4"), or else a count of what features tell <see cref="Did"/> ("train_1", "recruit").
 /// </summary>
 public sealed class Tasks(Game game) : Feature(game)
 {
-    const int Main = 1, Side = 2, Daily = 3;
-    const int UnderWay = 2, Ready = 3;
+    const int MostSideTasks = 3;
 
     public override void Register(Requests on)
     {
@@ -35,15 +40,20 @@ public sealed class Tasks(Game game) : Feature(game)
         on.On("CSLogic_GetTaskAward", Reward);
     }
 
-    public override void Create(Player player) => StartDay(player);
+    public override void Create(Player player) => Settle(player);
 
     public override void Settle(Player player)
     {
         if (player.TaskDay != Game.Clock.Now.Date)
             StartDay(player);
+        Refresh(player);
     }
 
-    public override void Enter(Player player) => SendDay(player);
+    public override void Enter(Player player)
+    {
+        player.HasTaskList = false;
+        SendDay(player);
+    }
 
     // ---- what is shown ----
 
@@ -54,27 +64,33 @@ public sealed class Tasks(Game game) : Feature(game)
         player.Tasks.RemoveAll(task => task.Key.type == Daily);
         foreach (var quest in Game.Tables._PlayerDailyTaskList)
             player.Tasks.Add(new ShownTask { Key = quest.Key });
-        ShowNext(player);
         player.Changed = true;
         SendDay(player);
     }
 
-    /// <summary>The first main task without a reward, and the first such step of each side task. Returns what is new.</summary>
-    List<ShownTask> ShowNext(Player player)
+    /// <summary>
+    /// Fills the places that are free, in the order of the tables. What is shown stays until it is rewarded, also when a row
+    /// has been put in before it.
+    /// </summary>
+    void ShowNext(Player player)
     {
-        var main = Game.Tables._PlayerMainTaskList.Where(quest => !IsRewarded(player, quest)).Take(1);
-        var side = Game.Tables._PlayerSideTaskList.Where(quest => !IsRewarded(player, quest)).DistinctBy(quest => quest.id);
-        var added = main.Concat(side).Where(quest => Find(player, quest.Key) == null).Select(quest => new ShownTask { Key = quest.Key }).ToList();
-        player.Tasks.AddRange(added);
-        foreach (var task in added)
-            CountLevel(player, task);
-        return added;
+        var open = Open(player).ToLookup(task => task.Key.type, task => task.Key.taskid);
+        var main = Game.Tables._PlayerMainTaskList.Where(quest => Find(player, quest.Key) == null).Take(1 - open[Main].Count());
+        var side = Game.Tables._PlayerSideTaskList.Where(quest => Find(player, quest.Key) == null).DistinctBy(quest => quest.id)
+            .Where(quest => quest.FromLevel <= player.HallLevel && !open[Side].Contains(quest.id)).Take(MostSideTasks - open[Side].Count());
+        foreach (var quest in main.Concat(side).ToList())
+        {
+            var task = new ShownTask { Key = quest.Key, Progress = Math.Min(Count(player, quest.Goal), quest.GoalCount) };
+            player.Tasks.Add(task);
+            player.Changed = true;
+            if (player.HasTaskList)
+                SendNext(player, task);
+        }
     }
 
     static ShownTask? Find(Player player, TaskKey key) => player.Tasks.Find(task => task.Key == key);
-    static bool IsRewarded(Player player, Shared.Quests.Task quest) => Find(player, quest.Key)?.Rewarded == true;
 
-    Shared.Quests.Task? QuestOf(ShownTask task) => (task.Key.type switch
+    Quest? QuestOf(ShownTask task) => (task.Key.type switch
     {
         Main => Game.Tables._PlayerMainTaskList,
         Side => Game.Tables._PlayerSideTaskList,
@@ -85,30 +101,35 @@ public sealed class Tasks(Game game) : Feature(game)
 
     // ---- progress ----
 
-    /// <summary>Counts what a player has done. "train_1" also counts as "train".</summary>
+    /// <summary>Counts what a player has done, whether a task asks for it yet or not. "train_1" also counts as "train".</summary>
     public void Did(Player player, string what, int count = 1)
     {
-        foreach (var task in Open(player).ToList())
-        {
-            var goal = QuestOf(task)!.Goal;
-            if (goal == what || what.StartsWith(goal + "_"))
-                SetProgress(player, task, task.Progress + count);
-        }
+        var parts = what.Split('_');
+        var goals = Enumerable.Range(1, parts.Length).Select(length => string.Join('_', parts[..length])).ToList();
+        foreach (var goal in goals)
+            player.Deeds[goal] = Sum(player.Deeds.GetValueOrDefault(goal), count);
+        player.Changed = true;
+
+        // Daily tasks count from nothing each day.
+        foreach (var task in Open(player).Where(task => task.Key.type == Daily && goals.Contains(QuestOf(task)!.Goal)))
+            SetProgress(player, task, Sum(task.Progress, count));
+        Refresh(player);
     }
 
-    public void BuildingRose(Player player)
-    {
-        Did(player, "upgrade");
-        foreach (var task in Open(player).ToList())
-            CountLevel(player, task);
-    }
+    static int Sum(int before, int more) => (int)Math.Min(int.MaxValue, (long)before + more);
 
-    void CountLevel(Player player, ShownTask task)
+    public void BuildingRose(Player player) => Did(player, "upgrade");
+
+    /// <summary>How far a player has come with a goal.</summary>
+    public int Count(Player player, string goal) =>
+        Game.Features.Select(feature => feature.Reached(player, goal)).FirstOrDefault(state => state != null) ?? player.Deeds.GetValueOrDefault(goal);
+
+    /// <summary>Runs every second, so a feature needn't say that one of its states has changed. What was reached once stays reached.</summary>
+    void Refresh(Player player)
     {
-        if (QuestOf(task)!.Goal.Split('_') is not ["level", var type])
-            return;
-        var levels = player.Buildings.Where(building => $"{building.Type}" == type).Select(building => building.Level);
-        SetProgress(player, task, levels.DefaultIfEmpty().Max());
+        foreach (var task in Open(player).Where(task => task.Key.type != Daily && StateOf(task) != Ready))
+            SetProgress(player, task, Count(player, QuestOf(task)!.Goal));
+        ShowNext(player);
     }
 
     void SetProgress(Player player, ShownTask task, int progress)
@@ -117,6 +138,7 @@ public sealed class Tasks(Game game) : Feature(game)
         if (progress == task.Progress)
             return;
         task.Progress = progress;
+        player.Changed = true;
         var message = player.Message("SCLogic_UpdateActiveTask");
         AddKey(message, task.Key);
         message.AddInt(StateOf(task));
@@ -143,25 +165,27 @@ public sealed class Tasks(Game game) : Feature(game)
             player.Send("SCLogic_UpdateDayilyTaskActiveValue", player.Activity);
         }
         player.Send("SCLogic_GetTaskAward", key.type, key.smalltype, key.taskid, key.tasknum);
-        foreach (var next in ShowNext(player))
-        {
-            var message = player.Message("SCLogic_NextShowTask");
-            AddTask(message, next);
-            message.AddInt(0);
-            player.Send(message);
-        }
+        ShowNext(player);
     }
 
     // ---- messages ----
 
-    /// <summary>Only when the client asks: a second list would fold the one on its screen.</summary>
     void SendTasks(Player player)
     {
+        player.HasTaskList = true;
         var tasks = Open(player).Where(task => task.Key.type != Daily).ToList();
         var message = player.Message("SCLogic_ReturnShowTask");
         message.AddInt(tasks.Count);
         foreach (var task in tasks)
             AddTask(message, task);
+        player.Send(message);
+    }
+
+    void SendNext(Player player, ShownTask task)
+    {
+        var message = player.Message("SCLogic_NextShowTask");
+        AddTask(message, task);
+        message.AddInt(0);
         player.Send(message);
     }
 

@@ -31,6 +31,7 @@ public static class RichPlayer
     static void BuildCity(Game game, Player player)
     {
         game.Buildings.Grow(player, Level);
+        player.OwnedSkins = [2, 3, 11];
         player.TroopCount = Limits.Troops(Level);
         foreach (var type in game.Tables.DecBuildNeedDic.Keys)
         {

@@ -51,7 +51,7 @@ public sealed class Treasury(Game game) : Feature(game)
     static long Fill(long stock, long made, long store) => Math.Max(stock, Math.Min(store, stock + made));
 
     long Made(Player player, BuildingEffect resource, long minutes) => player.Buildings.Sum(building =>
-        (long)Math.Min(Game.Effects.Of(building, resource) * minutes / 60, Game.Effects.Of(building, BuildingEffect.Held)));
+        (long)Math.Min(Game.Effects.Of(building, resource) * Game.Bonuses.Factor(player, BuildingEffect.Production) * minutes / 60, Game.Effects.Of(building, BuildingEffect.Held)));
 
     /// <summary>By the ids of the items that stand for them: 1 food, 2 wood, 3 stone, 4 iron, 5 gold, 6 rubies.</summary>
     public void Gain(Player player, int kind, int count)

@@ -10,6 +10,7 @@ public sealed partial class Tables
     {
         var quest = Quest(row, type: 2, texts: 3, rewards: 7);
         quest.num = row.StrictInt(2);
+        quest.FromLevel = row.Count > 9 ? row.Int(9) : 0;
         _PlayerSideTaskList.Add(quest);
     }
 

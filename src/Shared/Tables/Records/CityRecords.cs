@@ -49,6 +49,10 @@ public sealed class BuildInfoDes
 /// <summary>A look of the city hall (ids below 10) or of the city wall, with its bonuses.</summary>
 public sealed class CitySkinInfo
 {
+    public const int PlainHall = 1, PlainWall = 10;
+
+    public static bool IsWall(int id) => id >= PlainWall;
+
     public int id;
     public string name = "";
     public int icon;

@@ -3,7 +3,10 @@ namespace Marrowgate.Shared.Quests;
 
 public sealed class Task
 {
-    /// <summary>1 main, 2 side, 3 daily.</summary>
+    public const int Main = 1, Side = 2, Daily = 3;
+    public const int UnderWay = 2, Ready = 3;
+
+    /// <summary>Main, side or daily.</summary>
     public int type;
     public int smalltype;
     public int id;
@@ -17,11 +20,17 @@ public sealed class Task
     /// <summary>What counts towards it, and how much of that: the server's business.</summary>
     public string Goal = "";
     public int GoalCount;
+    /// <summary>A side task waits for this level of the city hall.</summary>
+    public int FromLevel;
     /// <summary>The panel that the go button opens, and its argument if it takes one.</summary>
     public string SkipPanelName = "";
     public string? PanelArg;
 
     public TaskKey Key => new(type, smalltype, id, num);
+    /// <summary>Done, and its reward not yet claimed.</summary>
+    public bool IsReady => State == Ready;
+    /// <summary>Lists find its row by this.</summary>
+    public string RowName => $"{type}_{smalltype}_{id}_{num}";
 }
 
 public readonly record struct TaskKey(int type, int smalltype, int taskid, int tasknum)

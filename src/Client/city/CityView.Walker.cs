@@ -1,11 +1,11 @@
 namespace Marrowgate.Client;
 
 // A courier rides the main street, between the gate and the square.
-public sealed partial class CityPanel
+public sealed partial class CityView
 {
     const float WalkPace = 40, FadeWay = 80, RestTime = 5;
 
-    IEnumerator<Wait> NPCMoveIE()
+    public IEnumerator<Wait> NPCMoveIE()
     {
         yield return Wait.Frame;
         var path = Di.Need("CityObj2/NPCPath");

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Expeditions into the wastes.</summary>
+public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>;

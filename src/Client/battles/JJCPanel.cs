@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>The arena.</summary>
+public sealed class JJCPanel : PanelBase<JJCPanel>;

@@ -1,0 +1,7 @@
+namespace Marrowgate.Client;
+
+/// <summary>Gives soldiers to the heroes of a troop.</summary>
+public sealed class ConscriptPanel : PanelBase<ConscriptPanel>
+{
+    public void MaxBtnOnClick() { }
+}

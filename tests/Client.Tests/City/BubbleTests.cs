@@ -1,0 +1,119 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class BubbleTests : CityRun
+{
+    static Node Hospital => ObjectOf(BuildTypeEnum.YiYuan);
+    static Node? NoticeBubble => Objects.Find("104_0/NoticeBtn");
+
+    void Push(string name, params int[] numbers)
+    {
+        server.Game.Do(_ => lord.Send(name, numbers));
+        RoundTrip();
+    }
+
+    [Theory]
+    [InlineData(BuildTypeEnum.YiYuan, "CureBtn", new[] { 3 }, 0, true)]
+    [InlineData(BuildTypeEnum.YiYuan, "CureBtn", new[] { 1 }, 0, false)]
+    [InlineData(BuildTypeEnum.YiYuan, "CureBtn", new[] { 3, 4 }, 0, false)]
+    [InlineData(BuildTypeEnum.YiYuan, "CureBtn", new[] { 3 }, 60, false)]
+    [InlineData(BuildTypeEnum.BuBingYing, "SoldierBtn1", new[] { 2 }, 0, false)]
+    [InlineData(BuildTypeEnum.BuBingYing, "SoldierBtn1", new[] { 5 }, 0, false)]
+    [InlineData(BuildTypeEnum.BaChang, "SoldierBtn2", new[] { 2 }, 0, true)]
+    [InlineData(BuildTypeEnum.XueYuan, "ScienceBtn", new int[0], 0, true)]
+    [InlineData(BuildTypeEnum.XueYuan, "ScienceBtn", new int[0], 60, false)]
+    public void A_bubble_shows_while_its_building_waits(BuildTypeEnum type, string bubble, int[] infantryStates, int upgradeLeft, bool shown)
+    {
+        Player.Instance.StoreSoldierList.AddRange(infantryStates.Select(state => new StoreSoldier { SoldierT = 1, SoldierState = state, SoldierCount = 1 }));
+        Building(type).UpReMainTime = upgradeLeft;
+        City.IsNeedHighlight();
+        City.IsNeedHighlight();
+        Assert.Equal(shown ? 1 : 0, ObjectOf(type).Children.Count(child => child.Name == bubble));
+    }
+
+    [Fact]
+    public void The_server_says_what_waits_in_tavern_and_smithy()
+    {
+        EnterAs("Bea", rich: true);
+        var (tavern, smithy) = (ObjectOf(BuildTypeEnum.JiuGuan), ObjectOf(BuildTypeEnum.TieJiangPu));
+        Assert.NotNull(tavern.Find("PubBtn"));
+        foreach (bool goods in new[] { true, false })
+        {
+            server.Game.Do(game =>
+            {
+                (lord.SmithyHasGoods, lord.FreeDrawAt) = (goods, game.Clock.Now.AddHours(1));
+                game.Highlights.Send(lord);
+            });
+            RoundTrip();
+            Assert.Equal(goods, smithy.Find("MakeBtn") is not null);
+        }
+        Assert.NotNull(tavern.Find("PubBtn"));      // the tavern's own screen takes it away
+    }
+
+    // ---- the notice board ----
+
+    [Fact]
+    public void The_welcome_waits_on_the_board_until_it_is_read_there()
+    {
+        Assert.Null(NoticePanel.instance);
+        Panels.OpenPanel<NoticePanel>("", 0);       // as at start-up
+        NoticePanel.instance!.ClosePanel();
+        Tap(NoticeBubble!);
+        Assert.Equal("致新城主", Shown(NoticePanel.instance!.skin, "Title"));
+        Tap(NoticePanel.instance!.skin.Need("CloseBtn"));
+        Assert.Null(NoticeBubble);
+        Restart();
+        Assert.Null(NoticeBubble);
+    }
+
+    [Fact]
+    public void A_notice_that_comes_while_another_is_read_stays_unread()
+    {
+        Tap(NoticeBubble!);
+        GameMgr.Instance.MyNotice.Set(7, "Fire", "in the granary");
+        Tap(NoticePanel.instance!.skin.Need("CloseBtn"));
+        Assert.NotNull(NoticeBubble);
+        Assert.NotEqual(7, Settings.Get("NoticeId", 0));
+    }
+
+    // ---- help ----
+
+    [Theory]
+    [InlineData(false, "RequestHelpBtn")]
+    [InlineData(false, "Img")]
+    [InlineData(true, "RequestHelpBtn")]
+    [InlineData(true, "Img")]
+    public void A_hospital_asks_for_what_it_is_busy_with_at_the_tap(bool upgrades, string tapped)
+    {
+        var asked = new List<(int Kind, int Target)>();
+        server.Game.Do(game => game.Requests.On("CSLogic_ApplyUnionHelp", (_, request) => asked.Add((request.GetInt(), request.GetInt()))));
+        int id = Building(BuildTypeEnum.YiYuan).BulidId;
+        Push("SCLogic_CanHelpCure", 1);
+        if (upgrades)
+            Push("SCLogic_UpdateBuild", id, 1, 600, 0, 2, 600);     // 600 seconds left as a long, and a flag that isn't 1
+
+        Tap(Hospital.Need(tapped));
+        RoundTrip();
+        Assert.Equal([upgrades ? (1, id) : (3, 0)], asked);
+        Assert.Null(Hospital.Find("RequestHelpBtn"));
+        Assert.Null(City.Di.Find("MenuBtn"));
+    }
+
+    [Fact]
+    public void An_offer_to_help_leaves_an_open_menu_alone_and_goes_when_it_is_taken()
+    {
+        EnterAs("Bea", rich: true);
+        int helps = 0;
+        server.Game.Do(game => game.Requests.On("CSLogic_UnionHelp", (_, _) => helps++));
+        var centre = ObjectOf(BuildTypeEnum.LianMengZhongXin);
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Push("SCLogic_NewUnionHelpNeed");
+        Push("SCLogic_NewUnionHelpNeed");
+        Assert.NotNull(City.Di.Find("MenuBtn"));
+        centre.Need<Button>("HelpBtn").OnClick(null!);
+        RoundTrip();
+        Assert.Equal(1, helps);
+        Assert.Null(centre.Find("HelpBtn"));
+    }
+}

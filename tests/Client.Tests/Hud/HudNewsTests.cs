@@ -1,0 +1,95 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>Red dots, the limited gift, the master of the rebels, and the notice of what has opened.</summary>
+public sealed class HudNewsTests : HudRun
+{
+    public HudNewsTests() => RoundTrip();
+
+    static bool IsLit(Node button) => button.Need("RedTip").Active;
+
+    [Fact]
+    public void Each_flag_lights_its_own_dot()
+    {
+        Push("RedTip", 1, 2, 0);
+        Assert.Equal((true, false, false), (IsLit(Hud.VipBtn), IsLit(Hud.AffairsBtn), IsLit(Hud.ActiveBtn)));
+        Push("RedTip", 0, 1, 0);
+        Push("EventRedTip", 1);
+        Push("TradeTeamRedPoint", 1);
+        Assert.Equal((false, true, true, true), (IsLit(Hud.VipBtn), IsLit(Hud.AffairsBtn), IsLit(Hud.EventBtn), IsLit(Hud.WorldBtn)));
+        StandIn("WorldSpacePanel");
+        Panels.OpenPanel<WorldSpacePanel>();
+        Push("TradeTeamRedPoint", 1);
+        Assert.False(IsLit(Hud.WorldBtn));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0, true)]
+    [InlineData(1, 0, 1, true)]
+    [InlineData(1, 0, 0, false)]
+    [InlineData(1, 1, 1, false)]
+    public void A_mail_is_news_until_it_is_read_and_emptied(int read, int taken, int goods, bool lit)
+    {
+        Player.Instance.MyMailList.Clear();
+        Player.Instance.MyMailList.Add(new() { MailState = read, MailGetState = taken, MailPropList = [.. Enumerable.Repeat(new Prop(1, 1), goods)] });
+        Hud.MailRedTips();
+        Assert.Equal(lit, IsLit(Hud.MailBtn));
+    }
+
+    [Fact]
+    public void The_gift_has_one_countdown_however_often_it_is_announced()
+    {
+        Push("LimitGiftBack", 1, 2L);
+        Push("LimitGiftBack", 0);
+        Push("LimitGiftBack", 1, 60L);
+        Assert.True(IsLit(Hud.LimitGiftBtn));
+        Hud.LimitGiftBtn.Need("RedTip").Active = false;
+        Push("LimitGiftBack", 1, 5L);
+        Wait(3.5f);
+        Assert.Equal((true, false, "00:00:02"), (Hud.LimitGiftBtn.Active, IsLit(Hud.LimitGiftBtn), Shown(Hud.LimitGiftBtn, "TimeText")));
+        Wait(2);
+        Assert.False(Hud.LimitGiftBtn.Active);
+    }
+
+    [Theory]
+    [InlineData(1, "3")]
+    [InlineData(0, null)]
+    public void The_rebel_master_comes_to_rest_in_the_banner_unless_he_goes_during_his_entrance(int stays, string? clip)
+    {
+        Push("RebelMasterInfo", 0, 1);
+        Wait(0.5f);
+        Assert.Equal("1", Hud.skin.GetAll<Figure>().Single().Clip);
+        if (stays == 0)
+            Push("RebelMasterInfo", 0, 0);
+        Wait(3);
+        Assert.Equal(clip, Hud.skin.GetAll<Figure>().SingleOrDefault()?.Clip);
+        Assert.Equal(stays == 1, Hud.skin.Need("RightTop/RebelUI").Active);
+    }
+
+    [Fact]
+    public void A_notice_stays_two_seconds_whatever_is_tapped()
+    {
+        Panels.OpenPanel<FunctionTipPanel>("", 4);
+        Assert.False(FunctionTipPanel.instance!.skin.Need("FunctionGroup/FunctionObj2/GoBtn").Active);
+        Tap(Hud.CityBtn.Node);
+        Assert.NotNull(FunctionTipPanel.instance);
+        Wait(2.1f);
+        Tap(Hud.CityBtn.Node);
+        Assert.Null(FunctionTipPanel.instance);
+    }
+
+    [Theory]
+    [InlineData(2, "WorkListPanel")]
+    [InlineData(8, "NewFieldBuildPanel")]
+    [InlineData(11, "WorldSpacePanel", "FBTeamPanel")]
+    public void A_notice_leads_to_what_it_announces_also_from_the_field(int type, params string[] screens)
+    {
+        StandIn([.. screens.Union(["NewFieldBuildPanel"])]);
+        Hud.GoToField();
+        Panels.OpenPanel<FunctionTipPanel>("", type);
+        Tap(FunctionTipPanel.instance!.skin.Need("FunctionGroup/FunctionObj1/GoBtn"));
+        Assert.Null(FunctionTipPanel.instance);
+        Assert.All(screens, screen => Assert.True(Panels.IsOpen(screen)));
+    }
+}

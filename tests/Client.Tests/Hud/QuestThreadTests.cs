@@ -1,0 +1,116 @@
+using Quest = Marrowgate.Shared.Quests.Task;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The tables of tasks, played from the first row to the last by a lord who does nothing but what they say.</summary>
+public sealed class QuestThreadTests : HudRun
+{
+    const int MostStepsForOneTask = 40;
+    const int Tree = 707, SpeedUp = 1200, GoldenRoof = 2;
+
+    static Player Me => Player.Instance;
+    static List<Quest> All => [.. Made._PlayerMainTaskList, .. Made._PlayerSideTaskList];
+
+    /// <summary>One step towards a goal, as its screen would ask the server for it. A new goal adds its line.</summary>
+    Action StepTowards(Quest quest) => quest.Goal.Split('_') switch
+    {
+        ["level", var type] => () => Raise(Building((BuildTypeEnum)int.Parse(type))),
+        ["own", var type] => () => Place(int.Parse(type), cell => GameMgr.Ask("CSLogic_CreateNewBuild", int.Parse(type), cell.X, cell.Y)),
+        ["upgrade"] => () => Raise(Lowest),
+        ["decorate"] => PlantTree,
+        ["fill" or "use"] => () => GameMgr.Ask("CSLogic_UseProp", Me.PropList.First(prop => prop.PropId is >= 1019 and <= 1046).PropId, 1),
+        ["speedup"] => Hurry,
+        ["skin"] => WearSkin,
+        _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
+    };
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_task_can_be_done_when_it_is_shown(bool sideTasksFirst)
+    {
+        RoundTrip();
+        var done = new List<Quest>();
+        while (Me.PlayerTaskList.Values.OrderBy(task => task.type == Quest.Main == sideTasksFirst).FirstOrDefault() is { } task)
+        {
+            Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Side), 0, 3);
+            Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Main), 0, 1);
+            var quest = All.Single(row => row.Key == task.Key);
+            for (int step = 0; !task.IsReady; step++)
+            {
+                Assert.True(step < MostStepsForOneTask, $"{quest.RowName} {quest.des} is stuck at {task.Progress}");
+                StepTowards(quest)();
+                WaitForBuilders();
+            }
+            Hud.GetTaskAward(task);
+            RoundTrip();
+            Panels.CloseOtherPanel();
+            Assert.DoesNotContain(task.Key, Me.PlayerTaskList.Keys);
+            done.Add(quest);
+        }
+        Assert.Equal(Made._PlayerMainTaskList, done.Where(quest => quest.type == Quest.Main));
+        Assert.Empty(All.Except(done).Select(quest => quest.RowName));
+    }
+
+    [Fact]
+    public void Every_task_has_a_key_of_its_own_a_reward_and_a_screen_to_lead_to()
+    {
+        EnterAs("Bea", rich: true);
+        Assert.Distinct(All.Select(quest => quest.Key));
+        foreach (var quest in All)
+        {
+            Assert.NotEmpty(quest.PropList);
+            Assert.DoesNotMatch(@"\{\d+\}", quest.taskName + quest.des);
+            Hud.JumpTo(quest);
+            RoundTrip();
+            Assert.True(Panels.OfClass<PanelBase>().Exists(panel => panel is not (MainPanel or CityPanel)), $"{quest.RowName} leads nowhere");
+            Panels.CloseOtherPanel();
+            Hud.JumpTo(new() { SkipPanelName = "CityPanel" });
+        }
+    }
+
+    // ---- what a player does ----
+
+    static Build Lowest => Me.BuildList.MinBy(building => building.BulidLv)!;
+
+    static void Raise(Build building) => GameMgr.Ask("CSLogic_UpBuild", building.BulidId);
+
+    /// <summary>Until the works have ended; with none under way, an hour for the harvest.</summary>
+    void WaitForBuilders()
+    {
+        RoundTrip();
+        long left = Me.BuildList.Max(building => building.UpReMainTime);
+        server.Game.Skip(TimeSpan.FromSeconds(left > 0 ? left + 2 : 3600));
+        RoundTrip();
+    }
+
+    void Hurry()
+    {
+        var building = Lowest;
+        Raise(building);
+        GameMgr.Ask("CSLogic_AddSpeedBuild", building.BulidId, SpeedUp, 1);
+    }
+
+    void WearSkin()
+    {
+        GameMgr.Ask("CSLogic_BuyCitySkin", GoldenRoof);
+        RoundTrip();
+        if (Question is not null)
+            Answer(yes: true);
+        GameMgr.Ask("CSLogic_ChangeCitySkin", GoldenRoof);
+    }
+
+    void PlantTree()
+    {
+        GameMgr.Ask("CSLogic_BuyDecBuild", Tree);
+        Place(Tree, cell => GameMgr.Ask("CSLogic_LayoutBuild", 1, Tree, 0, 0, cell.X, cell.Y));
+    }
+
+    void Place(int type, Action<Vector2Int> ask)
+    {
+        var cells = from x in Enumerable.Range(1, Plot.Ground) from y in Enumerable.Range(1, Plot.Ground) select new Vector2Int(x, y);
+        Vector2Int free = default;
+        server.Game.Do(game => free = cells.First(cell => game.Ground.Fits(lord, type, cell)));
+        ask(free);
+    }
+}

@@ -1,0 +1,114 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A server that stops answering and keeps its connections open.</summary>
+public sealed class SilenceTests : LoginRun
+{
+    const string Lost = "请重新登录";
+
+    readonly Relay login, game;
+
+    public SilenceTests()
+    {
+        server.Game.Do(game => game.Roles.Add(game.Accounts.Add("yunzhou", "open sesame").Id, "Ada", 1));
+        (login, game) = (new(server.Setup.Port), new(server.Setup.GamePort));
+        server.Game.Setup = server.Setup with { GamePort = game.Port };
+        Ip_address.Setup = server.Setup with { Port = login.Port };
+        StoredAccount.Last.Store("yunzhou", "open sesame");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        login.Dispose();
+        game.Dispose();
+        Web.Patience = TimeSpan.FromSeconds(Connection.Patience);
+    }
+
+    void Idle(int seconds)
+    {
+        for (int i = 0; i < seconds * 4; i++)
+            stage.Advance(0.25f);
+    }
+
+    void EnterCity()
+    {
+        Tap(FirstRole);
+        Until(() => CityPanel.instance is { IsDrawn: true } && LoadPanel.instance is null);
+    }
+
+    void IsToldAndLedBack(Relay relay)
+    {
+        Until(() => relay.IsSilent);
+        Idle(5);
+        Assert.Null(Question);
+        Until(() => Question is not null);
+        Assert.Contains(Lost, Question);
+        relay.Cue = null;
+        Answer(yes: true);
+        EnterCity();
+    }
+
+    [Theory]
+    [InlineData("SendMyVersionBack")]
+    [InlineData("SCGetAccountInfo")]
+    public void On_the_title_screen(string message)
+    {
+        login.Cue = (message, 0);
+        IsToldAndLedBack(login);
+    }
+
+    [Fact]
+    public void Behind_the_loading_screen()
+    {
+        game.Cue = ("SCLogic_GetAllBuildUpTimeBack", 0);
+        Tap(FirstRole);
+        IsToldAndLedBack(game);
+    }
+
+    [Fact]
+    public void In_the_middle_of_a_frame_while_a_quiet_city_is_no_fault()
+    {
+        EnterCity();
+        Idle(70);
+        Assert.Null(Question);
+        game.Cue = ("SCLogic_GetAllBuildUpTimeBack", 9);
+        GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        IsToldAndLedBack(game);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_download(bool ofTables)
+    {
+        Until(() => Sees(FirstRole));
+        using var mute = new Relay(null);
+        var good = Ip_address.Setup;
+        Web.Patience = TimeSpan.FromSeconds(0.3);
+        Ip_address.Setup = good with { WebPort = mute.Port, XmlHotUpdate = ofTables };
+        GameMgr.Instance.ResetLoadGame();
+        Until(() => Question is not null);
+        stage.Advance();
+        Assert.Contains(Lost, Question);
+        Assert.DoesNotContain("{", Question);
+
+        Web.Patience = TimeSpan.FromSeconds(Connection.Patience);
+        Ip_address.Setup = good;
+        Answer(yes: true);
+        Until(() => Sees(FirstRole));
+    }
+
+    [Fact]
+    public void A_refused_version_says_so()
+    {
+        login.Cue = ("SendMyVersionBack", 0);
+        Until(() => login.IsSilent);
+        var refusal = new ProtocolBytes("SendMyVersionBack");
+        refusal.AddInt(1);
+        NetMgr.srvConn.msgDist.Add(refusal);
+        Idle(40);
+        Assert.Contains("版本", Question);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Marrowgate.Desktop.Tests;
+
+/// <summary>The real program, when it can't start.</summary>
+public sealed class FailedStartTests : IDisposable
+{
+    readonly string data = Directory.CreateTempSubdirectory("marrowgate").FullName;
+    readonly List<Process> started = [];
+
+    public FailedStartTests() => File.WriteAllText(Path.Combine(data, "settings.json"), """{"LanguageNum":"3"}""");
+
+    public void Dispose()
+    {
+        foreach (var process in started)
+        {
+            process.Kill();
+            process.WaitForExit();
+            process.Dispose();
+        }
+        Directory.Delete(data, true);
+    }
+
+    Process Start(string setup, params string[] args)
+    {
+        File.WriteAllText(Path.Combine(data, "setup.json"), setup);
+        string program = Path.Combine(AppContext.BaseDirectory, "../../Desktop/debug/Marrowgate.Desktop.dll");
+        started.Add(Process.Start(new ProcessStartInfo("dotnet", [program, .. args])
+        {
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+            Environment = { ["MARROWGATE_DATA"] = data, ["MARROWGATE_SETUP"] = Path.Combine(data, "setup.json"), ["ALSOFT_DRIVERS"] = "null" },
+        })!);
+        return started[^1];
+    }
+
+    static async Task<string> LineOf(StreamReader console, string start)
+    {
+        while (await console.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(60)) is { } line)
+            if (line.StartsWith(start))
+                return line;
+        return "";
+    }
+
+    static Task<string> ReasonOf(Process game) => LineOf(game.StandardError, "Marrowgate");
+
+    [Fact]
+    public async Task A_second_start_says_that_the_game_is_running()
+    {
+        const string anyPorts = """{"Port":0,"GamePort":0,"WebPort":0}""";
+        await LineOf(Start(anyPorts, "--server").StandardOutput, "login");
+        var second = Start(anyPorts);
+        Assert.Contains("already running", await ReasonOf(second));
+        Assert.False(second.WaitForExit(500), "Its box didn't wait to be read");
+    }
+
+    [Theory]
+    [InlineData("{ broken", "", "setup file is damaged")]
+    [InlineData("{}", "--connect localhost:99999", "port can't be used")]
+    [InlineData("""{"Port":70000}""", "--server", "port can't be used")]
+    [InlineData("""{"Port":0,"GamePort":0,"WebPort":TAKEN}""", "--server", "port is taken")]
+    public async Task It_says_why(string setup, string args, string reason)
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        setup = setup.Replace("TAKEN", $"{((IPEndPoint)other.LocalEndpoint).Port}");
+        Assert.Contains(reason, await ReasonOf(Start(setup, args.Split(' ', StringSplitOptions.RemoveEmptyEntries))));
+    }
+}
