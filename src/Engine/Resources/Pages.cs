@@ -89,7 +89,7 @@ public static class Pages
     /// <summary>Called now and then: frees what nothing has shown for a while, or is shown in another size now. It is read again when it is needed.</summary>
     internal static void LetGo(Func<Sheet, bool> isUsed)
     {
-        var all = Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).ToLookup(isUsed);
+        var all = Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).ToLookup(sheet => isUsed(sheet));
         foreach (var sheet in all[true])
             sheet.UsedAt = Clock.Now;
         long spare = 0;
@@ -171,10 +171,10 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         using var png = SKData.CreateCopy(bundle.ReadApart(bundle.Index.Pages[page]));
         using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
         // The colours are premultiplied already. Skia must not do it a second time.
-        var page = new SKBitmap(Format(codec.Info.Width, codec.Info.Height));
-        if (codec.GetPixels(page.Info, page.GetPixels()) == SKCodecResult.Success)
-            return page;
-        page.Dispose();
+        var read = new SKBitmap(Format(codec.Info.Width, codec.Info.Height));
+        if (codec.GetPixels(read.Info, read.GetPixels()) == SKCodecResult.Success)
+            return read;
+        read.Dispose();
         throw new InvalidDataException("it is damaged");        // also when a part of it could be read
     }
 
