@@ -41,6 +41,8 @@ public sealed partial class Game
             new Heroes(this),
             new Equipment(this),
             new SpareCards(this),
+            new Levels(this),
+            new HeroGrowth(this),
             new Tavern(this),
             new Troops(this),
             new Army(this),

@@ -54,6 +54,7 @@ public sealed class Heroes(Game game) : Feature(game)
         var points = PointsOf(hero);
         (hero.AD, hero.DEF, hero.DMG, hero.SP) =
             worn.Aggregate(HeroValues.AtLevel(info, hero.HeroLv) + points, (sum, piece) => sum + HeroValues.Parse(piece.effect));
+        hero.UpExp = Levels.Step(hero.HeroLv);
         hero.ReMainPoint = hero.HeroLv + hero.AdvLv * PointsForAdvance - points.Sum;
     }
 
@@ -129,7 +130,6 @@ public sealed class Heroes(Game game) : Feature(game)
         {
             HeroId = player.Heroes.Select(other => other.HeroId).DefaultIfEmpty().Max() + 1,
             HeroNum = info.HeroNum,
-            UpExp = 100,
             HeroSkillList = info.CanGetSkillNum0 == 0 ? [] :
             [
                 new HeroSkill { Lock = 1, ST = info.CanGetSkillType0, SNum = info.CanGetSkillNum0, SLv = 1 },
