@@ -13,7 +13,7 @@ public sealed partial class HeroInfoPanel
 
     void Greet()
     {
-        if (Root.LanguageNum == English)
+        if (Root.instance?.LanguageNum == English)
             TipImg.Need<Text>("Text").Fit = (14, 18);
         if (!OnClickHero())
             MusicMgr.Instance.PlayOneShot("heroinfo", 1);
