@@ -20,6 +20,7 @@ public sealed class QuestThreadTests : HudRun
         ["decorate"] => PlantTree,
         ["fill" or "use"] => () => GameMgr.Ask("CSLogic_UseProp", Me.PropList.First(prop => prop.PropId is >= 1019 and <= 1046).PropId, 1),
         ["speedup"] => Hurry,
+        ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
         ["skin"] => WearSkin,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };
