@@ -11,7 +11,7 @@ sealed class HeroInfoScenes : Scenes
         InGame("hero-info-new", () => OpenHero()),
         InGame("hero-info-growth", () => OpenHero("DownBtn", "InfoPage/GrowUpBtn"), rich: true),
         InGame("hero-info-points", () => OpenHero("UpBtn", "DownBtn", "DownBtn", "DownBtn", "InfoPage/AllotPointBtn"), rich: true),
-        InGame("hero-info-special", () => PanelMgr.instance.OpenPanel<HeroInfoPanel>("", new Hero { HeroNum = 83, UpExp = 100 })),
+        InGame("hero-info-special", () => PanelMgr.instance.OpenPanel<HeroInfoPanel>("", Marrowgate.Server.Heroes.Add(new(), Data.Instance.HeroInfoDic[83]))),
         InGame("hero-info-equipment", () => OpenHero(Equipment, "EquipBtns/1", "EquipPage/RCont/Viewport/Content/3063"), rich: true),
         InGame("hero-info-equipment-none", () => OpenHero(Equipment, "EquipBtns/2")),
         InGame("hero-info-bonds", () => PanelMgr.instance.OpenPanel<HeroFetterPanel>("", 57)),

@@ -56,6 +56,8 @@ public sealed partial class HeroInfoPanel
     /// <summary>The hero's list has changed already.</summary>
     public void UpdateEquipStatus(int type, int equipID)
     {
+        if (FindGrow && !AllotPointPage.Active)
+            ShowHeroPoint();        // the player may be back at the values before the answer is
         if (eqBtnSelect is null || EquipBtns.Find($"{KindOf(equipID)}") is not { } slot)
             return;
         ShowWorn(slot);
@@ -75,6 +77,7 @@ public sealed partial class HeroInfoPanel
             return;
         var widget = GameMgr.Instance.InitPropObj(slot, new(id, 0), ShowCount: false);
         (widget.Scale, widget.Index) = (new(WornScale), 1);
+        widget.Need("TimeImg").Active = false;      // the slot has a caption of its own
         widget.Need<Button>("").Enabled = false;        // so that a tap reaches the slot
     }
 
