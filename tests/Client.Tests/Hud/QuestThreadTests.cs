@@ -23,6 +23,7 @@ public sealed class QuestThreadTests : HudRun
         ["advance"] => () => GameMgr.Ask("CSLogic_HeroAdvance", 1, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.AnyTwin).HeroId),
         ["convert"] => () => GameMgr.Ask("CSLogic_ResolveHero", Growth.Plain, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.Teacher).HeroId),
         ["speedup"] => Hurry,
+        ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
         ["skin"] => WearSkin,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };

@@ -45,7 +45,7 @@ public static class RichPlayer
     /// <summary>Three lead each troop, the others are at different stages.</summary>
     static void GatherHeroes(Game game, Player player)
     {
-        player.Heroes.Clear();
+        (player.Heroes, player.LastHeroId) = ([], 0);
         foreach (var info in game.Tables.HeroInfoDic.Values.Where(info => info.CanBeOwned).OrderByDescending(info => info.rare))
         {
             var hero = Heroes.Add(player, info);
