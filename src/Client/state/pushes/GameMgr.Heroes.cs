@@ -101,7 +101,8 @@ public sealed partial class GameMgr
             hero?.HeroEquipList.Add(id);
         else
             hero?.HeroEquipList.Remove(id);
-        Tell<HeroInfoPanel>(info => info.UpdateEquipStatus(type, id));
+        if (hero is not null && HeroInfoPanel.instance?.hero.HeroId == hero.HeroId)
+            Tell<HeroInfoPanel>(info => info.UpdateEquipStatus(type, id));
     }
 
     void OnGetNewTroops(ProtocolBytes proto)
