@@ -105,11 +105,8 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
     {
         if (NeedAddSoldierDic.Count == 0)
             return;
-        var request = GameMgr.Request("CSLogic_HeroAddSoldier");
-        request.AddInt(NeedAddSoldierDic.Count);
-        foreach (var (id, plan) in NeedAddSoldierDic)
-            request.AddInts(id, plan.SoldierT, plan.SoldierLv, plan.NeedAddCount);
-        NetMgr.srvConn.Send(request);
+        var drafts = NeedAddSoldierDic.SelectMany(plan => new[] { plan.Key, plan.Value.SoldierT, plan.Value.SoldierLv, plan.Value.NeedAddCount });
+        GameMgr.Ask("CSLogic_HeroAddSoldier", [NeedAddSoldierDic.Count, .. drafts]);
         YesBtn.Interactable = false;
     }
 
