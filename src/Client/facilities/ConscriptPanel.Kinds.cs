@@ -26,6 +26,7 @@ public sealed partial class ConscriptPanel
     {
         (LastSelectObj, MaxCount) = (null, null);
         (Slider.Interactable, Slider.Value) = (false, 0);
+        SoldierConfigPage.Need<Text>("Hero").Content = Function.Instance.GetHeroInfo(hero.HeroNum).name;
         SoldierConfigPage.Need<Text>("MyCount").Content = "";
         ShowNewAdd();
         SoldierConfigPage.Active = true;

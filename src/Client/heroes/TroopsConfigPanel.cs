@@ -87,6 +87,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     void ShowSoldierButton(Node button, Hero hero)
     {
         button.Active = true;
+        button.Need<Text>("Kind").Content = hero.SoldierT switch { 1 => "{步兵}", 2 => "{弓兵}", 3 => "{骑兵}", 4 => "{攻城车}", _ => "{兵种}" };
         button.Need("Missing").Active = hero.SoldierT == 0;
         button.Need<Button>("").Only(() => AddSoldierT(hero));
     }
