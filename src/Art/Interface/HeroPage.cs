@@ -12,7 +12,7 @@ public static class HeroPage
     public static readonly Sprite[] All =
     [
         .. Enumerable.Range(1, 5).Select(stars => new Sprite($"hero.backdrop.{stars}", 440, 610, 0, 0, 0, (canvas, box) => PaintBackdrop(canvas, box, Rarity[stars - 1]))),
-        new("hero.dusk", 8, 190, 0, 0, 0, (canvas, box) => canvas.Fill(Rounded(box, 0), Down(box, Ink.Fade(0), Ink.Fade(0.6f), Ink.Fade(0.9f), Ink))),
+        new("hero.dusk", 8, 190, 0, 0, 0, (canvas, box) => canvas.Fill(Rounded(box, 0), Down(box, Ink.Fade(0), Ink.Fade(0.3f), Ink.Fade(0.75f), Ink.Fade(0.92f), Ink))),
     ];
 
     static void PaintBackdrop(SKCanvas canvas, SKRect box, SKColor colour)

@@ -75,6 +75,7 @@ public sealed partial class HeroInfoPanel
             return;
         var widget = GameMgr.Instance.InitPropObj(slot, new(id, 0), ShowCount: false);
         (widget.Scale, widget.Index) = (new(WornScale), 1);
+        widget.Need("TimeImg").Active = false;      // the slot has a caption of its own
         widget.Need<Button>("").Enabled = false;        // so that a tap reaches the slot
     }
 

@@ -13,7 +13,7 @@ public sealed partial class HeroInfoPanel
 
     void Greet()
     {
-        if (Root.LanguageNum == English)
+        if (Root.instance?.LanguageNum == English)
             TipImg.Need<Text>("Text").Fit = (14, 18);
         if (!OnClickHero())
             MusicMgr.Instance.PlayOneShot("heroinfo", 1);
@@ -29,7 +29,7 @@ public sealed partial class HeroInfoPanel
         TipImg.Need<Text>("Text").Content = line;
         TipImg.Active = line != "0";
 
-        CloseTime = Audio.Length(clip) is > 0 and var length ? (float)length : SecondsWithoutClip;
+        CloseTime = Audio.LengthIfAny(clip) is > 0 and var length ? length : SecondsWithoutClip;
         StopRoutine(nameof(CloseTip));
         Run(CloseTip(), nameof(CloseTip));
         HeroMusicIndex = HeroMusicIndex % SpokenLines + 1;

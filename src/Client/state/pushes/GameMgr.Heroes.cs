@@ -57,7 +57,7 @@ public sealed partial class GameMgr
         Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
         foreach (int id in gone)
             Tell<HeroPanel>(heroes => heroes.DestroyHero(id));
-        if (HeroInfoPanel.instance is { args: [Hero shown, ..] } detail && gone.Contains(shown.HeroId))
+        if (HeroInfoPanel.instance is { } detail && gone.Contains(detail.hero.HeroId))
             detail.Close();
         Tell<PubPanel>(pub => pub.UpdatePlayerDate());
     }

@@ -54,6 +54,9 @@ public static class RichPlayer
             (hero.SoldierT, hero.SoldierLv, hero.Lock) = (order % 4 + 1, order % 5 + 1, order < 3 ? 1 : 0);
             (hero.AddPointAD, hero.AddPointDEF) = (hero.HeroLv / 2, hero.HeroLv / 4);
             hero.HeroSkillList.ForEach(skill => skill.Lock = order < 12 ? 1 : skill.Lock);
+            hero.HeroSkillList[0].SLv = Math.Max(1, 10 - order);
+            if (order < 6)
+                hero.HeroSkillList[1] = new() { Lock = 1, ST = info.CanGetSkillType1, SNum = info.CanGetSkillNum1, SLv = 6 - order };
             if (order >= player.TroopCount * HeroesInTroop)
                 continue;
             (hero.TroopsNum, hero.FightPOSNum) = (order / HeroesInTroop + 1, order % HeroesInTroop + 1);
