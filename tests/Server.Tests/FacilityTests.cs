@@ -38,12 +38,12 @@ public class FacilityTests : ServerTests
         game.Hear("SCLogic_GetNewScience");
         server.Game.Skip(TimeSpan.FromSeconds(201));
         game.Hear("SCLogic_UpdateScience");
-        Assert.Equal((400, 0), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Training)));
+        Assert.Equal((1100, 0), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Training)));
 
         game.Send("CSLogic_UpLvSoldier", 0ul, 1, 1, 50);
         Assert.Equal(50, game.HearLogic("SCLogic_UpLvSoldier").GetInt());
         server.Game.Skip(TimeSpan.FromSeconds(51));
-        Assert.Equal((350, 50, 0), (Soldiers(1, SoldierState.Ready), Soldiers(2, SoldierState.Ready), Soldiers(1, SoldierState.Upgrading)));
+        Assert.Equal((1050, 50, 0), (Soldiers(1, SoldierState.Ready), Soldiers(2, SoldierState.Ready), Soldiers(1, SoldierState.Upgrading)));
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public class FacilityTests : ServerTests
         game.Send("CSLogic_CureNow", 0ul, 1, 1, 1, 5);          // busy
         game.Send("CSLogic_CureingCompletBack", 0ul);
         game.Hear("SCLogic_CureSoldierIsOk");
-        Assert.Equal((315, 5), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Wounded)));
+        Assert.Equal((1015, 5), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Wounded)));
     }
 
     [Fact]

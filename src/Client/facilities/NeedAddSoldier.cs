@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-/// <summary>The soldiers that one hero is about to be given.</summary>
+/// <summary>An entry of a conscription's plan: how many soldiers of which kind and tier leave the reserve for one hero.</summary>
 public sealed class NeedAddSoldier
 {
     public int SoldierT;
