@@ -29,5 +29,5 @@ public sealed class ExchangeHeroPanel : PanelBase<ExchangeHeroPanel>
 
     void ShowTroopsNum() => Board.Uncover(Function.Instance.MaxTroopCount());
     void ShowTroopsEffect() => Board.ShowEffects(Player.Instance.HeroList);
-    void ClearObj() => Board.Clear();
+    void ClearObj() => Board.Clear(Player.Instance.HeroList);
 }

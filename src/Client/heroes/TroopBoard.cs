@@ -19,18 +19,23 @@ sealed class TroopBoard(Node skin)
             child.Active = child.Name != "Lock";
     }
 
-    public void Clear()
+    Node? PlaceOf(Hero hero) => skin.Find($"TroopsList/Troops{hero.TroopsNum}/Hero{hero.FightPOSNum}");
+
+    /// <summary>Spares a hero who is being carried and still has his place: a late reply mustn't take him out of the player's hand.</summary>
+    public void Clear(List<Hero> heroes)
     {
-        foreach (var widget in Places.SelectMany(place => place.Children).Where(child => child.Name != "Title"))
+        bool Stays(Node widget) =>
+            widget.Get<Drag>() is { IsInit: true } && heroes.Exists(hero => hero.HeroId == CloneObj.IdOf(widget) && PlaceOf(hero) == widget.Parent);
+        foreach (var widget in Places.SelectMany(place => place.Children).Where(child => child.Name != "Title" && !Stays(child)))
             widget.Destroy();
     }
 
     /// <summary>Puts a hero where he stands, ready to be lifted. Returns that place, if he has one.</summary>
     public Node? Put(Hero hero)
     {
-        if (skin.Find($"TroopsList/Troops{hero.TroopsNum}/Hero{hero.FightPOSNum}") is not { } place)
-            return null;
-        CloneObj.Instance.CloneHero(place, hero).Add<Drag>().JustDrag();
+        var place = PlaceOf(hero);
+        if (place is not null && Drop_CardTroops.HeroIn(place) != hero.HeroId)
+            CloneObj.Instance.CloneHero(place, hero).Add<Drag>().JustDrag();
         return place;
     }
 

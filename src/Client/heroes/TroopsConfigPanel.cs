@@ -71,7 +71,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
 
     public void UpdatePos()
     {
-        Board.Clear();
+        Board.Clear(HeroList);
         foreach (var place in Board.Places)
             place.Need("Title/AddBtn").Active = false;
         foreach (var hero in HeroList)

@@ -16,7 +16,7 @@ public class TroopScreenTests() : CityRun(rich: false)
     static Node Place(PanelBase panel, int place) => panel.skin.Need($"TroopsList/Troops{place / 10}/Hero{place % 10}");
     static string Troop(PanelBase panel, int troop) => string.Join(' ', Enumerable.Range(1, 3).Select(place => Drop_CardTroops.HeroIn(Place(panel, troop * 10 + place))));
 
-    void Carry(PanelBase panel, int id, int place)
+    void Carry(PanelBase panel, int id, int place, Action? meanwhile = null)
     {
         stage.Advance();
         var from = panel.skin.GetAll<Drag>().Single(drag => drag.Node.Name == $"{id}" && drag.Node.Visible).Node.ToScreen(default);
@@ -24,6 +24,7 @@ public class TroopScreenTests() : CityRun(rich: false)
         stage.Move(from + new Vector2(0, 20));
         stage.Move(Place(panel, place).ToScreen(default));
         stage.Advance();
+        meanwhile?.Invoke();
         stage.Release();
         stage.Advance();
     }
@@ -148,6 +149,18 @@ public class TroopScreenTests() : CityRun(rich: false)
         Assert.Equal(places.Split(' ').Select(id => id != "0"), Enumerable.Range(11, 3).Select(place => Place(Arena, place).Need("Title/AddBtn").Active));
         Assert.Equal(places.Contains('0') ? 1 : 0, Arena.CardList.Need("List/Content").Children.Count(card => card.Active));
         Assert.All(Player.Instance.HeroList, own => Assert.Equal(0, own.TroopsNum));
+    }
+
+    [Fact]
+    public void A_late_answer_leaves_the_next_hero_in_the_hand()
+    {
+        EnterAs("Rich", rich: true);
+        OpenArena();
+        game.HoldsReplies = true;
+        Carry(Arena, 1, 21);
+        Carry(Arena, 2, 22, meanwhile: RoundTrip);
+        RoundTrip();
+        Assert.Equal(("4 5 3", "1 2 6"), (Troop(Arena, 1), Troop(Arena, 2)));
     }
 
     [Fact]
