@@ -12,7 +12,7 @@ sealed partial record Target(Node Node, Vector2 At)
 
     public string Path { get; } = PathOf(Node);
 
-    /// <summary>The same for all rows of a list.</summary>
+    /// <summary>The same for all rows of a list. Each building is a kind of its own, since its ring leads to other screens.</summary>
     public static string KindOf(Node node) => LongNumber().Replace(PathOf(node), "#");
 
     /// <summary>All that would answer to the pointer, were it neither covered nor off the screen.</summary>
@@ -75,6 +75,6 @@ sealed partial record Target(Node Node, Vector2 At)
 
     static string PathOf(Node node) => node.Parent is { Parent.Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 
-    [GeneratedRegex(@"\d{3,}(_\d+)*")]
+    [GeneratedRegex(@"\d{3,}(_\d+)+|(?<!BulidObj/\d*)\d{3,}")]
     private static partial Regex LongNumber();
 }
