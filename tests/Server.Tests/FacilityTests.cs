@@ -46,6 +46,20 @@ public class FacilityTests : ServerTests
         Assert.Equal((1050, 50, 0), (Soldiers(1, SoldierState.Ready), Soldiers(2, SoldierState.Ready), Soldiers(1, SoldierState.Upgrading)));
     }
 
+    [Theory]
+    [InlineData(2, 0)]      // the academy is too low
+    [InlineData(1, 1)]      // archery comes first
+    public void No_science_is_studied_before_its_prerequisites(int academy, int archery)
+    {
+        const int later = Archery + 1;
+        tables.ScienceInfoList.Add(new() { Num = later, Lv = 1, NeedBuildLv = academy, NeedScienceList = [new(Archery, archery)], NeedTime = 30 });
+        using var game = PlayWith(11);
+        game.Send("CSLogic_StudyScience", 0ul, later);
+        game.Send("CSLogic_SpeedStudyCompleteOfRubine", 0ul, later);
+        game.Send("CSLogic_StudyScience", 0ul, Archery);
+        Assert.Equal(Archery, game.HearLogic("SCLogic_GetNewScience").GetInt());
+    }
+
     [Fact]
     public void The_wounded_are_healed_once()
     {
