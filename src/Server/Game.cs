@@ -42,6 +42,8 @@ public sealed partial class Game
             new Equipment(this),
             new Tavern(this),
             new Troops(this),
+            new Conscription(this),
+            new ArenaTroops(this),
             new Army(this),
             new Barracks(this),
             new Hospital(this),
