@@ -17,7 +17,7 @@ public static class ScienceTrees
         var needs = from science in branch from need in science.Needs select (cells[need], cells[science.Number]);
         return new("Node",
             new XAttribute("size", $"{Measures.Width} {cells.Values.Max(cell => cell.Bottom) + Measures.Margin}"),
-            from line in Measures.Lines(needs) select new XElement("Shade", new XAttribute("colour", "earth"), Box(line)),
+            from line in Measures.Lines(needs) select new XElement("Shade", new XAttribute("colour", "brass"), Box(line)),
             from cell in cells
             group cell by TreeLayout.RowOf(cell.Key) into row
             let top = row.First().Value.Top

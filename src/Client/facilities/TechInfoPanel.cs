@@ -130,7 +130,8 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     {
         var (value, power) = Level > 0 ? (ScienceInfo_Now.FunValue, ScienceInfo_Now.Power) : (0, 0);
         var (moreValue, morePower) = (ScienceInfo_Next.FunValue - value, ScienceInfo_Next.Power - power);
-        ShowGain("Info/Info1", ScienceInfo_Now.FunDes, Level > 0 ? Percent(value) : "0", Percent(moreValue));
+        string gain = Percent(moreValue);
+        ShowGain("Info/Info1", ScienceInfo_Now.FunDes, Level == 0 && gain != "" ? "0" : Percent(value), gain);
         ShowGain("Info/Info2", "{文明度}", $"{power:N0}", morePower == 0 ? "" : $"{morePower:N0}");
     }
 

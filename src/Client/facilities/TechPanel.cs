@@ -183,11 +183,14 @@ public sealed class TechPanel : PanelBase<TechPanel>
     {
         const float atRest = -20, forTip = 90, rims = 24;
         float room = IsUP ? forTip : 0;
+        if (skin.Need(Branches[0].List).Position.Y == atRest - room)
+            return;
         foreach (var list in Branches.Select(branch => skin.Need(branch.List)))
         {
             list.Position = list.Position with { Y = atRest - room };
             list.Need("Mask").Height = list.Height - room;
             skin.Need("Ground").Height = list.Height - room + rims;
         }
+        Choose(TechInfoPanel.instance?.ScienceNum ?? 0);    // the lower edge may cut it now
     }
 }

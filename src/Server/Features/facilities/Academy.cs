@@ -48,7 +48,7 @@ public sealed class Academy(Game game) : Feature(game)
         ["{铁矿产量}"] = BuildingEffect.Iron,
         ["{资源产量}"] = BuildingEffect.Production,
         ["{资源上限}"] = BuildingEffect.Store,
-        ["{每次税收金币}"] = BuildingEffect.Tax,
+        ["{税收额}"] = BuildingEffect.Tax,
         ["{建筑速度}"] = BuildingEffect.BuildingSpeed,
         ["{研究速度}"] = BuildingEffect.ResearchSpeed,
         ["{训练速度}"] = BuildingEffect.TrainingSpeed,
