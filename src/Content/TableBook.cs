@@ -40,9 +40,13 @@ public sealed class TableBook
         Skills.Write(book);
         Sciences.Write(book);
         Tips.Write(book);
-        book.tables["Language"].AddRange(book.Texts.Rows);
+        book.tables["Language"].AddRange(book.Texts.Rows.Concat(book.PriceTexts));
         return book.faults.Count == 0 ? book : throw new SourceException(book.faults);
     }
+
+    /// <summary>Screens ask for a price as for a word, "{￥6}". It reads the same in every language.</summary>
+    IEnumerable<string[]> PriceTexts =>
+        tables["Pay"].Select(offer => "￥" + offer[4]).Distinct().Select(price => (string[])["0", .. Enumerable.Repeat(price, Texts.Languages)]);
 
     string PathOf(string name) => Path.Combine(folder, $"{name}.txt");
 

@@ -32,6 +32,9 @@ public sealed record Setup
     /// <summary>The local server's new players start with everything, to try out screens.</summary>
     public bool RichPlayers { get; init; }
 
+    /// <summary>Where the local server asks players who they are, until they have said so once.</summary>
+    public IdentityCheck AsksIdentity { get; init; }
+
     // The client's build.
     public string Version { get; init; } = "1.0.0";
     public string XmlVerSion { get; init; } = "1.0.0";
@@ -72,6 +75,9 @@ public sealed record Setup
 
     static int Possible(int port) => port is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort ? port : throw new PortException(port);
 }
+
+[JsonConverter(typeof(JsonStringEnumConverter<IdentityCheck>))]
+public enum IdentityCheck { Never, AtLogin, InGame }
 
 /// <summary>The setup file can't be read.</summary>
 public sealed class SetupException(string message, Exception cause) : FormatException(message, cause);

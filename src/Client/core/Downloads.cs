@@ -11,7 +11,7 @@ public static class Downloads
         if (name.Contains('\0'))
             return null;
         var root = Path.GetFullPath(Folder) + Path.DirectorySeparatorChar;
-        var path = Path.GetFullPath(Path.Combine(root, name));
+        var path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
         return path.Length > root.Length && path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }
 

@@ -48,6 +48,9 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
             yield return Wait.Frame;
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
+        // What the server has opened meanwhile, such as the goods of an unfinished purchase, must not lie under the city.
+        MainPanel.instance?.skin.Index = 0;
+        CityPanel.instance?.skin.Index = 0;
         skin.Index = int.MaxValue;
         while (!CityLoadOK)
             yield return Wait.Seconds(0.1f);

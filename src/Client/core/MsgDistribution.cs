@@ -63,10 +63,10 @@ public sealed class MsgDistribution
         try
         {
             name = message.GetName();
-            if (name == "")
-                throw new InvalidDataException("its name can't be read");
             if (eventDict.TryGetValue(name, out var handler))
                 handler(message);
+            else if (name == "")
+                throw new InvalidDataException("its name can't be read");
             if (message.WasReadPastEnd)
                 Log.Warning($"{name} was read past its end");
         }

@@ -5,6 +5,7 @@ public sealed partial class Root
     protected override void Step()
     {
         NetMgr.Update();
+        Platform.Update();
         // The tutorial has hidden every other way, so it isn't left by accident.
         if (Stage.Current.BackPressed && (LoginPanel.instance != null || !NewGuidanceManager.Running))
             AskToQuit();

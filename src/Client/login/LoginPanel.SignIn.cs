@@ -29,7 +29,7 @@ public sealed partial class LoginPanel
 
     void ShowChannel()
     {
-        (string[] hidden, string[] shown) = (OperatingSystem.IsIOS(), Root.instance.AndriodPay) switch
+        (string[] hidden, string[] shown) = (Platform.Current.Kind == PlatformKind.Ios, Root.instance.AndriodPay) switch
         {
             (true, _) => ([Huawei, ZoqSign, Zoq], []),
             (_, 4 or 7) => ([Huawei, Apple, ZoqSign, Zoq], []),

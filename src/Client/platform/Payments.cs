@@ -2,28 +2,47 @@ using System.Text.Json;
 
 namespace Marrowgate.Client;
 
-// Payment and group services of phones. A desktop has none of them, so nothing happens here.
+// The two ways to pay that a player chooses between, in builds that belong to no store.
 
-public static class PayResultMgr
+public static class AlipayMgr
 {
-    /// <summary>A result has come: the waiting ring goes.</summary>
-    public static void CloseWaitPanel() => WaitPanel.instance?.ClosePage();
-    public static void PayOpenWaitPanel() => PanelMgr.instance.OpenPanel<WaitPanel>();
+    /// <summary>The activity, through which all bridges call.</summary>
+    public static IPlatform jo => Platform.Current;
+
+    public static void AliPay(string orderInfo)
+    {
+        if (orderInfo != "")
+            jo.CallOnAndroid("Alipay", orderInfo);
+    }
 }
 
-public static class AlipayMgr { public static void AliPay(string orderInfo) { } }
-public static class WechatMgr { public static void WechatPay(string orderInfo) { } }
-
-public static class JoinQQMgr
+public static class WechatMgr
 {
-    public static void AndroidJoinQQGroup(string key) { }
-    public static void IosJoinQQGroup(string groupUin, string key) { }
+    public static void WechatPay(string orderInfo)
+    {
+        if (orderInfo != "")
+            AlipayMgr.jo.CallOnAndroid("WechatPay", orderInfo);
+    }
 }
 
 /// <summary>A payment request: pairs, sorted by key.</summary>
 public sealed class WechatPay
 {
-    readonly SortedDictionary<string, object> m_values = new(StringComparer.Ordinal);
-    public void SetValue(string key, object value) => m_values[key] = value;
+    readonly SortedDictionary<string, object?> m_values = new(StringComparer.Ordinal);
+
+    public SortedDictionary<string, object?> Values => m_values;
+
+    public void SetValue(string key, object? value) => m_values[key] = value;
+    public object? GetValue(string key) => m_values.GetValueOrDefault(key);
+    public bool IsSet(string key) => GetValue(key) is not null;
     public string ToJson() => JsonSerializer.Serialize(m_values);
+}
+
+/// <summary>Where the platform says that a payment begins and ends. What came of it, only the server knows.</summary>
+public sealed class PayResultMgr : Component
+{
+    public void PayResult(string str) => CloseWaitPanel();
+    public void PayOpenWaitPanel() => PanelMgr.instance.OpenPanel<WaitPanel>();
+
+    public static void CloseWaitPanel() => WaitPanel.instance?.ClosePage();
 }

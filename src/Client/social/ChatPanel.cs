@@ -4,6 +4,7 @@ namespace Marrowgate.Client;
 public sealed class ChatPanel : PanelBase<ChatPanel>
 {
     public void InstantiateChatObj(Chat_World chat) { }
+    public void TranslateText(string id, string text) { }
     public void InitChatPrivate(Linkman linkman) { }
     public void InitChatPrivate(ChatInfo chatInfo) { }
 }

@@ -9,7 +9,7 @@ namespace Marrowgate.Content.Sources;
 /// </summary>
 public sealed partial class Texts
 {
-    const int Languages = 5;
+    public const int Languages = 5;
 
     readonly Dictionary<string, SourceRow> words = [];
     readonly Dictionary<string, string> names = [];

@@ -19,6 +19,8 @@ public sealed class Account : Document
     }
     /// <summary>The player who was played last.</summary>
     public ulong LastRole { get; set; }
+    /// <summary>All that is kept of an identity check.</summary>
+    public bool HasShownIdentity { get; set; }
 
     /// <summary>Stands in the password's place once the player has logged in, and lets the game service know them.</summary>
     [JsonIgnore] public string Ticket { get; private set; } = "";

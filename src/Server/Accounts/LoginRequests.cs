@@ -8,6 +8,7 @@ public sealed class LoginRequests
 {
     public const short AreaId = 1;
     public const string AreaName = "Marrowgate";
+    const int IdentityWanted = 1;
     readonly Game game;
     readonly Codes codes;
 
@@ -22,6 +23,10 @@ public sealed class LoginRequests
         on.OnSession("CSQuitLogin", (session, _) => session.Account = null);
         on.OnSession("CSGetAccountInfo", SendAccountInfo);
         on.OnSession("CSAuthentication", Authenticate);
+
+        on.OnSession("CSLogin_GoogleCheck", (session, request) => SignIn(session, PayChannel.Google, request, tokenAt: 2));
+        on.OnSession("CSLogin_HuaweiCheck", (session, request) => SignIn(session, PayChannel.Huawei, request, tokenAt: 0));
+        on.OnSession("CSLogin_ZoqCheck", (session, request) => SignIn(session, PayChannel.Zoq, request, tokenAt: 1));
 
         on.OnSession("CSRegister", (session, request) => Register(session, request, international: false));
         on.OnSession("CSRegisterInternational", (session, request) => Register(session, request, international: true));
@@ -48,13 +53,28 @@ public sealed class LoginRequests
         });
     }
 
+    /// <summary>Only the token counts, not who the texts before it say that the player is.</summary>
+    void SignIn(Session session, PayChannel store, ProtocolBytes request, int tokenAt)
+    {
+        for (var skipped = 0; skipped < tokenAt; skipped++)
+            request.GetString();
+        if (game.StoreSignIns.AccountOf(store, request.GetString(), game.Accounts) is { } account)
+            LetIn(session, account);
+        else
+            session.Tip("{本服务器无法验证该平台的登录}");
+    }
+
+    /// <summary>Who has yet to show their identity gets no ticket, and logs in again afterwards.</summary>
     void LetIn(Session session, Account account)
     {
-        account.NewTicket();
-        session.Account = account;
-        var reply = Result("SCLogin", 0);
+        var mustShowIdentity = game.Setup.AsksIdentity == IdentityCheck.AtLogin && !account.HasShownIdentity;
+        (session.Account, session.LastProved) = (mustShowIdentity ? null : account, account.Id);
+        var reply = Result("SCLogin", mustShowIdentity ? IdentityWanted : 0);
         reply.AddULong(account.Id);
         session.Send(reply);
+        if (mustShowIdentity)
+            return;
+        account.NewTicket();
         SendRecentServer(session, account);
     }
 
@@ -209,13 +229,11 @@ public sealed class LoginRequests
         });
     }
 
-    /// <summary>This server asks nobody for their identity, but it takes it from those who have an account.</summary>
     void Authenticate(Session session, ProtocolBytes request)
     {
-        var known = game.Accounts.Find(request.GetULong()) != null;
-        var (name, number) = (request.GetString(), request.GetString());
-        session.Send(Result("SCAuthentication", known && name != "" && number.Length is 15 or 18 ? 1 : 0));
-        if (!known)
+        var account = request.GetULong() == session.LastProved ? game.Accounts.Find(session.LastProved) : null;
+        session.Send(Result("SCAuthentication", account != null && Identities.Passes(account, request) ? 1 : 0));
+        if (account == null)
             session.Tip("{请先登录账号}");
     }
 

@@ -39,6 +39,8 @@ public sealed class Session(Socket connected, Outbox outbox)
         get => field?.Password == provedWith ? field : null;
         set => (field, provedWith) = (value, value?.Password);
     }
+    /// <summary>The account whose identity may be shown here: the last one that was proved, also after it has logged out.</summary>
+    public ulong LastProved { get; set; }
     /// <summary>The lord whom this connection may enter with.</summary>
     public Player? Chosen { get; set; }
     /// <summary>The lord who is played here: none before they have entered, or after they have entered elsewhere.</summary>

@@ -6,6 +6,7 @@ public sealed class DownloadsTests : ClientRun
     [InlineData("../settings.json")]
     [InlineData("panel/../../settings.json")]
     [InlineData("../downloads-too/x")]
+    [InlineData(@"panel\..\..\settings.json")]
     [InlineData("/etc/passwd")]
     [InlineData("")]
     [InlineData(".")]

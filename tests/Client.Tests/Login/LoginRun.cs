@@ -71,6 +71,10 @@ public abstract class LoginRun : ClientRun
     protected const string FirstRole = "SelectServerPage/HaveRolePage/AllRoleInfo/Mask/Content/RolePref(Clone)";
     protected const string FirstServer = "SelectServerPage/SJ_1_Page/ServerList/Mask/Content/ServerInfo_S1_Pref(Clone)";
 
+    protected const string LastPlayedRole = "SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)";
+
+    protected void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null);
+
     protected void Create(string name)
     {
         Type("SelectCountryPage/UserName/InPutName", name);

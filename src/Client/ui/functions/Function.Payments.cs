@@ -22,10 +22,14 @@ public sealed partial class Function
     {
         int channel = Root.instance.AndriodPay;
         if (channel == 0)
-        {
             PanelMgr.instance.OpenPanel<SelectPayPanel>("", gift_type, type, id);
-            return;
-        }
+        else
+            BuyGift(channel, gift_type, type, id);
+    }
+
+    /// <summary>Orders it. The ring turns until the server has settled the purchase.</summary>
+    internal static void BuyGift(int channel, int gift_type, int type, int id)
+    {
         GameMgr.Ask("CSLogic_BuyGift", channel, gift_type, type, id);
         PanelMgr.instance.OpenPanel<WaitPanel>();
     }

@@ -7,7 +7,7 @@ public sealed partial class Function : SingleFile<Function>
     public int GetRandomNext(int start, int end_1) => Random.Shared.Next(start, end_1);
 
     /// <summary>The platform as the login messages name it.</summary>
-    public byte GetNowPlatform() => OperatingSystem.IsAndroid() ? (byte)1 : OperatingSystem.IsIOS() ? (byte)2 : OperatingSystem.IsWindows() ? (byte)3 : (byte)0;
+    public byte GetNowPlatform() => (byte)Platform.Current.Kind;
 
     /// <summary>Of records: nothing in the copy is shared with the original.</summary>
     public T? DeepCopy<T>(T obj) => Serialization.GetInstance.DeepCopy(obj);

@@ -20,7 +20,7 @@ public sealed class WeightRandomList
         this.weightMsgs = [.. weightMsgs.Where(m => m.weight >= 1).OrderBy(m => m.weight)];
         allWeight = weightMsgs.Sum(m => m.weight);
         if (allWeight < 1)
-            Log.Error("all Weight <=0");
+            Debugger.LogError("all Weight <=0");
     }
 
     /// <summary>-1 when there is nothing to draw.</summary>

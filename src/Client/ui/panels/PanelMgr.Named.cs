@@ -24,6 +24,7 @@ public sealed partial class PanelMgr
         ["UnionMainPanel"] = () => new UnionMainPanel(),
         ["JoinUnionPanel"] = () => new JoinUnionPanel(),
         ["CreateUnionPanel"] = () => new CreateUnionPanel(),
+        ["AuthenticationPanel"] = () => new AuthenticationPanel(),
         ["WaitPanel"] = () => new WaitPanel(),
     };
 

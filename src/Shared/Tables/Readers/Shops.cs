@@ -5,6 +5,8 @@ public sealed partial class Tables
     /// <summary>How many VIP levels there are.</summary>
     public int MaxVip => VipBuffDic.Count;
 
+    public PayInfo? Offer(int gift_type, int type, int id) => PayList.Find(offer => (offer.gift_type, offer.type, offer.Id) == (gift_type, type, id));
+
     void ReadVIPBuffAndGiftXml(TableRow row)
     {
         var level = row.StrictInt(0);

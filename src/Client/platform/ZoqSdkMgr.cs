@@ -1,0 +1,62 @@
+using static Marrowgate.Client.AlipayMgr;
+
+namespace Marrowgate.Client;
+
+/// <summary>Signing in and paying through the publisher's store, which answers each call through a proxy of its own.</summary>
+public sealed class ZoqSdkMgr : Component
+{
+    protected override void Started()
+    {
+        ThirdPartyMgr.HearOrders("SCLogic_ZoqPay", Purchase);
+        ThirdPartyMgr.Hear("SCLogic_ZoqConsume", proto => Consume(proto.GetString(), proto.GetString()));
+    }
+
+    public static void InitializeZoq() => jo.CallOnAndroid("initialize", new InitCallback());
+    public static void Consume(string token, string purchase_id) => jo.CallOnAndroid("consume", new ConsumeCallback(), purchase_id, token);
+    public static void RestorePurchases() => jo.CallOnAndroid("restorePurchases", new RestorePurchasesCallback());
+    public static void QueryProducts() => jo.CallOnAndroid("queryProducts", new QueryProductsCallback());
+    public static void logout() => jo.CallOnAndroid("logout", new LogoutCallback());
+    public static void ClosePaymentUI() => jo.CallOnAndroid("closePaymentUI");
+
+    public static void Purchase(string productId, string cpOrderId, string developerPayload) =>
+        jo.CallOnAndroid("purchase", new PurchaseCallback(), productId, cpOrderId, developerPayload);
+
+    public sealed class InitCallback() : PlatformProxy("com.marrowgate.Callback")
+    {
+        public void onSuccess(string data, string signature) => Platform.Post(() => ThirdPartyMgr.SendCheck("CSLogin_ZoqCheck", data, signature));
+
+        /// <summary>The player stays on the title screen.</summary>
+        public void onError(string error) { }
+    }
+
+    public sealed class PurchaseCallback() : PlatformProxy("com.zoqapp.opensdk.common.PaymentCallback")
+    {
+        public void onComplete(string response) =>
+            Platform.Post(() => ThirdPartyMgr.SendReport(ThirdPartyMgr.With(GameMgr.Request("CSLogic_ZoqPay"), response)));
+
+        public void onError(string error) => Platform.Post(() =>
+        {
+            GameMgr.Instance.XFTip("{充值异常}");
+            PayResultMgr.CloseWaitPanel();
+        });
+
+        /// <summary>The ring begins anew, and stays until the server closes it or its time is up.</summary>
+        public void onCancel() => Platform.Post(() =>
+        {
+            PayResultMgr.CloseWaitPanel();
+            PanelMgr.instance.OpenPanel<WaitPanel>();
+        });
+    }
+
+    /// <summary>The store wants somebody to answer to, but the game needs nothing of the answer.</summary>
+    public abstract class UnheardCallback() : PlatformProxy("com.zoqapp.opensdk.common.ZoqAppCallback")
+    {
+        public void onSuccess(string response) { }
+        public void onError(string error) { }
+    }
+
+    public sealed class ConsumeCallback : UnheardCallback;
+    public sealed class RestorePurchasesCallback : UnheardCallback;
+    public sealed class QueryProductsCallback : UnheardCallback;
+    public sealed class LogoutCallback : UnheardCallback;
+}

@@ -1,0 +1,74 @@
+namespace Marrowgate.Server.Tests;
+
+public class PaymentTests : ServerTests
+{
+    const int Ruby = 6, Alipay = 1, Samsung = 7;
+
+    public PaymentTests() => tables.PayList.Add(new() { gift_type = 8, type = 1, Id = 1, PropDic = { [Ruby] = 60 } });
+
+    /// <summary>Sells once, with a bonus.</summary>
+    sealed class OneOnly : IShop
+    {
+        bool isSold;
+
+        public string? Refusal(Player player, PayInfo offer) => isSold ? "sold out" : null;
+        public IEnumerable<Prop> Extras(Player player, PayInfo offer) => [new(Ruby, 5)];
+
+        public void Sold(Player player, PayInfo offer)
+        {
+            isSold = true;
+            player.Send("Page");
+        }
+    }
+
+    static IEnumerable<string> Answers(TestClient game) =>
+        game.HearUntil("SCLogic_CloseWaitPanel").Where(name => name != "SCBroad_GameNotice").Select(name => name.Replace("SCLogic_", ""));
+
+    static readonly string[] Refused = ["ErrorTip", "ClosePaymentPanel", "CloseWaitPanel"];
+
+    [Fact]
+    public void A_shop_adds_its_bonus_its_reply_and_its_limit()
+    {
+        using var game = Play();
+        server.Game.Do(all => all.Offers.Shops.Add(new OneOnly()));
+        var before = Player().Rubine;
+        game.Send("CSLogic_BuyGift", 0ul, Alipay, 8, 1, 1);
+        Assert.Equal(["Alipay", "UpdatePlayerDate", "GetNewProp", "Page", "ClosePaymentPanel", "CloseWaitPanel"], Answers(game));
+        game.Send("CSLogic_BuyGift", 0ul, Samsung, 8, 1, 1);
+        Assert.Equal(Refused, Answers(game));
+        Assert.Equal(before + 65, Player().Rubine);
+    }
+
+    [Fact]
+    public void A_report_must_name_an_order_that_was_made_for_that_store()
+    {
+        using var game = Play();
+        var before = Player().Rubine;
+        game.Send("CSLogic_BuyGift", 0ul, Samsung, 8, 1, 1);
+        var order = game.HearLogic("SCLogic_SanXingPay").GetString();
+
+        (string Name, object[] Fields)[] wrong =
+        [
+            ("CSLogic_BuyGift", [3, 8, 1, 1]),
+            ("CSLogic_SanXingPay", ["purchase", "made up"]),
+            ("CSLogic_ZoqPay", [$$"""{"cpOrderId":"{{order}}"}"""]),
+            ("CSLogic_ZoqPay", ["null"]),
+            ("CSLogic_HuaweiPay", [0, 0, "[no object", ""]),
+        ];
+        foreach (var (name, fields) in wrong)
+        {
+            game.Send(name, [0ul, .. fields]);
+            Assert.Equal(Refused, Answers(game));
+        }
+        Assert.Equal(before, Player().Rubine);
+    }
+
+    [Fact]
+    public void Nobody_shows_an_identity_for_an_account_that_they_have_not_proved()
+    {
+        var (account, _) = LogIn();
+        using var stranger = ToLogin();
+        stranger.Send("CSAuthentication", account, "Ada", "11010519491231002X");
+        Assert.Equal(0, stranger.Hear("SCAuthentication").GetInt());
+    }
+}
