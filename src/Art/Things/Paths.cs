@@ -58,7 +58,7 @@ public static class Paths
         .. from branch in Enumerable.Range(1, 4) from row in Enumerable.Range(1, 30) from place in Enumerable.Range(1, 9)
            select ($"TechPanel/{branch * 1000 + row * 10 + place}", Science(branch, row, place)),
         .. Enumerable.Range(1, 99).Select(n => ($"TechPanel/{n}", $"science.trade.{(n - 1) % 12 + 1}")),
-        .. Enumerable.Range(1, 40).Select(n => ($"AffairsPanel/{n}", n <= 20 ? $"science.economy.{n}" : $"science.military.{(n - 21) % 12 + 1}")),
+        .. List("AffairsPanel/", "science.economy.1", "science.military.12", "science.trade.3", "science.trade.11"),
     ];
 
     static string Science(int branch, int row, int place)
