@@ -22,6 +22,7 @@ public sealed class QuestThreadTests : HudRun
         ["collect"] => Collect,
         ["train"] => () => GameMgr.Ask("CSLogic_RecruitSoldier", 1, 1, quest.GoalCount),
         ["levy"] => () => GameMgr.Ask("CSLogic_Taxation", (int)(lord.TaxIsReady ? LevyAction.Collect : LevyAction.Start)),
+        ["study", var science] => () => Study(int.Parse(science)),
         ["speedup"] => Hurry,
         ["skin"] => WearSkin,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
@@ -90,6 +91,16 @@ public sealed class QuestThreadTests : HudRun
     }
 
     static void Collect() => GameMgr.Ask("CSLogic_GetAffairsRes");
+
+    /// <summary>The science, or else the first that is missing on the way to it.</summary>
+    static void Study(int science)
+    {
+        var missing = Function.Instance.GetScienceInfo(science, 1)!.NeedScienceList.FindAll(need => !Me.ScienceList.Exists(s => s.Num == need.X && s.Lv >= need.Y));
+        if (missing.Count > 0)
+            Study(missing[0].X);
+        else
+            GameMgr.Ask("CSLogic_StudyScience", science);
+    }
 
     void Hurry()
     {

@@ -16,7 +16,7 @@ public sealed class Bonuses(Game game) : Feature(game)
     /// <summary>The groups of the table "BuffStatistics".</summary>
     const int Economy = 1, Military = 2, Trade = 3;
 
-    /// <summary>Where the daily affairs list each kind, and under which words. A new kind adds its line.</summary>
+    /// <summary>Where the daily affairs list each kind, and under which words; the table of sciences names it by the same. A new kind adds its line.</summary>
     public static readonly OrderedDictionary<BuildingEffect, (int Group, string Caption)> Listed = new()
     {
         [BuildingEffect.Production] = (Economy, "{资源产量}"),
@@ -35,7 +35,9 @@ public sealed class Bonuses(Game game) : Feature(game)
         [BuildingEffect.MarchSpeed] = (Military, "{行军速度}"),
         [BuildingEffect.TrainingSpeed] = (Military, "{训练速度}"),
         [BuildingEffect.HealingSpeed] = (Military, "{治疗速度}"),
+        [BuildingEffect.CaravanSpeed] = (Trade, "{商队速度}"),
         [BuildingEffect.CaravanLoad] = (Trade, "{商队载重}"),
+        [BuildingEffect.SellingPrice] = (Trade, "{卖出价格提高}"),
     };
 
     public IEnumerable<Bonus> All(Player player) => Game.Features.SelectMany(feature => feature.BonusesOf(player));
