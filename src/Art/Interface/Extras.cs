@@ -25,7 +25,7 @@ public static class Extras
     /// <summary>A drill ground before the battlements, in the evening sun: a soldier stands on it to be looked at.</summary>
     static void PaintParade(SKCanvas canvas, SKRect box)
     {
-        const float wallTop = 318, ground = 392;
+        const float wallTop = 286, ground = 356;
         var sun = new SKPoint(box.MidX, 250);
         using var paint = new SKPaint { IsAntialias = true };
         canvas.Save();
@@ -44,9 +44,9 @@ public static class Extras
         var floor = new SKRect(box.Left, ground, box.Right, box.Bottom);
         canvas.Fill(Rounded(floor, 0), Down(floor, EarthLight.Mix(BrassMid, 0.3f), EarthDark, Ink));
 
-        canvas.Scale(1, 0.3f, box.MidX, 462);
-        paint.Shader = SKShader.CreateRadialGradient(new(box.MidX, 462), 190, [Ink.Fade(0.5f), Ink.Fade(0.3f), Ink.Fade(0)], SKShaderTileMode.Clamp);
-        canvas.DrawCircle(box.MidX, 462, 190, paint);
+        canvas.Scale(1, 0.36f, box.MidX, 450);
+        paint.Shader = SKShader.CreateRadialGradient(new(box.MidX, 450), 190, [Ink.Fade(0.5f), Ink.Fade(0.3f), Ink.Fade(0)], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(box.MidX, 450, 190, paint);
         canvas.Restore();
     }
 

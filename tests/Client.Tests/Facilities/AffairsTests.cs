@@ -62,6 +62,7 @@ public sealed class AffairsTests : HudRun
             Press($"{Levy}/LevyBtn");
             Assert.Equal("00:10:00", Shown(Skin, $"{Levy}/Time/Text"));
             GameMgr.Ask("CSLogic_Taxation", (int)LevyAction.Collect);       // too early
+            RoundTrip();
             if (levy == 0)
                 Press($"{Levy}/LevyBtn");
             else
@@ -72,6 +73,7 @@ public sealed class AffairsTests : HudRun
         Press($"{Forced}/LevyBtn");
         foreach (var action in Enum.GetValues<LevyAction>())
             GameMgr.Ask("CSLogic_Taxation", (int)action);
+        RoundTrip();
         Skip(10);
         Assert.Equal((gold + 800, rubies - 30 - 50, false, false), (Player.Instance.Gold, lord.Rubine, IsUsable(Levy), IsUsable(Forced)));
 

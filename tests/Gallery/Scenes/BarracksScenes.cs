@@ -17,9 +17,11 @@ sealed class BarracksScenes : Scenes
            select InGame($"affairs-{page.Item1}{(rich ? "-rich" : "")}", () => OpenAffairs(page.Item2), rich: rich),
         InGame("affairs-levy-under-way", () =>
         {
-            Server.Game.Do(game => Lord.ProducedAt = game.Clock.Now.AddDays(-1));
-            GameMgr.Ask("CSLogic_Taxation", (int)LevyAction.Start);
-            GameMgr.Ask("CSLogic_Taxation", (int)LevyAction.Force);
+            Server.Game.Do(game =>
+            {
+                Lord.ProducedAt = game.Clock.Now.AddDays(-1);
+                (Lord.Levies, Lord.ForcedLevies, Lord.LevyEnd) = (1, 1, game.Clock.Now.AddMinutes(7));
+            });
             OpenAffairs("ResourcesBtn");
         }),
     ];
