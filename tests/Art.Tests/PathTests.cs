@@ -71,7 +71,7 @@ public class PathTests
     [InlineData("CityFight/Data/{21,AttackBtn}")]
     [InlineData("LandGround/{ydlj1,ydlj2,ydlj3,ydlj4,ydlj5,NewWayT2d}")]
     [InlineData("WorldSpace/{1-1,1-2,2,3}", false)]
-    [InlineData("{jian,kill,FightEffect,GreenEffect,RedEffect,Down,Up,Box,Role,PANJUN,win,fail,NPC_4,mache,yunshu,zhengshou,zanaixin}")]
+    [InlineData("{jian,kill,FightEffect,GreenEffect,RedEffect,Down,Up,Box,Role,PANJUN,win,fail,NPC_4,porter,lady,mache,yunshu,zhengshou,zanaixin}")]
     // single screens
     [InlineData("FunctionTipPanel/a_{1-18}")]
     [InlineData("ArtWord/{0-9}")]

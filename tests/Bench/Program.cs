@@ -11,6 +11,7 @@ var groups = new (string Name, Action Run)[]
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
     ("sciences", ScienceBench.Run),
+    ("heroes", HeroBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),

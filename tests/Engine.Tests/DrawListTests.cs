@@ -111,6 +111,31 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void A_page_is_let_go_a_while_after_it_was_last_shown_and_comes_back()
+    {
+        Picture(stage.Root, "solid", 0, 0, 128, 128, Colour.Black);
+        var ring = Picture(stage.Root, "ring", 0, 0, 128, 128, Colour.White);
+        var (list, screen) = (new DrawList(), new PaperScreen(Width, Height));
+        long After(int seconds)
+        {
+            for (int i = 0; i <= seconds * 4; i++)
+            {
+                stage.Advance(0.25f);
+                Draw(list, screen);
+            }
+            return Pages.Bytes;
+        }
+        long both = After(30);
+        var first = screen.Pixels.ToArray();
+        ring.Active = false;
+        Assert.Equal(both, After(5));
+        Assert.Equal(both - 128 * 128 * 4, After(20));
+        ring.Active = true;
+        Assert.Equal(both, After(0));
+        Assert.Equal(first, screen.Pixels);
+    }
+
+    [Fact]
     public void Frames_and_texts_of_a_list_are_two_batches_but_what_overlaps_keeps_its_order()
     {
         Picture(stage.Root, "solid", 0, 0, Width, Height, Colour.Black);

@@ -73,6 +73,7 @@ abstract class Scenes
         city.Add<CoverPicture>();
         var managers = new Node("Managers", root);
         managers.Add<PanelMgr>();
+        managers.Add<CloneObj>();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

@@ -8,46 +8,45 @@ public static partial class Buildings
 {
     static readonly Vector3 Blossom = Mix(VermilionLight, Snow, 0.55f);
 
-    /// <summary>Leaves between two tones; a share of the tufts is in flower.</summary>
-    static Stuff Foliage(Vector3 dark, Vector3 light, Vector3? flower = null, float share = 0.2f, int seed = 0) => new((_, uv) =>
-    {
-        var row = (int)(uv.Y * 15);
-        var tuft = Chance.At((int)(uv.X * 24 + (row & 1) * 0.5f), row, seed);
-        return flower is { } colour && tuft > 1 - share ? colour : Mix(dark, light, 0.2f + uv.Y * 0.6f + (tuft > 0.6f ? 0.25f : -0.15f));
-    });
+    /// <summary>Darker below than above.</summary>
+    static Stuff Green(Vector3 dark, Vector3 light) => new((_, uv) => Mix(dark, light, 0.2f + uv.Y * 0.7f));
 
     static void Trunk(Solid s, float height, float bend = 0, Vector3? bark = null, float r = 0.14f) =>
         s.Bar(t => new(1 + bend * MathF.Sin(t * MathF.PI), 1 - bend * 0.5f * MathF.Sin(t * MathF.PI * 1.4f), height * t), r, r * 0.6f, 8, Stuffs.Timber(bark ?? Wood), 7);
 
-    static void Crown(Solid s, Stuff leaves, params (float X, float Y, float Z, float R, float Flat)[] balls)
+    /// <summary>Boughs, each on a branch from the trunk.</summary>
+    static void Crown(Solid s, Vector3 dark, Vector3 light, params (float X, float Y, float Z, float R, float Flat)[] boughs)
     {
-        for (var i = 0; i < balls.Length; i++)
-            s.Ball(new(1 + balls[i].X, 1 + balls[i].Y, balls[i].Z), new(balls[i].R, balls[i].R, balls[i].R * balls[i].Flat), leaves, 14, 0.16f, i);
+        foreach (var (i, (x, y, z, r, flat)) in boughs.Index())
+        {
+            s.Bar(t => new(1 + x * t, 1 + y * t, z * (0.5f + 0.5f * t * t)), 0.07f, 0.04f, 4, Stuffs.Timber(Wood), 5);
+            s.Leaves(new(1 + x, 1 + y, z), new(r, r, r * flat), dark, light, i, 0.09f);
+        }
     }
 
     /// <summary>Clouds of needles on a bent trunk.</summary>
     static void PineTree(Solid s, int g)
     {
-        Trunk(s, 2.1f, 0.22f, Mix(Wood, VermilionDark, 0.3f));
-        Crown(s, Foliage(JadeDark * 0.85f, Mix(JadeDark, Grass, 0.6f)), (-0.35f, 0.1f, 1.35f, 0.5f, 0.42f), (0.45f, -0.15f, 1.75f, 0.52f, 0.42f), (-0.1f, 0.15f, 2.25f, 0.55f, 0.45f), (0.5f, 0.4f, 1.2f, 0.32f, 0.42f));
+        Trunk(s, 2.3f, 0.22f, Mix(Wood, VermilionDark, 0.3f));
+        Crown(s, JadeDark * 0.75f, Mix(Jade, GrassLight, 0.4f), (-0.45f, -0.3f, 1.35f, 0.48f, 0.36f), (0.55f, 0.15f, 1.8f, 0.5f, 0.36f), (-0.1f, 0.05f, 2.4f, 0.5f, 0.42f), (0.5f, 0.5f, 1.0f, 0.34f, 0.36f));
     }
 
     static void Willow(Solid s, int g)
     {
         Trunk(s, 1.8f, 0.12f);
-        var leaves = Foliage(Mix(Grass, Jade, 0.25f), Mix(GrassLight, BrassLight, 0.2f), null, 0, 2);
-        Crown(s, leaves, (0, 0, 2.1f, 0.62f, 0.7f));
-        for (var i = 0; i < 15; i++)
+        Vector3 dark = Mix(Grass, Jade, 0.25f), light = Mix(GrassLight, BrassLight, 0.3f);
+        Crown(s, dark, light, (0, 0, 2.1f, 0.5f, 0.6f));
+        for (var i = 0; i < 70; i++)
         {
-            float a = i * MathF.Tau / 15, r = 0.72f + 0.12f * (i % 2), low = 0.45f + 0.35f * Chance.At(i, 4);
-            s.Bar(t => new(1 + r * MathF.Sin(t * 1.7f) * MathF.Cos(a), 1 + r * MathF.Sin(t * 1.7f) * MathF.Sin(a), 2.35f - (2.35f - low) * t * t), 0.13f, 0.045f, 8, leaves, 6);
+            float a = i * 2.4f, r = 0.5f + 0.45f * Chance.At(i, 3), low = 0.45f + 0.8f * Chance.At(i, 4);
+            s.Bar(t => new(1 + r * MathF.Sin(t * 1.7f) * MathF.Cos(a), 1 + r * MathF.Sin(t * 1.7f) * MathF.Sin(a), 2.35f + 0.5f * t - (2.85f - low) * t * t), 0.055f, 0.02f, 8, Mix(dark, light, Chance.At(i, 5)), 4);
         }
     }
 
     static void PeachTree(Solid s, int g)
     {
         Trunk(s, 1.2f, 0.12f);
-        Crown(s, Foliage(Blossom * 0.85f, Mix(Blossom, Snow, 0.4f), GrassLight, 0.14f), (-0.35f, -0.1f, 1.35f, 0.48f, 0.85f), (0.38f, 0, 1.45f, 0.5f, 0.85f), (0, 0.3f, 1.5f, 0.45f, 0.85f), (0, -0.05f, 1.85f, 0.5f, 0.85f));
+        Crown(s, Mix(Blossom, Vermilion, 0.35f), Mix(Blossom, Snow, 0.5f), (-0.45f, -0.25f, 1.3f, 0.4f, 0.7f), (0.48f, 0.2f, 1.4f, 0.42f, 0.7f), (-0.15f, 0.4f, 1.55f, 0.4f, 0.7f), (0.25f, -0.35f, 1.3f, 0.32f, 0.7f), (0, 0, 1.85f, 0.42f, 0.7f));
     }
 
     /// <summary>More branch than leaf: red flowers on dark wood.</summary>
@@ -60,26 +59,33 @@ public static partial class Buildings
             float a = i * 2.4f, reach = 0.6f + 0.25f * Chance.At(i, 2), top = 1.45f + 0.85f * Chance.At(i, 3);
             Vector3 tip = new(1 + reach * MathF.Cos(a), 1 + reach * MathF.Sin(a), top);
             s.Bar(t => Vector3.Lerp(new(1, 1, 1.05f), tip, t) + new Vector3(0, 0, 0.14f * MathF.Sin(t * MathF.PI)), 0.07f, 0.03f, 5, wood, 5);
-            for (var k = 0; k < 6; k++)
-                s.Ball(Vector3.Lerp(new(1, 1, 1.15f), tip, 0.4f + 0.12f * k) + new Vector3(0.13f * (Chance.At(i, k, 5) - 0.5f), 0.13f * (Chance.At(i, k, 6) - 0.5f), 0.1f), new(0.095f), k % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : VermilionLight, 6);
+            for (var k = 0; k < 16; k++)
+                s.Ball(Vector3.Lerp(new(1, 1, 1.15f), tip, 0.4f + 0.045f * k) + new Vector3(0.34f * (Chance.At(i, k, 5) - 0.5f), 0.34f * (Chance.At(i, k, 6) - 0.5f), 0.1f), new(0.06f), k % 3 == 0 ? Mix(VermilionLight, Snow, 0.5f) : VermilionLight, 6);
         }
     }
 
+    /// <summary>One tall, ragged crown that is just turning from green to gold.</summary>
     static void Ginkgo(Solid s, int g)
     {
-        Trunk(s, 1.5f, 0.04f);
-        Crown(s, Foliage(Mix(Brass, BrassLight, 0.3f), Mix(Gold, BrassLight, 0.3f)), (-0.25f, 0, 1.4f, 0.46f, 1), (0.28f, 0.1f, 1.55f, 0.46f, 1), (0, -0.15f, 1.95f, 0.44f, 1.1f), (0.02f, 0.05f, 2.45f, 0.32f, 1.3f));
+        const int sprays = 30;
+        Trunk(s, 2.2f, 0.04f, null, 0.11f);
+        for (var i = 0; i < sprays; i++)
+        {
+            float up = (float)i / sprays, off = 0.5f * MathF.Sqrt(1 - up) * (0.8f + 0.3f * Chance.At(i, 1)), r = 0.3f - 0.08f * up;
+            var light = Mix(GrassLight, Mix(Gold, Rarity[4], 0.3f), 0.3f + 0.6f * up + 0.2f * Chance.At(i, 2));
+            s.Leaves(new(1 + off * MathF.Cos(i * 2.4f), 1 + off * MathF.Sin(i * 2.4f), 1 + 1.45f * up), new(r, r, r * 0.8f), Mix(light, Grass * 0.6f, 0.55f), light * 1.08f, i, 0.085f);
+        }
     }
 
     static void Maple(Solid s, int g)
     {
         Trunk(s, 1.3f, 0.08f);
-        Crown(s, Foliage(VermilionDark, VermilionLight, Gold, 0.12f), (-0.45f, 0.05f, 1.4f, 0.5f, 0.7f), (0.45f, -0.05f, 1.5f, 0.52f, 0.7f), (0, 0.25f, 1.75f, 0.5f, 0.75f), (0.05f, -0.1f, 2.05f, 0.42f, 0.8f));
+        Crown(s, VermilionDark * 0.85f, Mix(VermilionLight, Rarity[4], 0.4f), (-0.45f, -0.2f, 1.35f, 0.46f, 0.6f), (0.48f, 0.15f, 1.45f, 0.48f, 0.6f), (0.2f, -0.35f, 1.35f, 0.36f, 0.6f), (-0.1f, 0.3f, 1.7f, 0.46f, 0.65f), (0.03f, -0.05f, 2.0f, 0.4f, 0.7f));
     }
 
     static void Bamboo(Solid s, int g)
     {
-        var (cane, leaves) = (new Stuff((_, uv) => uv.Y % 0.14f < 0.02f ? Mix(GrassLight, Snow, 0.4f) : Mix(Grass, GrassLight, 0.7f)), Foliage(Grass, Mix(GrassLight, JadeLight, 0.3f), null, 0, 3));
+        var (cane, leaves) = (new Stuff((_, uv) => uv.Y % 0.14f < 0.02f ? Mix(GrassLight, Snow, 0.4f) : Mix(Grass, GrassLight, 0.7f)), Green(Grass, Mix(GrassLight, JadeLight, 0.3f)));
         for (var i = 0; i < 11; i++)
         {
             float x = 0.55f + 0.9f * Chance.At(i, 1), y = 0.55f + 0.9f * Chance.At(i, 2), h = 1.9f + 0.9f * Chance.At(i, 3), lean = 0.9f * (Chance.At(i, 4) - 0.5f);
@@ -96,7 +102,7 @@ public static partial class Buildings
     static void ScholarTree(Solid s, int g)
     {
         Trunk(s, 1.4f, 0.05f, null, 0.2f);
-        Crown(s, Foliage(Grass * 0.85f, GrassLight, ParchmentLight, 0.1f), (-0.5f, 0, 1.6f, 0.5f, 0.8f), (0.5f, 0.05f, 1.65f, 0.52f, 0.8f), (0, 0.45f, 1.75f, 0.5f, 0.8f), (0.05f, -0.45f, 1.6f, 0.46f, 0.8f), (0, 0, 2.15f, 0.62f, 0.8f));
+        Crown(s, Grass * 0.75f, Mix(GrassLight, Gold, 0.15f), (-0.5f, 0, 1.6f, 0.5f, 0.8f), (0.5f, 0.05f, 1.65f, 0.52f, 0.8f), (0, 0.45f, 1.75f, 0.5f, 0.8f), (0.05f, -0.45f, 1.6f, 0.46f, 0.8f), (0, 0, 2.15f, 0.62f, 0.8f));
     }
 
     static void Cypress(Solid s, int g) => Spire(s, 1, 1, 1.25f, 4);
@@ -105,12 +111,16 @@ public static partial class Buildings
     static void Spire(Solid s, float x, float y, float size, int seed)
     {
         s.Bar(new(x, y, 0), new(x, y, 0.4f * size), 0.09f * size, Stuffs.Timber(Wood), 6);
-        s.Lathe(x, y, t => 0.42f * size * MathF.Pow(MathF.Max(0, MathF.Sin((0.08f + 0.92f * t) * MathF.PI)), 0.8f) * (1.12f - 0.5f * t) * (1 + 0.08f * MathF.Sin(t * 21)), t => (0.25f + 2.4f * t) * size, 14, 18, Foliage(JadeDark * 0.9f, Mix(JadeDark, Grass, 0.7f), null, 0, seed));
+        for (var i = 0; i < 6; i++)
+        {
+            var r = size * (0.36f - 0.011f * (i - 1) * (i - 1));
+            s.Leaves(new(x, y, size * (0.6f + 0.36f * i)), new(r, r, size * 0.36f), JadeDark * 0.75f, Mix(Jade, Grass, 0.6f), seed + i, 0.08f);
+        }
     }
 
     static void Osmanthus(Solid s, int g)
     {
         Trunk(s, 0.9f);
-        Crown(s, Foliage(Mix(JadeDark, Grass, 0.5f), Mix(Grass, GrassLight, 0.5f), Gold, 0.3f), (0, 0, 1.35f, 0.72f, 0.85f), (-0.2f, 0.1f, 1.75f, 0.5f, 0.85f), (0.25f, -0.1f, 1.7f, 0.48f, 0.85f));
+        Crown(s, Mix(JadeDark, Grass, 0.3f) * 0.8f, Mix(GrassLight, Jade, 0.15f), (-0.32f, -0.25f, 1.15f, 0.44f, 0.8f), (0.35f, 0.25f, 1.2f, 0.44f, 0.8f), (0.25f, -0.3f, 1.1f, 0.38f, 0.8f), (-0.2f, 0.3f, 1.3f, 0.4f, 0.8f), (0, 0, 1.65f, 0.48f, 0.8f));
     }
 }

@@ -18,6 +18,8 @@ public sealed record Structure(int Size, Action<Solid, int> Build)
 public static partial class Buildings
 {
     public const int LastBuilding = 23, Grades = 3;
+    /// <summary>The hall has its terrace; gate and tower are parts of the wall.</summary>
+    const int FirstKerbed = 4;
 
     public static readonly Dictionary<int, Structure> All = new()
     {
@@ -43,6 +45,29 @@ public static partial class Buildings
         [1002] = new(8, GoldenHall), [1003] = new(8, JadeHall), [1004] = new(8, SnowHall), [1005] = new(8, LanternHall),
         [1010] = new(8, WallSample(0)), [1011] = new(8, WallSample(1)),
     };
+
+    /// <summary>As it stands in the city: what can be upgraded within a kerb of white stone, what only adorns it in the grass.</summary>
+    public static Solid OnPlot(int type, int grade)
+    {
+        var solid = All[type].Solid(grade);
+        if (type is >= FirstKerbed and <= LastBuilding)
+            Kerb(solid, All[type].Size);
+        return solid;
+    }
+
+    static void Kerb(Solid s, int size)
+    {
+        const float kerb = 0.2f, height = 0.16f;
+        var stone = Stuffs.Paving(Mix(Snow, Parchment, 0.25f), 0.5f);
+        s.Box(0, 0, 0, size, size, 0.02f, Stuffs.Paving(Mix(Parchment, EarthLight, 0.45f), 0.5f));
+        foreach (var at in new[] { 0, size - kerb })
+        {
+            s.Box(at, 0, 0, at + kerb, size, height, stone);
+            s.Box(0, at, 0, size, at + kerb, height, stone);
+            foreach (var other in new[] { 0, size - kerb })
+                s.Post(at + kerb / 2, other + kerb / 2, 0, 0.36f, 0.14f, Snow);
+        }
+    }
 
     static readonly Vector3 RedRoof = Mix(Mix(Vermilion, VermilionDark, 0.5f), Earth, 0.1f), BlueRoof = Mix(Mix(Indigo, IndigoLight, 0.35f), Earth, 0.08f), GreenRoof = Mix(Mix(JadeDark, Jade, 0.6f), Earth, 0.12f),
         GoldRoof = Mix(Brass, Earth, 0.12f), GreyRoof = Mix(IndigoDark, Earth, 0.5f), BrownRoof = Mix(WoodLight, Earth, 0.35f);

@@ -8,12 +8,14 @@ public static class CityMap
     /// <summary>The grid's left corner from the middle of the map, downwards.</summary>
     public static readonly Vector2 Origin = new(-868, -9);
 
-    const int Width = 2560, Height = 1600;
+    const int Columns = 4, Rows = 4, TileWidth = 640, TileHeight = 400;
 
-    /// <summary>The land in two halves; the seam between them lies on the middle of the map.</summary>
+    /// <summary>The land in tiles: "City/ground.2.0" is the third from the left in the upper row.</summary>
     public static IEnumerable<Sprite> Land()
     {
-        var land = new Landscape(Ground.Build, Still.CellWidth, Still.CellHeight, Width, Height, Origin + new Vector2(Width, Height) / 2);
-        return [land.Part("City/ground.left", 0, 0, Width / 2, Height), land.Part("City/ground.right", Width / 2, 0, Width / 2, Height)];
+        var land = new Landscape(Ground.Build, Still.CellWidth, Still.CellHeight, Origin + new Vector2(Columns * TileWidth, Rows * TileHeight) / 2, Sharp.City);
+        return from row in Enumerable.Range(0, Rows)
+               from column in Enumerable.Range(0, Columns)
+               select land.Part($"City/ground.{column}.{row}", column * TileWidth, row * TileHeight, TileWidth, TileHeight);
     }
 }

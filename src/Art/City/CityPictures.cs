@@ -24,7 +24,7 @@ public static class CityPictures
     static IEnumerable<Sprite> Graded(int type) => Enumerable.Range(1, Buildings.Grades).Select(grade => Standing($"City/{type}_{grade}", type, grade));
 
     static Sprite Standing(string name, int type, int grade) =>
-        Still.Standing(name, () => Buildings.All[type].Solid(grade), new(Buildings.All[type].Size, 0, 0));
+        Still.Standing(name, () => Buildings.OnPlot(type, grade), new(Buildings.All[type].Size, 0, 0)) with { Scale = Sharp.City };
 
     /// <summary>Halls by the number of their look, and the pictures of the annals: each tells of one trade of the city.</summary>
     static IEnumerable<(string, string)> MenuPaths =>

@@ -29,17 +29,7 @@ public static class CityWall
         from piece in Pieces
         select Still.Window($"CityPanel/CityWall/Skin{look}/{piece.Name}", () => { var s = new Solid(); piece.Build(s, Buildings.WallLooks[look]); return s; },
             CityMap.Origin, piece.Left, piece.Top, piece.Width, piece.Height) with
-        { Scale = piece.Width > 200 ? 1 : 1.5f };
-
-    /// <summary>All of it around the city's cells.</summary>
-    public static void Build(Solid s, Buildings.WallLook look)
-    {
-        foreach (var piece in Pieces.Where(piece => piece.Name != "1"))
-            piece.Build(s, look);
-        foreach (var x in new[] { Outside + Thick / 2, Ground.Cells - Outside - Thick / 2 })
-            foreach (var y in new[] { Outside + Thick / 2, Ground.Cells - Outside - Thick / 2 })
-                Tower(s, look, x, y);
-    }
+        { Scale = Sharp.City };
 
     static void Tower(Solid s, Buildings.WallLook look, float x, float y) =>
         s.At(x - 1.25f, y - 1.25f, 0, () => s.Within(Matrix4x4.CreateScale(1.25f, 1.25f, 1.08f), () => Buildings.WatchTower(s, 3, look)));

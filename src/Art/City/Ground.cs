@@ -5,7 +5,7 @@ namespace Marrowgate.Art.City;
 
 /// <summary>
 /// The land under the city's 65 x 65 cells and around them, in units of cells. The game may put a building on every cell, so
-/// nothing inside the wall is taller than a bush; walls are pictures of their own, because they have skins.
+/// nothing inside the wall is taller than a man; walls are pictures of their own, because they have skins.
 /// </summary>
 public sealed class Ground
 {
@@ -17,7 +17,7 @@ public sealed class Ground
     static readonly Vector3 Meadow = Mix(Mix(Grass, GrassLight, 0.42f), Earth, 0.16f), Road = Mix(Parchment, EarthLight, 0.85f), Plaza = Mix(Parchment, EarthLight, 0.5f), Deep = Mix(Water, Earth, 0.15f) * 0.92f;
 
     readonly Solid _world = new();
-    readonly GroundMap _land = new(-60, -60, 125, 125, Meadow);
+    readonly GroundMap _land = new(-60, -60, 125, 125, Meadow, fine: 32);
     readonly bool[,] _taken = new bool[370, 370];
 
     public static Solid Build()
@@ -27,10 +27,12 @@ public sealed class Ground
         ground.Moat();
         ground.Streets();
         ground.Weeds();
+        ground.People();
         ground.Bridges();
         ground.Villages();
         ground.Groves();
         ground._land.Lay(ground._world);
+        ground._land.Dispose();
         return ground._world;
     }
 
@@ -82,7 +84,7 @@ public sealed class Ground
             using var spot = Brush.Oval(x, y, r, r * (0.6f + 0.4f * Chance.At(i, 34)));
             _land.Fill(spot, i % 3 == 0 ? Mix(EarthLight, Meadow, 0.45f) : Mix(GrassLight, Meadow, 0.4f), Soil.Grass, 0.7f, 0.5f);
         }
-        for (var i = 0; i < 900; i++)
+        for (var i = 0; i < 700; i++)
         {
             var (x, y) = (0.6f + 63.8f * Chance.At(i, 41), 0.6f + 63.8f * Chance.At(i, 42));
             if (_land.SoilAt(x, y) != Soil.Grass || Chance.Cloud(x * 0.3f + 9, y * 0.3f + 9, 4) < 0.4f)
@@ -90,9 +92,16 @@ public sealed class Ground
             var kind = Chance.At(i, 43);
             if (kind < 0.55f)
                 _world.Bush(x, y, 0.13f + 0.12f * Chance.At(i, 44), kind < 0.12f ? Snow : kind < 0.2f ? Gold : kind < 0.26f ? VermilionLight : null, i);
-            else if (kind < 0.75f)
+            else if (kind < 0.62f)
                 _world.Boulder(x, y, 0.08f + 0.1f * Chance.At(i, 45), null, i);
         }
+    }
+
+    /// <summary>They stand at the rim of the square, clear of the hall and of those who walk the streets.</summary>
+    void People()
+    {
+        foreach (var (x, y, count) in new[] { (30.2f, 26.6f, 3), (36.4f, 26.3f, 2), (38.4f, 30.4f, 4), (38.5f, 37.2f, 3), (26.6f, 30.4f, 2), (29.6f, 28.1f, 1), (35.4f, 38.6f, 2), (32, 27.6f, 2), (37.4f, 32.2f, 1) })
+            _world.Gossips(x, y, count, (int)(x * 3 + y));
     }
 
     // ---------- outside ----------
@@ -135,19 +144,14 @@ public sealed class Ground
     }
 
     void Boat(float x, float y, float turn) =>
-        _world.Within(Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, 0), () =>
-        {
-            _world.Sheet((u, t) => new(1.5f * (2 * u - 1), 0.42f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(2 * u - 1, 4))) * MathF.Cos(t * MathF.PI), 0.1f + 0.3f * MathF.Abs(MathF.Cos(t * MathF.PI)) + 0.25f * MathF.Pow(2 * u - 1, 4)), 14, 8, Stuffs.Timber(WoodLight));
-            _world.Bar(t => new(-0.7f + 1.1f * t, 0, 0.55f), 0.42f, 0.42f, 1, Stuffs.Thatch(EarthLight), 10);
-            _world.Person(0.95f, 0, Vermilion, 0.15f);
-        });
+        _world.Within(Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, 0), _world.Boat);
 
     void Villages()
     {
-        var house = Buildings.All[10];
-        foreach (var (x, y, grade) in new[] { (38, -14, 2), (25, -13, 1), (42, -13, 3), (78, 22, 3), (77, 42, 1), (81, 26, 2), (-15, 22, 2), (-13, 45, 1), (24, 77, 1), (44, 78, 2), (40, 82, 3), (-17, 26, 3) })
+        var house = Buildings.All[604];
+        foreach (var (x, y) in new[] { (38, -14), (25, -13), (42, -13), (78, 22), (77, 42), (81, 26), (-15, 22), (-13, 45), (24, 77), (44, 78), (40, 82), (-17, 26) })
         {
-            _world.Add(house.Solid(grade), Matrix4x4.CreateTranslation(x, y, 0));
+            _world.Add(house.Solid(1), Matrix4x4.CreateTranslation(x, y, 0));
             Take(x, y, x + 3, y + 3);
         }
         for (var at = 9.5f; at < 50; at += 2.4f)
@@ -160,7 +164,7 @@ public sealed class Ground
                     }
         _world.Cart(Middle - 0.4f, -12, Brass);
         for (var i = 0; i < 6; i++)
-            _world.Person(Middle - 0.8f + i % 3 * 0.7f, -9 - i * 1.9f, i % 2 == 0 ? Vermilion : ParchmentLight);
+            _world.Citizen(Middle - 0.8f + i % 3 * 0.7f, -9 - i * 1.9f, i % 2 == 0 ? 1.57f : -1.57f, i);
     }
 
     void Groves()

@@ -27,8 +27,7 @@ static class View
 
         var fine = canvas.TotalMatrix.ScaleX;
         var origin = new Vector2(Width - (left + right) * zoom, Height - NameHeight - (top + bottom) * zoom) / 2;
-        using var picture = Landscape.Paint(scene, Still.CellWidth, Still.CellHeight, (int)(Width * fine), (int)(Height * fine), origin * fine, zoom * fine);
-        canvas.DrawBitmap(picture, new SKRect(0, 0, Width, Height), SKSamplingOptions.Default);
+        Landscape.Paint(canvas, scene, Lens.Grid(Still.CellWidth, Still.CellHeight, zoom * fine, origin.X * fine, origin.Y * fine), Landscape.Soft(fine));
     }
 
     /// <summary>What is nearer than the building stays low, so that nothing hides it.</summary>

@@ -19,7 +19,7 @@ public static class FieldPictures
 
     static IEnumerable<Sprite> Land()
     {
-        var land = new Landscape(FieldGround.Build, FieldLayout.CellWidth / FieldLayout.Unit, FieldLayout.CellHeight / FieldLayout.Unit, Size, Size, new(Size / 2), 2);
+        var land = new Landscape(FieldGround.Build, FieldLayout.CellWidth / FieldLayout.Unit, FieldLayout.CellHeight / FieldLayout.Unit, new(Size / 2), 1);
         for (var row = 0; row < Size / Tile; row++)
             for (var column = 0; column < Size / Tile; column++)
                 yield return land.Part($"Field/ground.{column}.{row}", column * Tile, row * Tile, Tile, Tile);
@@ -36,7 +36,7 @@ public static class FieldPictures
     static IEnumerable<Sprite> Standing => All.Select(site =>
     {
         var width = site.Cells * FieldLayout.CellWidth;
-        return Still.Standing($"NewFieldBuild/FieldBuildItem/{site.Name}", site.Build, new(site.Across / 2, -site.Across / 2, 0), width / (site.Across * Still.CellWidth), width) with { Scale = 1 };
+        return Still.Standing($"NewFieldBuild/FieldBuildItem/{site.Name}", site.Build, new(site.Across / 2, -site.Across / 2, 0), width / (site.Across * Still.CellWidth), width) with { Scale = Sharp.Field };
     });
 
     /// <summary>The small round pictures of resource points.</summary>

@@ -9,7 +9,14 @@ public static class CityLife
     static readonly int[] Plots = [3, 5, 8];
     static readonly int[] TurnOfDirection = [3, 0, 2, 1];
 
-    public static IEnumerable<Figure> All() => [Landing(5), LevelUp(5), .. Plots.Select(Works), Worker(), Smoke(), Forge(), Banner(), Walker(), Cart("mache", false), Cart("yunshu", true)];
+    public static IEnumerable<Figure> All() => [Landing(5), LevelUp(5), .. Plots.Select(Works), Worker(), Smoke(), Forge(), Banner(), Courier(), Walker("porter", 10, Townsfolk.Porter), Walker("lady", 10, Townsfolk.Lady), Cart("mache", false), Cart("yunshu", true)];
+
+    /// <summary>Makes a figure as tall as the city's doors.</summary>
+    const float LifeSize = 0.62f;
+
+    static Figure InCity(string name, string trigger) => new(name, trigger) { Scale = Sharp.City };
+
+    static Cel Flat(float left, float top, float right, float bottom, Action<Brush> draw, Action<Brush>? light = null) => Stage.Flat(left, top, right, bottom, draw, light, Sharp.City);
 
     /// <summary>A spot of the plot on the screen; x and y run from -1 to 1 between its edges, z is in pixels.</summary>
     static Vector2 Spot(float size, float x, float y, float z = 0) => new((x + y) * size * Stage.CellWidth / 4, (x - y) * size * Stage.CellHeight / 4 - z);
@@ -19,7 +26,7 @@ public static class CityLife
     static Figure Landing(int size)
     {
         float w = size * Stage.CellWidth * 0.72f + 26, h = size * Stage.CellHeight * 0.72f + 22;
-        return new Figure("Down", "a building has been placed").Fleeting("1", 16, 8, t => Stage.Flat(-w, -34, w, h, b =>
+        return InCity("Down", "a building has been placed").Fleeting("1", 16, 8, t => Flat(-w, -34, w, h, b =>
         {
             float go = Ease.Out(t);
             int count = 4 + size;
@@ -37,7 +44,7 @@ public static class CityLife
     static Figure LevelUp(int size)
     {
         float wall = 26 + size * 9, w = size * Stage.CellWidth / 2 + 24, h = size * Stage.CellHeight / 2 + 12;
-        return new Figure("Up", "a building has reached its next level").Fleeting("1", 16, 11, t => Stage.Flat(-w, -h - wall - 46, w, h, b =>
+        return InCity("Up", "a building has reached its next level").Fleeting("1", 16, 11, t => Flat(-w, -h - wall - 46, w, h, b =>
         {
             for (int i = 0; i < 5 + size; i++)
             {
@@ -81,24 +88,24 @@ public static class CityLife
     }
 
     // ---------- it is being worked on ----------
-    static Figure Works(int size) => new Figure($"build_{size}", "a building is being upgraded").Endless("2", 10, 8, t =>
+    static Figure Works(int size) => InCity($"build_{size}", "a building is being upgraded").Endless("2", 10, 8, t =>
     {
         var s = new Solid();
         float half = size / 2f, floor = size > 3 ? 1.15f : 0.75f;
         Scaffold(s, size, floor);
-        void Worker(float x, float y, float z, float shift, float turn) => s.Within(Matrix4x4.CreateScale(0.85f) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, z), () => Townsfolk.Hammering(s, (t + shift) % 1));
+        void Worker(float x, float y, float z, float shift, float turn) => s.Within(Matrix4x4.CreateScale(LifeSize) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, z), () => Townsfolk.Hammering(s, (t + shift) % 1));
         Worker(-half * 0.5f, -half - 0.4f, floor, 0, 0.5f);
         Worker(half + 0.4f, half * 0.45f, floor, 0.5f, 4.2f);
         if (size > 5)
             Worker(half * 0.55f, -half - 1.1f, 0, 0.25f, 2.4f);
-        return Stage.Thing(s, 1, 0, 0.4f);
+        return Stage.Thing(s, 1, 0, 0.4f, Sharp.City);
     });
 
-    static Figure Worker() => new Figure("worker", "always, at farms, camps, quarries and mines").Endless("1", 10, 8, t =>
+    static Figure Worker() => InCity("worker", "always, at farms, camps, quarries and mines").Endless("1", 10, 8, t =>
     {
         var s = new Solid();
-        s.Within(Matrix4x4.CreateScale(0.85f), () => Townsfolk.Hammering(s, t));
-        return Stage.Thing(s, 1.15f, 3, 0.4f);
+        Townsfolk.Hammering(s, t);
+        return Stage.Thing(s, LifeSize, 3, 0.4f, Sharp.City);
     });
 
     /// <summary>Bamboo poles and one board before the two walls that can be seen; low enough to leave the roof alone.</summary>
@@ -121,11 +128,11 @@ public static class CityLife
     }
 
     // ---------- smoke, fire, cloth ----------
-    static Figure Smoke() => new Figure("smoke", "always, on chimneys").Endless("1", 10, 12, t => Stage.Flat(-16, -84, 54, 8, b =>
+    static Figure Smoke() => InCity("smoke", "always, on chimneys").Endless("1", 10, 12, t => Flat(-16, -84, 54, 8, b =>
         b.Puffs(Enumerable.Range(0, 6).Select(i => (t + i) / 6).OrderDescending().Select(life =>
             new Vector3(32 * life * life + 3 * Ease.Wave(life, 0, 2), -58 * Ease.Mix(life, Ease.Out(life), 0.3f), (5 + 11 * life) * MathF.Min(1, life * 7) * (1 - Ease.Both(Ease.Part(life, 0.55f, 1))))), Mix(Parchment, Snow, 0.5f), 0.66f)));
 
-    static Figure Forge() => new Figure("forge", "always, at the smithy").Endless("1", 12, 12, t => Stage.Flat(-28, -36, 28, 28, b =>
+    static Figure Forge() => InCity("forge", "always, at the smithy").Endless("1", 12, 12, t => Flat(-28, -36, 28, 28, b =>
     {
         for (int i = 0; i < 5; i++)
         {
@@ -152,17 +159,23 @@ public static class CityLife
     }, 0, 1.25f));
 
     // ---------- in the streets ----------
-    static Figure Walker()
+    /// <summary>On horseback: nobody on foot is as fast as the main street's walker.</summary>
+    static Figure Courier()
     {
-        var figure = new Figure("NPC_4", "walks between two points of the street");
+        var figure = Walker("NPC_4", 20, t => Townsfolk.Rider(t));
         foreach (int direction in new[] { 1, 2, 3, 4 })
-        {
-            int turn = TurnOfDirection[direction - 1];
-            figure.Add($"{direction}_1", 4, true, [0, 1], t => Stage.Thing(Townsfolk.Porter(null, t * 2), 1.1f, turn));
-            figure.Endless($"{direction}_2", 10, 8, t => Stage.Thing(Townsfolk.Porter(t), 1.1f, turn));
-        }
-        foreach (var (name, way) in new[] { ("1", "2_2"), ("2", "3_2") })
+            figure.Endless($"{direction}_1", 4, 1, _ => Stage.Thing(Townsfolk.Rider(null), LifeSize, TurnOfDirection[direction - 1], scale: Sharp.City));
+        // Down the main street, and up.
+        foreach (var (name, way) in new[] { ("1", "1_2"), ("2", "4_2") })
             figure.Clips.Add(figure.Clips.Single(c => c.Name == way) with { Name = name });
+        return figure;
+    }
+
+    static Figure Walker(string name, float rate, Func<float, Solid> step)
+    {
+        var figure = InCity(name, "walks between two points of a street");
+        foreach (int direction in new[] { 1, 2, 3, 4 })
+            figure.Endless($"{direction}_2", rate, 8, t => Stage.Thing(step(t), LifeSize, TurnOfDirection[direction - 1], scale: Sharp.City));
         return figure;
     }
 

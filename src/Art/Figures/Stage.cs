@@ -17,20 +17,21 @@ public static class Stage
         return new(dark, anchor, Difference(grey, dark));
     }
 
-    public static Cel Thing(Solid solid, float zoom, int turn = 0, float grain = 0.35f)
+    /// <summary>Scale, here and below: that of the figure which the frame is for.</summary>
+    public static Cel Thing(Solid solid, float zoom, int turn = 0, float grain = 0.35f, float scale = 1)
     {
-        var (picture, anchor) = Shoot(solid, turn, zoom, grain);
+        var (picture, anchor) = Shoot(solid, turn, zoom * scale, grain);
         return new(picture, anchor);
     }
 
     /// <summary>Brush strokes around the anchor (0, 0); light is added to what lies below instead of covering it.</summary>
-    public static Cel Flat(float left, float top, float right, float bottom, Action<Brush> draw, Action<Brush>? light = null)
+    public static Cel Flat(float left, float top, float right, float bottom, Action<Brush> draw, Action<Brush>? light = null, float scale = 1)
     {
-        var body = Draw(left, top, right, bottom, draw);
+        var body = Draw(left, top, right, bottom, scale, draw);
         if (light != null)
-            using (var glow = Draw(left, top, right, bottom, light))
+            using (var glow = Draw(left, top, right, bottom, scale, light))
                 AddLight(body, glow);
-        return new(body, new(-left, -top));
+        return new(body, new Vector2(-left, -top) * scale);
     }
 
     /// <summary>A solid with strokes and light before it, all on one anchor.</summary>
@@ -41,10 +42,11 @@ public static class Stage
             front?.Invoke(b);
         }, light);
 
-    static SKBitmap Draw(float left, float top, float right, float bottom, Action<Brush> draw)
+    static SKBitmap Draw(float left, float top, float right, float bottom, float scale, Action<Brush> draw)
     {
-        var picture = new SKBitmap(new SKImageInfo((int)(right - left), (int)(bottom - top), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var picture = new SKBitmap(new SKImageInfo((int)((right - left) * scale), (int)((bottom - top) * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
+        canvas.Scale(scale);
         canvas.Translate(-left, -top);
         draw(new Brush(canvas));
         return picture;

@@ -51,12 +51,50 @@ public static class Townsfolk
         }
     }
 
-    /// <summary>A man with two baskets on a pole; without a step he rests.</summary>
-    public static Solid Porter(float? step, float breath = 0)
+    /// <summary>A courier with a pennant on his back; without a step his horse stands.</summary>
+    public static Solid Rider(float? step)
     {
         var s = new Solid();
-        var p = step is { } t ? Pose.Walk(t) : Pose.Stand with { Rise = -0.04f * breath };
-        float sway = step is { } w ? 0.05f * Ease.Wave(w, 0.1f, 2) : 0;
+        var p = step is { } t ? Pose.Walk(t) : Pose.Stand;
+        Fighter.Horse(s, Mix(Snow, Parchment, 0.4f), p);
+        s.Within(Move(0, 0, 0.5f + p.Rise), () =>
+        {
+            Trunk(s, Vermilion, Brass, Hat.None);
+            foreach (int side in new[] { -1, 1 })
+            {
+                Leg(s, side * 0.28f, 0.12f, -0.14f, Indigo);
+                Arm(s, side, 0.1f, 0.14f, Vermilion);
+            }
+            s.Flag(-0.3f, 0, 0.8f, 1.6f, Gold, 0.8f);
+        });
+        return s;
+    }
+
+    /// <summary>A woman under a parasol.</summary>
+    public static Solid Lady(float step)
+    {
+        var s = new Solid();
+        var (p, robe) = (Pose.Walk(step), Mix(Jade, JadeLight, 0.6f));
+        foreach (var (y, hip) in new[] { (0.1f, p.LegLeft), (-0.1f, p.LegRight) })
+            Leg(s, y, hip * 0.7f, 0, Snow);
+        s.Within(Move(0, 0, p.Rise), () =>
+        {
+            s.Lathe(0, 0, t => 0.38f - 0.12f * t, t => 0.18f + 0.5f * t, 12, 3, robe);
+            Trunk(s, robe, Snow, Hat.None);
+            Arm(s, 1, p.ArmLeft, 0.05f, robe);
+            Arm(s, -1, 0.1f, 0.25f, robe);
+            s.Bar(new(0.25f, -0.25f, 0.9f), new(-0.3f, -0.1f, 2.1f), 0.025f, Wood, 4);
+            s.Lathe(-0.3f, -0.1f, t => 0.5f * (1 - t), t => 2 + 0.2f * t, 12, 2, Mix(VermilionLight, Snow, 0.3f));
+        });
+        return s;
+    }
+
+    /// <summary>A man with two baskets on a pole.</summary>
+    public static Solid Porter(float step)
+    {
+        var s = new Solid();
+        var p = Pose.Walk(step);
+        float sway = 0.05f * Ease.Wave(step, 0.1f, 2);
         s.Within(Move(0, 0, p.Rise), () =>
         {
             Leg(s, 0.12f, p.LegLeft, p.KneeLeft, Mix(Earth, Ink, 0.3f));

@@ -8,10 +8,12 @@ public static class InterfacePictures
     public static readonly Bundle Bundle = new("ui", nameof(Interface))
     {
         BuiltIn = true,
-        Pictures = () => [.. Widgets.All, .. Extras.All, .. SmallParts.All, .. HudParts.All, .. Icons.Sprites, .. Glyphs.All],
+        Pictures = () => [.. Widgets.All, .. Extras.All, .. SmallParts.All, .. HudParts.All, .. CardParts.All, .. Icons.Sprites, .. Glyphs.All],
         Aliases = () =>
         [
             .. Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
+            ("choice.normal", "filter.off"), ("choice.pressed", "filter.off"), ("choice.disabled", "filter.on"),
+            ("entry.normal", "row.normal"), ("entry.pressed", "row.normal"), ("entry.disabled", "row.selected"),
             ("MailPanel/message", "icon/mail"), ("UnionPanel/SiencePanel/HighLightSience", "button.primary.normal"),
         ],
     };

@@ -20,6 +20,8 @@ public sealed record Clip(string Name, float Rate, bool Loop, int[] Order, Func<
 
 public sealed record Figure(string Name, string Trigger = "")
 {
+    /// <summary>Pixels of its cels for one unit: see Sharp.</summary>
+    public float Scale { get; init; } = 1;
     public List<Clip> Clips { get; } = [];
 
     public Figure Once(string clip, float rate, int frames, Func<float, Cel> paint) => Add(clip, rate, false, Enumerable.Range(0, frames).ToArray(), paint);

@@ -7,16 +7,19 @@ namespace Marrowgate.Art.Kit;
 /// </summary>
 public sealed record Sprite(string Name, float Width, float Height, float SliceX, float SliceY, float Bleed, Action<SKCanvas, SKRect> Paint)
 {
-    /// <summary>Pixels for one unit. A larger window stays sharp with 1.5; big grounds and flipbooks take 1.</summary>
-    public float Scale { get; init; } = 1.5f;
+    /// <summary>Pixels for one unit: see Sharp.</summary>
+    public float Scale { get; init; } = Sharp.Screen;
 
     public SKBitmap Bake()
     {
         var (width, height) = (Width + 2 * Bleed, Height + 2 * Bleed);
-        var picture = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(width * Scale), (int)MathF.Ceiling(height * Scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var picture = new SKBitmap(new SKImageInfo(Pixels(width), Pixels(height), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
         canvas.Scale(picture.Width / width, picture.Height / height);
         Paint(canvas, SKRect.Create(Bleed, Bleed, Width, Height));
         return picture;
     }
+
+    /// <summary>Rounded up, but not for an error in the last digit.</summary>
+    int Pixels(float units) => (int)MathF.Ceiling(units * Scale - 0.01f);
 }

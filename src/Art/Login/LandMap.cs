@@ -31,9 +31,7 @@ public sealed class LandMap
         Plants();
         _ground.Lay(_world);
         var fine = canvas.TotalMatrix.ScaleX;
-        var (width, height) = ((int)MathF.Ceiling(Lands.Width * fine), (int)MathF.Ceiling(Lands.Height * fine));
-        using var picture = Landscape.Paint(_world, Still.CellWidth, Still.CellHeight, width, height, new(width / 2f, height / 2f), Zoom * fine);
-        canvas.DrawBitmap(picture, new SKRect(0, 0, Lands.Width, Lands.Height), SKSamplingOptions.Default);
+        Landscape.Paint(canvas, _world, Lens.Grid(Still.CellWidth, Still.CellHeight, Zoom * fine, _lens.X * fine, _lens.Y * fine), Landscape.Soft(1));
     }
 
     // ---- the ground ----

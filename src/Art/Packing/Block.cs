@@ -11,12 +11,14 @@ public sealed class Block
     readonly List<Piece> _pieces = [];
     readonly Dictionary<UInt128, int> _known = [];
     readonly Dictionary<string, (Clip Clip, int[] Frames, int[]? Cloth)> _clips = [];
+    readonly float _scale;
     (int Page, int X, int Y)[] _places = [];
 
     public SKBitmap Picture { get; }
 
     public Block(Kit.Figure figure)
     {
+        _scale = figure.Scale;
         var painted = figure.Clips.DistinctBy(clip => clip.Paint).AsParallel().Select(clip => (clip.Paint, Cels: clip.PaintAll())).ToDictionary(clip => clip.Paint, clip => clip.Cels);
         foreach (var clip in figure.Clips)
         {
@@ -34,7 +36,7 @@ public sealed class Block
         {
             x + _places[i].X, y + _places[i].Y, _pieces[i].Cut.Width, _pieces[i].Cut.Height, _pieces[i].FromX, _pieces[i].FromY,
         })];
-        return new(page, 1, _clips.ToDictionary(clip => clip.Key, clip => new ClipEntry(
+        return new(page, _scale, _clips.ToDictionary(clip => clip.Key, clip => new ClipEntry(
             clip.Value.Clip.Rate, clip.Value.Clip.Loop, clip.Value.Clip.Order, Numbers(clip.Value.Frames), clip.Value.Cloth is { } cloth ? Numbers(cloth) : null)));
     }
 

@@ -5,16 +5,16 @@ public static class Pages
 {
     /// <summary>Each picture gets a frame of this many pixels, filled from its edge, so that filtering never sees a neighbour.</summary>
     const int Frame = 1;
-    /// <summary>A picture with more pixels lies alone, so that showing it doesn't load its neighbours.</summary>
-    const int Large = 400_000;
+    /// <summary>Of a page with one large picture; every graphics card takes that.</summary>
+    const int LongestSide = 4096;
 
     public static (List<SKBitmap> Pages, (int Page, int X, int Y)[] Places) Lay(IReadOnlyList<SKBitmap> pictures)
     {
         var places = new (int Page, int X, int Y)[pictures.Count];
         var pages = new List<SKBitmap>();
-        void Add(int[] group)
+        void Add(int[] group, int side)
         {
-            var found = Layout.Of([.. group.Select(i => (pictures[i].Width + 2 * Frame, pictures[i].Height + 2 * Frame))]);
+            var found = Layout.Of([.. group.Select(i => (pictures[i].Width + 2 * Frame, pictures[i].Height + 2 * Frame))], side);
             foreach (var page in Enumerable.Range(0, group.Length).GroupBy(i => found[i].Page).OrderBy(page => page.Key))
             {
                 pages.Add(Blank(page.Max(i => found[i].X + pictures[group[i]].Width) + 2 * Frame, page.Max(i => found[i].Y + pictures[group[i]].Height) + 2 * Frame));
@@ -25,10 +25,10 @@ public static class Pages
                 }
             }
         }
-        var large = Enumerable.Range(0, pictures.Count).Where(i => pictures[i].Width * pictures[i].Height > Large).ToArray();
+        var large = Enumerable.Range(0, pictures.Count).Where(i => pictures[i].Width * pictures[i].Height > Engine.PictureEntry.Large).ToArray();
         foreach (var i in large)
-            Add([i]);
-        Add([.. Enumerable.Range(0, pictures.Count).Except(large)]);
+            Add([i], LongestSide);
+        Add([.. Enumerable.Range(0, pictures.Count).Except(large)], Layout.Side);
         return (pages, places);
     }
 

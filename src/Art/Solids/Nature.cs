@@ -33,42 +33,80 @@ public static class Nature
     public static void Tree(this Solid s, float x, float y, float size = 1, int seed = 0, Vector3? leaf = null)
     {
         var tone = leaf ?? Mix(Grass, GrassLight, Chance.At(seed, 1) * 0.7f);
-        var leaves = Stuffs.Leaves(tone * 0.78f, Mix(tone, GrassLight, leaf is null ? 0.5f : 0) * 1.08f, seed);
-        s.Bar(new(x, y, 0), new(x, y, 1.1f * size), 0.1f * size, Stuffs.Timber(Wood), 6);
+        var (dark, light) = leaf is null ? (Mix(tone, JadeDark, 0.5f) * 0.8f, Mix(tone, Gold, 0.18f) * 1.08f) : (tone * 0.78f, tone * 1.08f);
+        s.Bar(t => new(x, y, 1.1f * size * t), 0.12f * size, 0.07f * size, 1, Stuffs.Timber(Wood), 6);
         for (int i = 0; i < 5; i++)
         {
-            float a = i * 1.257f + seed, d = i == 4 ? 0 : 0.34f * size, r = (i == 4 ? 0.56f : 0.44f) * size;
-            s.Ball(new(x + d * MathF.Cos(a), y + d * MathF.Sin(a), (i == 4 ? 1.62f : 1.15f + 0.16f * Chance.At(seed, i)) * size), new(r, r, r * 0.86f), leaves, 12, 0.14f, seed + i);
+            float a = i * 1.57f + seed, d = i == 4 ? 0 : 0.38f * size, r = (i == 4 ? 0.52f : 0.42f) * size;
+            s.Leaves(new(x + d * MathF.Cos(a), y + d * MathF.Sin(a), (i == 4 ? 1.62f : 1.08f + 0.24f * Chance.At(seed, i)) * size), new(r, r, r * 0.8f), dark, light, seed + i, 0.125f * MathF.Sqrt(size));
         }
     }
 
     public static void Pine(this Solid s, float x, float y, float size = 1, int seed = 0)
     {
-        var tone = Mix(JadeDark, Grass, 0.35f + 0.3f * Chance.At(seed, 2));
-        var leaves = Stuffs.Leaves(tone * 0.8f, Mix(tone, Grass, 0.4f), seed);
-        s.Bar(new(x, y, 0), new(x, y, 0.6f * size), 0.09f * size, Stuffs.Timber(Wood), 5);
-        for (int i = 0; i < 4; i++)
-        {
-            float z = (0.4f + i * 0.48f) * size, r = (0.62f - i * 0.13f) * size;
-            s.Lathe(x, y, t => r * (1 - t) * (1 + 0.12f * MathF.Sin(t * 9)), t => z + 0.85f * size * t - 0.08f, 9, 3, leaves);
-        }
+        var tone = Mix(JadeDark, Grass, 0.25f + 0.3f * Chance.At(seed, 2));
+        s.Bar(new(x, y, 0), new(x, y, 0.8f * size), 0.09f * size, Stuffs.Timber(Wood), 5);
+        for (int i = 0; i < 6; i++)
+            s.Twigs(new(x, y, (1.05f + i * 0.31f) * size), (0.7f - i * 0.09f) * size, (0.72f - i * 0.03f) * size, tone * 0.7f, Mix(tone, GrassLight, 0.45f), seed + i);
     }
 
     public static void Bush(this Solid s, float x, float y, float r, Vector3? flower = null, int seed = 0)
     {
-        var leaves = new Stuff((p, uv) =>
+        s.Leaves(new(x, y, r * 0.45f), new(r, r, r * 0.75f), Grass * 0.85f, GrassLight * 1.05f, seed, r * 0.36f);
+        if (flower is not { } colour)
+            return;
+        for (int i = 0; i < 7; i++)
         {
-            float a = Chance.At((int)(p.X * 9 + 900), (int)(p.Y * 9 + 900), (int)(p.Z * 9));
-            return flower is { } f && a > 0.72f ? f : Mix(Grass * 0.85f, GrassLight, a);
-        });
-        s.Ball(new(x, y, r * 0.45f), new(r, r, r * 0.75f), leaves, 8, 0.2f, seed);
+            float off = 0.33f * r * MathF.Sqrt(i);
+            s.Ball(new(x + off * MathF.Cos(i * 2.4f + seed), y + off * MathF.Sin(i * 2.4f + seed), r * (1.25f - 0.06f * i)), new(r * 0.19f), colour, 5);
+        }
     }
 
-    public static void Person(this Solid s, float x, float y, Vector3 robe, float z = 0, float size = 1)
+    /// <summary>Someone in a robe who looks along +x when turn is 0.</summary>
+    public static void Person(this Solid s, float x, float y, Vector3 robe, float z = 0, float size = 1, float turn = 0) =>
+        s.Within(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, z), () =>
+        {
+            s.Lathe(0, 0, t => 0.15f - 0.06f * t, t => 0.48f * t, 8, 3, robe);
+            s.Ball(new(0, 0, 0.46f), new(0.1f, 0.13f, 0.08f), robe, 7);
+            s.Cylinder(0, 0, 0.27f, 0.32f, 0.125f, 0.12f, robe * 0.5f, null, 8);
+            foreach (int side in new[] { -1, 1 })
+                s.Bar(t => new(0.13f * t * t, side * (0.12f + 0.04f * MathF.Sin(t * 4)), 0.48f - 0.17f * t), 0.04f, 0.055f, 3, robe * 1.08f, 5);
+            s.Ball(new(0.01f, 0, 0.62f), new(0.1f), Hex(0xE0B48C), 7);
+            s.Ball(new(-0.03f, 0, 0.66f), new(0.1f, 0.1f, 0.085f), Lacquer, 7);
+            s.Ball(new(-0.04f, 0, 0.76f), new(0.04f), Lacquer, 5);
+        });
+
+    /// <summary>Someone of the town, as tall as a door; the seed chooses dress, hat and load.</summary>
+    public static void Citizen(this Solid s, float x, float y, float turn, int seed, float size = 1.35f)
     {
-        s.Lathe(x, y, t => size * (0.16f - 0.08f * t), t => z + size * 0.52f * t, 8, 3, robe);
-        s.Ball(new(x, y, z + size * 0.62f), new(0.105f * size), Hex(0xE0B48C), 7);
-        s.Ball(new(x - 0.01f, y + 0.02f, z + size * 0.67f), new(0.11f * size, 0.11f * size, 0.085f * size), Lacquer, 7);
+        Vector3[] robes = [Vermilion, IndigoLight, Snow, Jade, Mix(VermilionLight, Snow, 0.45f), Indigo, Brass];
+        s.Within(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, 0), () =>
+        {
+            s.Person(0, 0, robes[seed % robes.Length]);
+            if (seed % 4 == 1)
+                s.Lathe(0, 0, t => 0.19f * (1 - t), t => 0.69f + 0.13f * t, 10, 2, BrassLight);
+            if (seed % 5 == 2)
+                s.Cylinder(0.2f, 0, 0.22f, 0.35f, 0.07f, 0.1f, Brass, VermilionLight, 8);
+        });
+    }
+
+    /// <summary>So many people who stand around a spot and talk.</summary>
+    public static void Gossips(this Solid s, float x, float y, int count, int seed)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float a = seed + i * MathF.Tau / count, off = 0.2f + 0.08f * count;
+            s.Citizen(x + off * MathF.Cos(a), y + off * MathF.Sin(a), a + MathF.PI, seed + i, i == 2 ? 1 : 1.35f);
+        }
+    }
+
+    /// <summary>A boat along x with its boatman.</summary>
+    public static void Boat(this Solid s)
+    {
+        s.Sheet((u, t) => new(1.5f * (2 * u - 1), 0.42f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(2 * u - 1, 4))) * MathF.Cos(t * MathF.PI), 0.1f + 0.3f * MathF.Abs(MathF.Cos(t * MathF.PI)) + 0.25f * MathF.Pow(2 * u - 1, 4)), 14, 8, Stuffs.Timber(WoodLight));
+        s.Sheet((u, t) => new(-0.7f + 1.1f * u, 0.42f * MathF.Cos(t * MathF.PI), 0.38f + 0.55f * MathF.Sin(t * MathF.PI)), 1, 10, Stuffs.Thatch(EarthLight));
+        s.At(0, 0, 0.22f, () => s.Citizen(0.95f, 0, 0, 21, 1.15f));
+        s.Bar(new(1.05f, -0.2f, 1.3f), new(1.5f, -0.45f, 0), 0.02f, Wood, 4);
     }
 
     /// <summary>A horse that looks along +x when turn is 0.</summary>

@@ -22,7 +22,7 @@ public sealed record Look(int Grade, Vector3 Roof, Vector3 Trim, Vector3 Timber,
 {
     public static Look Of(int grade, Vector3 roof, Vector3 cloth) => grade switch
     {
-        1 => new(1, Mix(roof, Hex(0x6E6252), 0.45f), Mix(Wood, WoodLight, 0.6f), Wood, Parchment, Mix(cloth, Earth, 0.25f)),
+        1 => new(1, Mix(roof, Hex(0x6E6252), 0.14f), Mix(Wood, WoodLight, 0.6f), Wood, ParchmentLight, Mix(cloth, Earth, 0.25f)),
         2 => new(2, roof, Mix(Parchment, Earth, 0.25f), Mix(Wood, VermilionDark, 0.45f), ParchmentLight, cloth),
         _ => new(3, roof * 1.06f, Brass, VermilionDark, Snow, cloth),
     };

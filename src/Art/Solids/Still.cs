@@ -40,15 +40,10 @@ public static class Still
     /// <summary>Paints the solid pixel for pixel, so that its spot (x, y) comes to lie on the target.</summary>
     static void Paint(SKCanvas canvas, Solid solid, float zoom, float x, float y, float targetX, float targetY, bool shadow = true, float grain = 1)
     {
-        var size = canvas.DeviceClipBounds;
         var pixel = canvas.TotalMatrix.ScaleX;
-        var lens = Lens.Grid(CellWidth, CellHeight, zoom * pixel, (targetX - x) * pixel, (targetY - y) * pixel);
-        var painter = new Painter { Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow, Grain = grain };
-        using var picture = painter.Paint(solid, lens, size.Width, size.Height);
-        canvas.Save();
-        canvas.ResetMatrix();
-        canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);
-        canvas.Restore();
+        var lens = Lens.Grid(CellWidth, CellHeight, zoom * pixel, (targetX - x) * pixel, (targetY - y) * canvas.TotalMatrix.ScaleY);
+        // Finer pixels need fewer looks each.
+        Landscape.Paint(canvas, solid, lens, () => new() { Fineness = pixel > 2 ? 2 : 4, Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow, Grain = grain });
     }
 
     /// <summary>What the solid and its shadow cover on the screen.</summary>

@@ -53,13 +53,6 @@ public static class Stuffs
     public static Stuff Cloth(Vector3 c, Vector3 hem) => new((p, uv) =>
         uv.Y is < 0.07f or > 0.93f || uv.X is < 0.1f or > 0.9f ? hem : c * (0.9f + 0.12f * Wave(uv.X * 1.5f)));
 
-    public static Stuff Leaves(Vector3 dark, Vector3 light, int seed = 0) => new((p, uv) =>
-    {
-        int row = (int)(uv.Y * 8);
-        float tuft = Chance.At((int)(uv.X * 11 + (row & 1) * 0.5f), row, seed);
-        return Mix(dark, light, 0.2f + uv.Y * 0.6f + (tuft > 0.72f ? 0.35f : tuft < 0.2f ? -0.3f : 0));
-    });
-
     public static Stuff Straw => Thatch(Mix(Brass, BrassLight, 0.45f));
     public static Stuff Stone => Blocks(Mix(Parchment, Hex(0x8A8A86), 0.55f));
     public static Stuff Timber(Vector3 c) => new((p, uv) => c, 0, 0.05f);

@@ -17,7 +17,7 @@ public static class Honours
         .. Grade.All.Select(grade => new Thing($"league.{grade.Number}", pen => League(pen, grade))),
         .. Medals.Select(medal => new Thing($"medal.{medal.Name}", pen => Medal(pen, medal.Symbol, medal.Ribbon))),
         new("star.on", pen => pen.Symbol("star", 32, 32, 60, Grade.Gold, 3.5f)),
-        new("star.off", pen => pen.Symbol("star", 32, 32, 60, Lacquer.Mix(EarthDark, 0.25f), 3)),
+        new("star.off", pen => pen.Symbol("star", 32, 32, 60, Porcelain.Mix(EarthDark, 0.78f), 3)),
         new("people.human", pen => People(pen, "helmet", Indigo)), new("people.orc", pen => People(pen, "bull", Vermilion)), new("people.elf", pen => People(pen, "leaf", Jade)),
     ];
 

@@ -8,6 +8,7 @@ public static class TitlePictures
     public static readonly Bundle Bundle = new("title", nameof(Title))
     {
         BuiltIn = true,
-        Pictures = () => [Dusk.Picture, Vista.Picture, .. Logo.Pictures],
+        Pictures = () => [Dusk.Picture, Dusk.Lantern, .. Logo.Pictures],
+        Figures = () => Dusk.Flags,
     };
 }

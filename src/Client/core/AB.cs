@@ -176,6 +176,7 @@ public sealed partial class AB : SingleKeldFile<AB>
             return;
         }
         LoginPanel.instance?.CloseXMLInfo();
+        Node.Add<CloneObj>();
         Root.instance.ConnectLoginServer();
         Run(RequestNotice());
     }

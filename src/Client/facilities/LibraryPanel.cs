@@ -1,4 +1,7 @@
 namespace Marrowgate.Client;
 
 /// <summary>The library.</summary>
-public sealed class LibraryPanel : PanelBase<LibraryPanel>;
+public sealed class LibraryPanel : PanelBase<LibraryPanel>
+{
+    public void CreatHeroToShow(int troop, Hero hero) { }
+}

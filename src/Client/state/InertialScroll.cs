@@ -29,7 +29,7 @@ public sealed class DragScrollInfo
     internal float X { get => Content.Position.X; set => Content.Position = Content.Position with { X = value }; }
     internal float Left => -SizeInfo.MinVal;
     internal float Right => SizeInfo.MaxVal;
-    /// <summary>A finger has it, or it is gone.</summary>
+    /// <summary>It is gone, or its card has left the row.</summary>
     internal bool IsHeld => Content == null || dg == null || dg!.IsJustDrag;
 }
 
@@ -54,10 +54,10 @@ public sealed partial class GameMgr
             info.SizeCheckCor = Run(WatchSize(info));
     }
 
-    /// <summary>A finger went down on it.</summary>
+    /// <summary>A finger went down on any card of the row.</summary>
     public void StopScroll(Drag? drag)
     {
-        if (drag != null && ScrollCors.Find(s => s.dg == drag) is { } info)
+        if (drag != null && ScrollCors.Find(s => s.Content == drag!.Node.Parent) is { } info)
             info.isEnd = true;
     }
 

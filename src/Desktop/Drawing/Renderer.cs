@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Runtime.InteropServices;
 using Marrowgate.Engine;
 using Microsoft.Xna.Framework;
@@ -23,6 +22,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     readonly SpriteBatch window = new(device);
     DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
+    /// <summary>On their way to a texture. Room for a whole page from the start, so that it leaves no smaller ones behind.</summary>
+    uint[] pixels = GC.AllocateUninitializedArray<uint>(2048 * 2048);
 
     public GraphicsDevice Device => device;
     public DrawList List { get; } = new();
@@ -125,10 +126,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         if (fresh.Empty)
             return texture;
         int count = fresh.Width * fresh.Height;
-        var pixels = ArrayPool<uint>.Shared.Rent(count);
+        if (pixels.Length < count)
+            pixels = new uint[count];
         sheet.Take(pixels);
         texture.SetData(0, new Rectangle(fresh.Left, fresh.Top, fresh.Width, fresh.Height), pixels, 0, count);
-        ArrayPool<uint>.Shared.Return(pixels);
         return texture;
     }
 
@@ -154,9 +155,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         if (Picture is null)
             return [];
         using var bitmap = new SKBitmap(new SKImageInfo(Picture.Width, Picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        var pixels = new byte[Picture.Width * Picture.Height * 4];
-        Picture.GetData(pixels);
-        pixels.CopyTo(bitmap.GetPixelSpan());
+        var bytes = new byte[Picture.Width * Picture.Height * 4];
+        Picture.GetData(bytes);
+        bytes.CopyTo(bitmap.GetPixelSpan());
         using var data = bitmap.Encode(format, quality);
         return data.ToArray();
     }

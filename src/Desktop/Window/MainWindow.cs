@@ -63,6 +63,7 @@ sealed class MainWindow : Game, IHost
     /// <summary>Opens the window, loads a scene in it, and returns when it has been closed.</summary>
     public static void Show(Action load)
     {
+        Allocator.ReturnLargeBlocks();
         Settings.Open(Folders.Data);
         Sdl.SetWindowClass(Name);
         using var window = new MainWindow(load);

@@ -17,6 +17,8 @@ public sealed class Brush
 
     internal GlyphAtlas Atlas { get; } = new();
 
+    internal PixelBox Screen { get; set; }
+
     /// <summary>Where a picture hides everything behind it.</summary>
     internal PixelBox Solid { get; private set; }
 
@@ -69,10 +71,18 @@ public sealed class Brush
     internal PageSheet? Page(Bundle bundle, int page, float pixelsPerUnit)
     {
         float smaller = pixelsPerUnit / Scale;
-        var best = Pages.Of(bundle, page, smaller > 3.5f ? 4 : smaller > 1.75f ? 2 : 1);
+        var best = Pages.Of(bundle, page, smaller > 3.8f ? 4 : smaller > 1.9f ? 2 : 1);
         if (Has(best))
             return best;
         return best.Broken ? null : Pages.InAnySize(bundle, page);          // which will do until it is there
+    }
+
+    /// <summary>Whether an upright box lies outside the screen, and not just about to come in.</summary>
+    internal bool IsFarOff((Vector2 Min, Vector2 Max) box)
+    {
+        const int near = 48;
+        Vector2 a = ToPixels(box.Min), b = ToPixels(box.Max), low = Vector2.Min(a, b), high = Vector2.Max(a, b);
+        return Upright && (high.X < -near || high.Y < -near || low.X > Screen.Right + near || low.Y > Screen.Bottom + near);
     }
 
     // ---- shapes ----

@@ -14,6 +14,7 @@ public sealed class DrawList
     readonly Brush brush = new();
     PixelBox screen;
     long seen = -1;
+    double freedAt = Clock.Now;
     bool restless, hasWarned;
 
     public IReadOnlyList<Batch> Batches => batches.Found;
@@ -27,6 +28,7 @@ public sealed class DrawList
     /// <summary>True when there is something to draw.</summary>
     public bool Update(Stage stage)
     {
+        FreeUnused();
         Pages.TakeLoaded();
         var pixels = stage.Host.ScreenSize;
         var size = new PixelBox(0, 0, (int)pixels.X, (int)pixels.Y);
@@ -36,14 +38,13 @@ public sealed class DrawList
         bool newScreen = size != screen;
         (seen, screen) = (Changes.Seen, size);
         patches.Start(size);
+        brush.Screen = size;
         float scale = stage.PixelsPerUnit;
         var toPixels = new Matrix3x2(scale, 0, 0, -scale, pixels.X / 2, pixels.Y / 2);
         order.Refresh(stage, toPixels, size, newScreen, patches);
         if (newScreen)
             patches.Change(size);
         Repaint(toPixels, newScreen);
-        if (Pages.TooMany)
-            FreeUnused();
         if (patches.All.Empty)
             return false;
 
@@ -119,6 +120,12 @@ public sealed class DrawList
 
     // ---- memory ----
 
-    /// <summary>Frees the textures that nothing on the screen uses.</summary>
-    public void FreeUnused() => Pages.Free(sheet => order.All.Exists(drawn => drawn.Uses(sheet)));
+    /// <summary>Once a second, also while the screen rests; at once while new pages need room.</summary>
+    void FreeUnused()
+    {
+        if (Clock.Now - freedAt < (Pages.Busy ? 0 : 1))
+            return;
+        freedAt = Clock.Now;
+        Pages.LetGo(sheet => order.All.Exists(drawn => drawn.Uses(sheet)));
+    }
 }

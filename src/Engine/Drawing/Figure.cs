@@ -8,7 +8,7 @@ namespace Marrowgate.Engine;
 /// </summary>
 public class Figure : Graphic
 {
-    const float FadeSeconds = 0.15f;
+    const float FadeSeconds = 0.15f, Beat = 0.05f;
 
     string? source;
     Colour cloth = Colour.White;
@@ -31,6 +31,9 @@ public class Figure : Graphic
             LookChanged();
         }
     }
+
+    /// <summary>For what moves among figures: smooth enough, and at the moments at which they turn their pages, so that the screen rests between.</summary>
+    public static Wait NextBeat => Wait.Seconds(Beat - (float)(Clock.Now % Beat));
 
     /// <summary>The army's colour.</summary>
     public Colour Cloth { get => cloth; set => Set(ref cloth, value); }

@@ -9,7 +9,9 @@ public partial class Image
     {
         if (fill <= 0 || Picture is not { } picture)
             return;
-        if (brush.Page(picture.Bundle, picture.Entry.Page, Pieces.PixelsPerUnit(picture.Entry, Box, part.Z)) is not { } sheet)
+        // Of a map only what is seen is held in full. The rest waits in the smallest size, which stands in when it is scrolled to.
+        bool waits = picture.Entry.LiesAlone && brush.IsFarOff(Box);
+        if (brush.Page(picture.Bundle, picture.Entry.Page, waits ? float.MaxValue : Pieces.PixelsPerUnit(picture.Entry, Box, part.Z)) is not { } sheet)
             return;
         var pieces = new Pieces(picture.Entry, sheet, Box, part);
         uint colour = brush.Shade(Faded ?? Colour);

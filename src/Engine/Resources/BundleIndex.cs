@@ -30,7 +30,13 @@ public sealed record BundleIndex
 /// The middle piece of a nine-slice starts at Bleed + SliceX and Bleed + SliceY; 0 and 0 mean a fixed size.
 /// </summary>
 public sealed record PictureEntry(
-    int Page, int X, int Y, int W, int H, float Width, float Height, float Bleed = 0, float SliceX = 0, float SliceY = 0);
+    int Page, int X, int Y, int W, int H, float Width, float Height, float Bleed = 0, float SliceX = 0, float SliceY = 0)
+{
+    /// <summary>A picture with more pixels has a page of its own, so that showing it doesn't load its neighbours.</summary>
+    public const int Large = 400_000;
+
+    [JsonIgnore] public bool LiesAlone => W * H > Large;
+}
 
 /// <summary>A flipbook: one page and its clips. Coordinates are pixels, the anchor is (0, 0).</summary>
 public sealed record FigureEntry(int Page, float Scale, Dictionary<string, ClipEntry> Clips);

@@ -7,12 +7,14 @@ namespace Marrowgate.Engine;
 /// <summary>The pages of the bundles as textures: read when a picture on them is first drawn, away from the main thread.</summary>
 public static class Pages
 {
-    /// <summary>Bytes of textures from which on those that aren't on the screen are given up.</summary>
-    const long Most = 200 << 20;
+    /// <summary>Pages that nothing shows are kept for a window that is opened again: so many bytes of them, for so many seconds.</summary>
+    const long SpareBytes = 32 << 20, SpareSeconds = 20;
 
     static readonly Dictionary<(Bundle Bundle, int Page, int Shrink), PageSheet> Open = [];
     static readonly Dictionary<PictureEntry, PageSheet> Patterns = new(ReferenceEqualityComparer.Instance);
     static readonly List<PageSheet> Loading = [];
+    /// <summary>A few at a time: each needs room for its page in full size.</summary>
+    static readonly TaskFactory Readers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 4).ConcurrentScheduler);
 
     /// <summary>
     /// Shrink 2 or 4: a copy of half or a quarter of the size, for pictures that are drawn much smaller than they were
@@ -55,7 +57,7 @@ public static class Pages
     static PageSheet Load(PageSheet sheet)
     {
         Loading.Add(sheet);
-        sheet.Work = Task.Run(sheet.Read);
+        sheet.Work = Readers.StartNew(sheet.Read);
         return sheet;
     }
 
@@ -72,10 +74,7 @@ public static class Pages
             Loading.RemoveAt(i);
             Changes.Picture();
         }
-        TooMany = Open.Values.Sum(page => (long)page.Width * page.Height * 4) > Most;
     }
-
-    internal static bool TooMany { get; private set; }
 
     /// <summary>Whether pictures are missing from the screen because they are still being read.</summary>
     public static bool Busy => Loading.Count > 0;
@@ -87,21 +86,29 @@ public static class Pages
         TakeLoaded();
     }
 
-    /// <summary>Frees what nothing on the screen uses; it is read again when it is needed.</summary>
-    internal static void Free(Func<Sheet, bool> isUsed)
+    /// <summary>Called now and then: frees what nothing has shown for a while, or is shown in another size now. It is read again when it is needed.</summary>
+    internal static void LetGo(Func<Sheet, bool> isUsed)
     {
-        TooMany = false;
-        foreach (var (key, sheet) in Open.Where(page => page.Value.Ready && !isUsed(page.Value)).ToList())
-        {
-            sheet.Free();
-            Open.Remove(key);
-        }
-        foreach (var (key, sheet) in Patterns.Where(pattern => pattern.Value.Ready && !isUsed(pattern.Value)).ToList())
-        {
-            sheet.Free();
-            Patterns.Remove(key);
-        }
+        var all = Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).ToLookup(sheet => isUsed(sheet));
+        foreach (var sheet in all[true])
+            sheet.UsedAt = Clock.Now;
+        long spare = 0;
+        foreach (var sheet in all[false].OrderByDescending(sheet => sheet.UsedAt))
+            if (all[true].Any(sheet.IsOtherSizeOf) || (spare += sheet.Bytes) > SpareBytes || Clock.Now - sheet.UsedAt > SpareSeconds)
+                Free(sheet);
     }
+
+    static void Free(PageSheet sheet)
+    {
+        sheet.Free();
+        foreach (var key in Open.Keys.Where(key => Open[key] == sheet).ToList())
+            Open.Remove(key);
+        foreach (var key in Patterns.Keys.Where(key => Patterns[key] == sheet).ToList())
+            Patterns.Remove(key);
+    }
+
+    /// <summary>What all pages take.</summary>
+    public static long Bytes => Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).Sum(sheet => sheet.Bytes);
 }
 
 /// <summary>A page of a bundle, or one picture of it.</summary>
@@ -110,22 +117,27 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     /// <summary>Smaller ones hide so little that it isn't worth knowing.</summary>
     const int LeastSolid = 96;
 
-    byte[] pixels = [];
+    /// <summary>Until the window takes them. Not an array: such large ones would lie about as garbage for minutes.</summary>
+    SKBitmap? bitmap;
     Dictionary<PictureEntry, int> solid = [];
 
     public Task Work = Task.CompletedTask;
+    public double UsedAt = Clock.Now;
+    public long Bytes => 4L * Width * Height;
     public int Shrink { get; init; } = 1;
     /// <summary>In pixels of the page as it was painted.</summary>
     public Vector2 Painted => new(Width * Shrink, Height * Shrink);
     public override bool Repeats => only is not null;
 
+    (Bundle, int, PictureEntry?) Source => (bundle, page, only);
+
+    public bool IsOtherSizeOf(PageSheet other) => Source == other.Source;
+
     public void Read()
     {
         try
         {
-            using var bitmap = Decode();
-            pixels = bitmap.GetPixelSpan().ToArray();
-            (Width, Height) = (bitmap.Width, bitmap.Height);
+            Keep(Decode());
             if (only is null)
                 FindSolid();
             else
@@ -140,31 +152,45 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         }
     }
 
+    Span<uint> Pixels => bitmap is null ? [] : PixelsOf(bitmap);
+
+    static Span<uint> PixelsOf(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+
+    static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+
+    void Keep(SKBitmap? next)
+    {
+        bitmap?.Dispose();
+        bitmap = next;
+        if (next is not null)
+            (Width, Height) = (next.Width, next.Height);
+    }
+
     SKBitmap Decode()
     {
         using var png = SKData.CreateCopy(bundle.ReadApart(bundle.Index.Pages[page]));
         using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
         // The colours are premultiplied already. Skia must not do it a second time.
-        var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) == SKCodecResult.Success)
-            return bitmap;
-        bitmap.Dispose();
+        var read = new SKBitmap(Format(codec.Info.Width, codec.Info.Height));
+        if (codec.GetPixels(read.Info, read.GetPixels()) == SKCodecResult.Success)
+            return read;
+        read.Dispose();
         throw new InvalidDataException("it is damaged");        // also when a part of it could be read
     }
 
     void Crop(PictureEntry picture)
     {
-        var cut = new byte[picture.W * picture.H * 4];
+        var cut = new SKBitmap(Format(picture.W, picture.H));
         for (int y = 0; y < picture.H; y++)
-            pixels.AsSpan(((picture.Y + y) * Width + picture.X) * 4, picture.W * 4).CopyTo(cut.AsSpan(y * picture.W * 4));
-        (pixels, Width, Height) = (cut, picture.W, picture.H);
+            Pixels.Slice((picture.Y + y) * Width + picture.X, picture.W).CopyTo(PixelsOf(cut)[(y * picture.W)..]);
+        Keep(cut);
     }
 
     void Halve()
     {
-        var from = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
-        var half = new byte[(Width + 1) / 2 * ((Height + 1) / 2) * 4];
-        var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
+        var from = Pixels;
+        var half = new SKBitmap(Format((Width + 1) / 2, (Height + 1) / 2));
+        var to = PixelsOf(half);
         int at = 0;
         for (int y = 0; y < Height; y += 2)
         {
@@ -176,7 +202,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
                 to[at++] = Mean(Mean(above[x], above[next]), Mean(below[x], below[next]));
             }
         }
-        (pixels, Width, Height) = (half, (Width + 1) / 2, (Height + 1) / 2);
+        Keep(half);
     }
 
     /// <summary>Of all four channels at once.</summary>
@@ -198,7 +224,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
 
     int? Inset(PictureEntry picture)
     {
-        var colours = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        var colours = Pixels;
         int inset = 0, most = Math.Min(picture.W, picture.H) / 2;
         for (int y = 0; y < picture.H; y++)
         {
@@ -232,7 +258,14 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
 
     public override void Take(Span<uint> target)
     {
-        MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).CopyTo(target);
-        (pixels, Fresh) = ([], PixelBox.None);
+        Pixels.CopyTo(target);
+        Keep(null);
+        Fresh = PixelBox.None;
+    }
+
+    internal override void Free()
+    {
+        Keep(null);
+        base.Free();
     }
 }

@@ -9,6 +9,9 @@ public sealed class Requests(Action<string> log)
 
     readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
 
+    /// <summary>The name of each request, before it is answered.</summary>
+    public event Action<string>? Heard;
+
     /// <summary>A request that also comes from those who aren't in the game. The handler reads on behind the name.</summary>
     public void OnSession(string name, Action<Session, ProtocolBytes> handler) => handlers.Add(name, handler);
 
@@ -30,6 +33,7 @@ public sealed class Requests(Action<string> log)
         try
         {
             name = request.GetString();
+            Heard?.Invoke(name);
             if (handlers.TryGetValue(name, out var handler))
                 handler(session, request);
             else

@@ -38,6 +38,7 @@ public abstract class CityRun : ScreenRun
         var managers = Stage.Find("Managers")!;
         managers.Add<MusicMgr>();
         managers.Add<GameMgr>();
+        managers.Add<CloneObj>();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
         Until(() => game.IsIn);

@@ -53,9 +53,12 @@ public sealed partial class GameMgr
     void OnCostHero(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (int id in ReadInts(proto))
-            if (FindHero(id) is { } hero)
-                Me.HeroList.Remove(hero);
+        var gone = ReadInts(proto);
+        Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
+        foreach (int id in gone)
+            Tell<HeroPanel>(heroes => heroes.DestroyHero(id));
+        if (HeroInfoPanel.instance is { args: [Hero shown, ..] } detail && gone.Contains(shown.HeroId))
+            detail.Close();
         Tell<PubPanel>(pub => pub.UpdatePlayerDate());
     }
 

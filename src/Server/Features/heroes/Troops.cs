@@ -48,25 +48,57 @@ public sealed class Troops(Game game) : Feature(game)
     // ---- places ----
 
     static Hero? Find(Player player, int id) => player.Heroes.Find(hero => hero.HeroId == id);
-    static bool IsFree(Player player, int troop, int place) =>
-        troop >= 1 && troop <= player.TroopCount && place is >= 1 and <= Places && !player.Heroes.Exists(hero => hero.TroopsNum == troop && hero.FightPOSNum == place);
+
+    /// <summary>Tells the player the reason, if there is one.</summary>
+    static bool Refuses(Player player, string? reason)
+    {
+        if (reason is not null)
+            player.Tip(reason);
+        return reason is not null;
+    }
+
+    static string? WhyNotFree(Hero? hero) => hero switch
+    {
+        null => "{没有这名英雄}",
+        { TroopsNum: not 0 } => "{该英雄已在编队中}",
+        { IsStudy: not 0 } => "{英雄正处于学习状态中}",
+        { HeroNum: >= 81 and <= 83 } => "{特殊卡牌无法上阵}",
+        _ => null,
+    };
+
+    static string? WhyNotPlaced(Hero? hero) => hero is null ? "{没有这名英雄}" : hero.TroopsNum == 0 ? "{该英雄不在编队中}" : null;
+
+    static string? WhyNotThere(Player player, int troop, int place)
+    {
+        if (troop < 1 || troop > player.TroopCount || place is < 1 or > Places)
+            return "{该位置尚未开放}";
+        return player.Heroes.Exists(hero => hero.TroopsNum == troop && hero.FightPOSNum == place) ? "{该位置已有英雄}" : null;
+    }
+
+    /// <summary>Three cards of one hero would pass for each of his fetters.</summary>
+    static string? WhyNotWith(Player player, Hero hero, int troop, Hero? leaving = null) =>
+        hero.TroopsNum != troop && player.Heroes.Exists(other => other != leaving && other.TroopsNum == troop && other.HeroNum == hero.HeroNum)
+            ? "{同一部队不能有相同的英雄}" : null;
 
     void Join(Player player, ProtocolBytes request)
     {
         var (id, troop, place) = (request.GetInt(), request.GetInt(), request.GetInt());
-        if (Find(player, id) is not { TroopsNum: 0 } hero || !IsFree(player, troop, place))
+        var hero = Find(player, id)!;
+        if (Refuses(player, WhyNotFree(hero) ?? WhyNotThere(player, troop, place) ?? WhyNotWith(player, hero, troop)))
         {
             player.Send("SCLogic_TroopsAddHeroBack", Refused, id, troop, place);
             return;
         }
         (hero.TroopsNum, hero.FightPOSNum) = (troop, place);
         Heroes.SendState(player, hero);
+        Game.Tasks.Did(player, "formation");
         player.Send("SCLogic_TroopsAddHeroBack", 0, id, troop, place);
     }
 
     void Leave(Player player, ProtocolBytes request)
     {
-        if (Find(player, request.GetInt()) is not { TroopsNum: > 0 } hero)
+        var hero = Find(player, request.GetInt())!;
+        if (Refuses(player, WhyNotPlaced(hero)))
             return;
         Dismiss(player, hero);
         Heroes.SendState(player, hero);
@@ -78,32 +110,39 @@ public sealed class Troops(Game game) : Feature(game)
     {
         if (hero.SoldierCount > 0)
             Game.Army.Add(player, hero.SoldierT, hero.SoldierLv, SoldierState.Ready, hero.SoldierCount);
-        (hero.TroopsNum, hero.FightPOSNum, hero.SoldierCount) = (0, 0, 0);
+        (hero.TroopsNum, hero.FightPOSNum) = (0, 0);
+        (hero.SoldierT, hero.SoldierLv, hero.SoldierCount) = (0, 0, 0);
     }
 
     void Replace(Player player, ProtocolBytes request)
     {
-        if (Find(player, request.GetInt()) is not { TroopsNum: > 0 } old || Find(player, request.GetInt()) is not { TroopsNum: 0 } hero)
+        var (old, hero) = (Find(player, request.GetInt())!, Find(player, request.GetInt())!);
+        if (Refuses(player, WhyNotPlaced(old) ?? WhyNotFree(hero) ?? WhyNotWith(player, hero, old.TroopsNum, leaving: old)))
             return;
         (hero.TroopsNum, hero.FightPOSNum) = (old.TroopsNum, old.FightPOSNum);
         Dismiss(player, old);
         Heroes.SendState(player, old, hero);
+        Game.Tasks.Did(player, "formation");
         player.Send("SCLogic_ReplaceHeroBack", old.HeroId, hero.HeroId);
     }
 
+    /// <summary>To an empty place of his own troop or of another, with his soldiers.</summary>
     static void Move(Player player, ProtocolBytes request)
     {
-        var (hero, place) = (Find(player, request.GetInt()), request.GetInt());
-        if (hero == null || !IsFree(player, hero.TroopsNum, place))
+        var (hero, place, troop) = (Find(player, request.GetInt())!, request.GetInt(), request.GetInt());
+        if (Refuses(player, WhyNotPlaced(hero) ?? WhyNotThere(player, troop, place) ?? WhyNotWith(player, hero, troop)))
             return;
-        hero.FightPOSNum = place;
+        (hero.TroopsNum, hero.FightPOSNum) = (troop, place);
         Heroes.SendState(player, hero);
-        player.Send("SCLogic_HeroChangePosBack", hero.HeroId, place, hero.TroopsNum);
+        player.Send("SCLogic_HeroChangePosBack", hero.HeroId, place, troop);
     }
 
     static void Exchange(Player player, ProtocolBytes request)
     {
-        if (Find(player, request.GetInt()) is not { TroopsNum: > 0 } one || Find(player, request.GetInt()) is not { TroopsNum: > 0 } other)
+        var (one, other) = (Find(player, request.GetInt())!, Find(player, request.GetInt())!);
+        var reason = WhyNotPlaced(one) ?? WhyNotPlaced(other)
+            ?? WhyNotWith(player, one, other.TroopsNum, leaving: other) ?? WhyNotWith(player, other, one.TroopsNum, leaving: one);
+        if (Refuses(player, reason))
             return;
         (one.TroopsNum, one.FightPOSNum, other.TroopsNum, other.FightPOSNum) = (other.TroopsNum, other.FightPOSNum, one.TroopsNum, one.FightPOSNum);
         Heroes.SendState(player, one, other);

@@ -45,8 +45,13 @@ public sealed class TroopsEffectInfo
     public string Name = "";
     public List<int> ConditionList = [];
     public int Number;
+    /// <summary>What it does in numbers, see <see cref="Gains"/>.</summary>
     public string Addtion_des = "";
     public string Des = "";
+
+    /// <summary>By how many percent it raises values of the troop's heroes: 1 attack, 2 defence, 3 damage, 4 speed.</summary>
+    public IEnumerable<(int Value, int Percent)> Gains =>
+        Addtion_des.Split('+').Select(gain => ListCell.Pair(gain)).Select(gain => (Lenient.Int(gain.Item1), Lenient.Int(gain.Item2)));
 }
 
 /// <summary>A recommended troop of three heroes.</summary>

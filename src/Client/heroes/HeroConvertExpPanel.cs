@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>Turns spare cards into skill experience.</summary>
+public sealed class HeroConvertExpPanel : PanelBase<HeroConvertExpPanel>;
