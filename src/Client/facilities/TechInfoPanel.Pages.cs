@@ -55,6 +55,7 @@ public sealed partial class TechInfoPanel
     {
         Turn("Expedite", "{正在研究}", "SpeedUpBtn");
         Run(Time_(Science_Now!), nameof(Time_));
+        TechPanel.instance?.ShowAccelerateTip();    // side by side, the two must tick together
     }
 
     /// <summary>It stays at zero until the server has ended the research. Rubies that were offered then would buy the level after it.</summary>

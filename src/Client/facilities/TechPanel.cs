@@ -149,7 +149,7 @@ public sealed class TechPanel : PanelBase<TechPanel>
 
     // ---- the research under way ----
 
-    void ShowAccelerateTip()
+    public void ShowAccelerateTip()
     {
         StopRoutine(nameof(Time_));
         var science = Sciences.Find(s => s.UpReMainTime > 0);
