@@ -25,6 +25,10 @@ public sealed class QuestThreadTests : HudRun
         ["study", var science] => () => Study(int.Parse(science)),
         ["speedup"] => Hurry,
         ["skin"] => WearSkin,
+        ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.First(hero => hero.TroopsNum == 0).HeroId, 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
+        ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
+        ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
+        ["allot"] => () => GameMgr.Ask("CSLogic_HeroAddPoint", Me.HeroList[0].HeroId, 1, 0, 0, 0),
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };
 
