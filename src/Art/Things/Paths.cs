@@ -55,7 +55,7 @@ public static class Paths
     static IEnumerable<(string, string)> Sciences =>
     [
         .. ScienceRow.All.Select(science => ($"TechPanel/{science.Number}", $"science.{science.Sign}")),
-        .. Enumerable.Range(1, 40).Select(n => ($"AffairsPanel/{n}", n <= 20 ? $"science.economy.{n}" : $"science.military.{(n - 21) % 12 + 1}")),
+        .. List("AffairsPanel/", "science.economy.1", "science.military.12", "science.trade.3", "science.trade.11"),
     ];
 
     static IEnumerable<(string, string)> Signs =>

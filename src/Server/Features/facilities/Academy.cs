@@ -40,28 +40,7 @@ public sealed class Academy(Game game) : Feature(game)
     // ---- what sciences give ----
 
     /// <summary>The table says what a science raises only in words. Those that open soldiers raise nothing.</summary>
-    static readonly Dictionary<string, BuildingEffect> Raised = new()
-    {
-        ["{粮食产量}"] = BuildingEffect.Food,
-        ["{木材产量}"] = BuildingEffect.Wood,
-        ["{石料产量}"] = BuildingEffect.Stone,
-        ["{铁矿产量}"] = BuildingEffect.Iron,
-        ["{资源产量}"] = BuildingEffect.Production,
-        ["{资源上限}"] = BuildingEffect.Store,
-        ["{税收额}"] = BuildingEffect.Tax,
-        ["{建筑速度}"] = BuildingEffect.BuildingSpeed,
-        ["{研究速度}"] = BuildingEffect.ResearchSpeed,
-        ["{训练速度}"] = BuildingEffect.TrainingSpeed,
-        ["{治疗速度}"] = BuildingEffect.HealingSpeed,
-        ["{行军速度}"] = BuildingEffect.MarchSpeed,
-        ["{采集速度}"] = BuildingEffect.GatherSpeed,
-        ["{部队负载}"] = BuildingEffect.Load,
-        ["{部队攻击}"] = BuildingEffect.Attack,
-        ["{部队防御}"] = BuildingEffect.Defence,
-        ["{商队速度}"] = BuildingEffect.CaravanSpeed,
-        ["{商队载重}"] = BuildingEffect.CaravanLoad,
-        ["{卖出价格提高}"] = BuildingEffect.SellingPrice,
-    };
+    static readonly Dictionary<string, BuildingEffect> Raised = Bonuses.Listed.ToDictionary(line => line.Value.Caption, line => line.Key);
 
     Dictionary<(int Num, int Lv), ScienceInfo> Levels => field ??= Game.Tables.ScienceInfoList.ToDictionary(info => (info.Num, info.Lv));
 
