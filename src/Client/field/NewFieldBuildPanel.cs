@@ -21,7 +21,7 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     /// <summary>Its children mark where other controls cover the map.</summary>
     public Node ClickCheck = null!;
     public Node CanEndFlag = null!, CanNotEndFlag = null!;
-    Node PanelTrans = null!, MyTrans = null!, canvsRect = null!;
+    Node PanelTrans = null!, MyTrans = null!;
 
     // ---- templates ----
 
@@ -76,15 +76,14 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     public override void OnShowing()
     {
         FindParts();
+        ApplyZoom();
         BindPointer();
         LoadFieldBuildGameObj();
         Run(LookWayItor());
         Run(ArmySlibCheck());
-        Run(FingerMoveCheck());
         Run(FightEqualTimeTickItorAll());
         InitProtocolListen();
         RequestAllFieldItemInfos();
-        ApplyZoom();
 
         var stage = Stage.Current;
         stage.Paused += OnPaused;
@@ -93,7 +92,7 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
 
     void FindParts()
     {
-        (MyTrans, PanelTrans, canvsRect) = (skin, skin.Parent!, Node);
+        (MyTrans, PanelTrans) = (skin, skin.Parent!);
         ClickCheck = skin.Need("ClickCheck");
         MapScroll = skin.Need<Scroll>("MapScroll");
         Content = skin.Need("MapScroll/Mask/Content");
@@ -181,6 +180,8 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
 
     // ---- what is drawn in front ----
 
+    Node? liftedButtons;
+
     IEnumerator<Wait> ArmySlibCheck()
     {
         while (true)
@@ -195,10 +196,12 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     /// <summary>The buttons of a troop stand above the map, but never above a window or the main screen's controls.</summary>
     void LiftButtons(FieldArmyItem army)
     {
-        if (isLocked || ArmyBtnsIsActive(army))
-            army.Btns.Lower();
-        else
-            army.Btns.Raise(1);
+        var lifted = isLocked || ArmyBtnsIsActive(army) ? null : army.Btns;
+        if (ReferenceEquals(lifted, liftedButtons))
+            return;
+        liftedButtons?.Lower();
+        liftedButtons = lifted;
+        lifted?.Raise(1);
     }
 
     /// <summary>Whether other controls cover its buttons.</summary>
@@ -216,7 +219,7 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     }
 
     /// <summary>The map object that covers a cell, shown or not.</summary>
-    public FieldBuildForComponent? BuildAt(Vector2Int cell) => null;
+    public FieldBuildForComponent? BuildAt(Vector2Int cell) => fieldsComp.Find(build => build.buildItem.IsInIt(cell));
 
     /// <summary>The cell in which a map position lies.</summary>
     public Vector2Int GetStdAbsPos(Vector2 pos) => FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(pos));
