@@ -9,6 +9,7 @@ public static class MapMarks
 {
     public static IEnumerable<Sprite> All =>
     [
+        new("NewFieldBuild/SiteFocus", 452, 332, 0, 0, 0, SiteFocus),
         Pin("WorldSpace/1-1", "house", Jade), Pin("WorldSpace/1-2", "house", Indigo), Pin("WorldSpace/2", "cart", Brass), Pin("WorldSpace/3", "swords", Vermilion),
         Way("ydlj1", Vermilion), Way("ydlj2", Brass), Way("ydlj3", Jade), Way("ydlj4", Porcelain), Way("ydlj5", Brass), Way("NewWayT2d", Indigo),
         new("Material/GeZi", 64, 64, 0, 0, 0, Cell), new("Mountain/Material/PlaneGeZi", 64, 64, 0, 0, 0, Cell),
@@ -37,6 +38,15 @@ public static class MapMarks
         canvas.Line(chevron, Ink.Fade(0.45f), 1.5f);
         canvas.Fill(chevron, color.Light.Mix(Snow, 0.3f));
     });
+
+    /// <summary>Four golden corners around the cells of a site.</summary>
+    static void SiteFocus(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(Shapes.Svg("M226,8 L441,166 L226,324 L11,166 Z").Moved(box.Left, box.Top), Brass.Light.Fade(0.22f));
+        var corners = Shapes.Svg("M172,48 L226,8 L280,48 M387,126 L441,166 L387,206 M280,284 L226,324 L172,284 M65,206 L11,166 L65,126").Moved(box.Left, box.Top);
+        canvas.Line(corners, Ink.Fade(0.6f), 12);
+        canvas.Line(corners, Brass.Light, 7);
+    }
 
     /// <summary>White, to be tinted; brighter toward its edge.</summary>
     static void Cell(SKCanvas canvas, SKRect box)

@@ -6,6 +6,8 @@ public sealed partial class MainPanel
     const int AboveMask = 10;
 
     public bool ChoosingTroops { get; private set; }
+    /// <summary>The player is to pick a cell; any tap on the field map ends that.</summary>
+    public bool IsChooseIngFieldState;
     Vector2Int ReadyMoveToPos;
     readonly List<int> CanMoveToTroops = [];
     ChooseTroopsDir choosDir = null!;
@@ -47,8 +49,8 @@ public sealed partial class MainPanel
     void CreateCanMoveToTroops()
     {
         var troops = Player.Instance.TroopsList;
-        bool isTaken = IsResourcePoint(ReadyMoveToPos)
-            && troops.Exists(troop => FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(troop.Post)) == ReadyMoveToPos);
+        bool isTaken = ResourcePointAt(ReadyMoveToPos) is { } point
+            && troops.Exists(troop => point.IsInIt(FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(troop.Post))));
         foreach (var troop in troops)
         {
             if (!TroopsObjsDic.TryGetValue(troop.TroopsNum, out var head))
@@ -70,7 +72,7 @@ public sealed partial class MainPanel
         _ => null,
     };
 
-    static bool IsResourcePoint(Vector2Int cell) => FieldBuildMapMgr.instance?.fbItems.Find(item => item.AbsPos == cell) is { FBType: >= 1 and <= 4 };
+    static FieldBuildItem? ResourcePointAt(Vector2Int cell) => FieldBuildMapMgr.instance?.fbItems.Find(item => item.AbsPos == cell && item.FBType is >= 1 and <= 4);
 
     static void ShowNotice(Node head, string? words)
     {
@@ -105,7 +107,7 @@ public sealed partial class MainPanel
     {
         if (CanMoveToTroops.Remove(number))
             RequestTroopMove(number, ReadyMoveToPos);
-        if (CanMoveToTroops.Count == 0 || IsResourcePoint(ReadyMoveToPos))
+        if (CanMoveToTroops.Count == 0 || ResourcePointAt(ReadyMoveToPos) is not null)
             OverChoosingTroops();
         else
             ShowMoveState();

@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>A straight piece of a way.</summary>
+public sealed class DrawLineByImg : Component;
