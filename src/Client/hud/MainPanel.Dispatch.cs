@@ -47,8 +47,7 @@ public sealed partial class MainPanel
     void CreateCanMoveToTroops()
     {
         var troops = Player.Instance.TroopsList;
-        bool isTaken = IsResourcePoint(ReadyMoveToPos)
-            && troops.Exists(troop => FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(troop.Post)) == ReadyMoveToPos);
+        bool isTaken = ResourcePointAt(ReadyMoveToPos) is { } point && troops.Exists(troop => point.IsInIt(MapGrid.CellAt(troop.Post)));
         foreach (var troop in troops)
         {
             if (!TroopsObjsDic.TryGetValue(troop.TroopsNum, out var head))
@@ -70,7 +69,7 @@ public sealed partial class MainPanel
         _ => null,
     };
 
-    static bool IsResourcePoint(Vector2Int cell) => FieldBuildMapMgr.instance?.fbItems.Find(item => item.AbsPos == cell) is { FBType: >= 1 and <= 4 };
+    static SourceFieldBuildItem? ResourcePointAt(Vector2Int cell) => FieldBuildMapMgr.instance.GetItemsByAround(cell) as SourceFieldBuildItem;
 
     static void ShowNotice(Node head, string? words)
     {
@@ -105,7 +104,7 @@ public sealed partial class MainPanel
     {
         if (CanMoveToTroops.Remove(number))
             RequestTroopMove(number, ReadyMoveToPos);
-        if (CanMoveToTroops.Count == 0 || IsResourcePoint(ReadyMoveToPos))
+        if (CanMoveToTroops.Count == 0 || ResourcePointAt(ReadyMoveToPos) is not null)
             OverChoosingTroops();
         else
             ShowMoveState();
