@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Client;
 
 /// <summary>Makes the soldiers of the armies on all maps, and what flies and floats around them in a fight.</summary>
-public sealed partial class FieldArmyMgr : SingleKeldFile<FieldArmyMgr>
+public sealed class FieldArmyMgr : SingleKeldFile<FieldArmyMgr>
 {
     /// <summary>What soldiers do. With their direction it names their clip: "3_2".</summary>
     public const int Stand = 1, March = 2, Strike = 3;
@@ -23,6 +23,11 @@ public sealed partial class FieldArmyMgr : SingleKeldFile<FieldArmyMgr>
 
     /// <summary>1 for those on foot, who march in many; 2 for riders and engines.</summary>
     public static int GetTroopCountType(int soldierType) => soldierType is 1 or 2 ? 1 : 2;
+
+    /// <summary>The middle of a cell.</summary>
+    public static Vector2 GetDrawWayPosByAbsPos(Vector2Int cell) => MapGrid.CentreOf(cell);
+    public static Vector2 GetArmyPosByAbsPos(Vector2Int cell) => MapGrid.GetRealPos(cell) + MapGrid.CellLeftVector / 2;
+    public static List<ArmyMoveBaseWayInfo> GetMoveWays(List<IFiledItem>? CellWays) => MapGrid.GetMoveWays(CellWays, Log.Error);
 
     // ---- soldiers ----
 

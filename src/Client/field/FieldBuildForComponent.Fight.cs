@@ -46,7 +46,7 @@ public sealed partial class FieldBuildForComponent : IFightAction
     public void PlayFightAnimation(int Dir)
     {
         if (Node.Find("JianParent") is { } archers)
-            FieldArmyMgr.instance.GetJianObj(archers, Dir, 1);
+            FieldArmyMgr.Instance.GetJianObj(archers, Dir, 1);
     }
 
     public void PlayFightWordAction(int dir, FightRoundInfo info)
@@ -69,7 +69,7 @@ public sealed partial class FieldBuildForComponent : IFightAction
         var word = ArtWordMgr.Instance.GetArtWord(number, layer, colour, 32);
         word.Position = Node.Need("FightWord").To(layer, default);
         artWords.Add(word);
-        var motion = FieldArmyMgr.instance.GetFightWordAction(word, dir);
+        var motion = FieldArmyMgr.Instance.GetFightWordAction(word, dir);
         motion.WaitTime = delay;
         motion.OnEndCall = () =>
         {

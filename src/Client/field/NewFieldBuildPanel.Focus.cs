@@ -65,7 +65,7 @@ public sealed partial class NewFieldBuildPanel
 
     void StepOutOfTheGate(FieldArmyItem army)
     {
-        focusBuild = fieldsComp.Find(build => build.buildItem.FBType == -1);
+        focusBuild = fieldsComp.Find(build => build.buildItem is PlayerMainCity);
         army.EndMoves();        // it may still be hurrying home
         if (focusBuild is not null)
             army.Place(focusBuild.buildItem.GetRightCenterRealPos());
@@ -84,7 +84,7 @@ public sealed partial class NewFieldBuildPanel
     FieldBuildForComponent? BuildUnder(Troops troop) => BuildAt(GetStdAbsPos(troop.Post));
 
     FieldBuildItem? GatheringPlaceOf(Troops troop) =>
-        troop.TroopsState == TroopState.Stationed && BuildUnder(troop)?.buildItem is { FBType: >= 1 and <= 4 } place ? place : null;
+        troop.TroopsState == TroopState.Stationed && BuildUnder(troop)?.buildItem is SourceFieldBuildItem place ? place : null;
 
     /// <summary>Presses the button of the foremost troop that has one at this point of the screen.</summary>
     public bool CheckClickArmy(Vector2 screenPos)
@@ -122,7 +122,7 @@ public sealed partial class NewFieldBuildPanel
             return false;
         var (from, to) = (StartOfWay(troop), EndOfWay(endV2));
         searched = (TroopNum, from, to);
-        foreach (var piece in FieldArmyMgr.GetMoveWays(FieldBuildMapMgr.instance!.FindWayA(from, to)))
+        foreach (var piece in FieldArmyMgr.GetMoveWays(FieldBuildMapMgr.instance.FindWayA(from, to)))
             tempLine.Add(DrawLineByImg.Create($"temp_{TroopNum}_{tempLine.Count}", MoveWays, piece.StartPos, piece.EndPos, TempLineSize, FieldArmyMgr.TempWay2D));
         CanEndFlag.Index = CanNotEndFlag.Index = int.MaxValue;
         return tempLine.Count > 0;
@@ -145,7 +145,7 @@ public sealed partial class NewFieldBuildPanel
     public void OnFindWayShow(Vector2 screenPos, Vector2Int endV2)
     {
         var end = EndOfWay(endV2);
-        bool blocked = FieldBuildMapMgr.instance!.GetBoundBuildByPos(end) is not null;
+        bool blocked = FieldBuildMapMgr.instance.GetBoundBuildByPos(end) is not null;
         (CanEndFlag.Active, CanNotEndFlag.Active) = (!blocked, blocked);
         (blocked ? CanNotEndFlag : CanEndFlag).Position = FieldArmyMgr.GetDrawWayPosByAbsPos(end);
     }
@@ -155,7 +155,7 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>Marks where a troop has been sent: red where it will have to fight.</summary>
     public void PlayerMoveEffect(FieldBuildForComponent? build, Vector2Int endV2)
     {
-        bool hostile = build is null ? HasRebelsAt(endV2) : build.buildItem.FBType is not (-1 or (>= 1 and <= 4));
+        bool hostile = build is null ? HasRebelsAt(endV2) : build.buildItem is not (PlayerMainCity or SourceFieldBuildItem);
         var pos = build?.buildItem.ItemCellterPos ?? FieldArmyMgr.GetDrawWayPosByAbsPos(endV2);
         FieldArmyMgr.PlayEffect(hostile ? RedEndWayEffect : GreenEndWayEffect, WayEndEffect, pos, "1", 2);
     }

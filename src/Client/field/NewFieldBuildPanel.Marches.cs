@@ -135,7 +135,7 @@ public sealed partial class NewFieldBuildPanel
                 army.PlayAction(FieldV2Dirtion.IntDirRightBottom, FieldArmyMgr.Stand, FieldArmyMgr.AsStored);
             army.StopMove();
             var cell = GetStdAbsPos(point);
-            if (fieldsComp.Find(build => build.Node.Active && build.buildItem.AbsPos == cell) is { buildItem: { FBType: 5 or 6 } enemy })
+            if (fieldsComp.Find(build => build.Node.Active && build.buildItem.AbsPos == cell) is { buildItem: { FBType: FieldBuildItem.Fortress or FieldBuildItem.Leader } enemy })
                 army.Node.Position = enemy.GetRightCenterRealPos();
         }
         ReSetTroopShowHidden();
