@@ -74,6 +74,7 @@ abstract class Scenes
         var managers = new Node("Managers", root);
         managers.Add<PanelMgr>();
         managers.Add<CloneObj>();
+        managers.Add<FieldBuildMapMgr>();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

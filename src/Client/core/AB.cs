@@ -177,6 +177,7 @@ public sealed partial class AB : SingleKeldFile<AB>
         }
         LoginPanel.instance?.CloseXMLInfo();
         Node.Add<CloneObj>();
+        Node.Add<FieldBuildMapMgr>();
         Root.instance.ConnectLoginServer();
         Run(RequestNotice());
     }

@@ -18,12 +18,6 @@ public sealed class TroopStripTests : HudRun
             sent.Add((request.GetInt(), new(request.GetInt(), request.GetInt())))));
     }
 
-    public override void Dispose()
-    {
-        FieldBuildMapMgr.instance = null;
-        base.Dispose();
-    }
-
     static List<Troops> Troops => Player.Instance.TroopsList;
     static Node Heads => Hud.skin.Need("UseTeamListTran/UseTeamList/UseTeamContent");
     static Hero MasterOf(int troop) => Player.Instance.HeroList.Find(hero => hero.TroopsNum == troop && hero.FightPOSNum == 1)!;
@@ -83,12 +77,13 @@ public sealed class TroopStripTests : HudRun
     public void A_resource_point_takes_one_troop()
     {
         Hud.GoToField();
-        FieldBuildMapMgr.instance = new() { fbItems = { new() { AbsPos = Target, FBType = 2 } } };
+        var wood = new SourceFieldBuildItem(Target, FieldBuildItem.Wood);
+        FieldBuildMapMgr.instance.fbItems.Insert(0, wood);
         Hud.SetChoosingTroops(Target);
         TapHead(1);
         Assert.False(Hud.ChoosingTroops);
 
-        Troops[0].Post = FieldBuildMapMgr.GetRealPos(new(Target.X - 0.5f, Target.Y + 0.5f));
+        Troops[0].Post = wood.GetRightCenterRealPos();
         Hud.SetChoosingTroops(Target);
         Assert.Contains("资源点已饱和", Shown(Heads, "2/Notice/NoticeText"));
         TapHead(2);     // it lies below the mask

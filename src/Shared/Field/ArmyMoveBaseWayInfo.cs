@@ -1,0 +1,23 @@
+using System.Numerics;
+using System.Text.Json.Serialization;
+
+namespace Marrowgate.Shared;
+
+/// <summary>One straight stretch of a troop's way, in map units.</summary>
+public sealed class ArmyMoveBaseWayInfo
+{
+    public const int LeftBottom = 1, RightBottom = 2, LeftUp = 3, RightUp = 4;
+
+    public Vector2 StartPos;
+    public Vector2 EndPos;
+    public int IntDir = LeftBottom;
+
+    [JsonIgnore] public float WayLen => Vector2.Distance(StartPos, EndPos);
+    [JsonIgnore] public Vector2 DirN => StartPos == EndPos ? Vector2.Zero : Vector2.Normalize(EndPos - StartPos);
+
+    public bool IsInWay(Vector2 point)
+    {
+        float gone = Vector2.Distance(point, StartPos);
+        return gone <= WayLen && MathF.Abs(Vector2.Dot(point - StartPos, EndPos - StartPos) - gone * WayLen) < 1;
+    }
+}
