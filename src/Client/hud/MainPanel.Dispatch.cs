@@ -49,8 +49,7 @@ public sealed partial class MainPanel
     void CreateCanMoveToTroops()
     {
         var troops = Player.Instance.TroopsList;
-        bool isTaken = ResourcePointAt(ReadyMoveToPos) is { } point
-            && troops.Exists(troop => point.IsInIt(FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(troop.Post))));
+        bool isTaken = ResourcePointAt(ReadyMoveToPos) is { } point && troops.Exists(troop => point.IsInIt(MapGrid.CellAt(troop.Post)));
         foreach (var troop in troops)
         {
             if (!TroopsObjsDic.TryGetValue(troop.TroopsNum, out var head))
@@ -72,7 +71,7 @@ public sealed partial class MainPanel
         _ => null,
     };
 
-    static FieldBuildItem? ResourcePointAt(Vector2Int cell) => FieldBuildMapMgr.instance?.fbItems.Find(item => item.AbsPos == cell && item.FBType is >= 1 and <= 4);
+    static SourceFieldBuildItem? ResourcePointAt(Vector2Int cell) => FieldBuildMapMgr.instance.GetItemsByAround(cell) as SourceFieldBuildItem;
 
     static void ShowNotice(Node head, string? words)
     {
