@@ -54,7 +54,7 @@ public sealed partial class NewFieldBuildPanel
         var build = BuildAt(cell);
         var rebel = rebelsComps.Find(any => any.IsInBround(point)) ?? RebelAt(point);
         var target = rebel?.CreateAbsPos ?? build?.buildItem.AbsPos ?? cell;
-        if (FieldBuildMapMgr.instance!.PointIsInMap(MapImg.ToLocal(point)))
+        if (FieldBuildMapMgr.instance.PointIsInMap(MapImg.ToLocal(point)))
             RequestTroopMove(FocusTroopNum, target);
         PlayerMoveEffect(build, target);
         FocusTroops(NoTroop);

@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 // What the server says of resource points, fortresses and monster leaders. An entry is read whole before its object is looked for.
 public sealed partial class NewFieldBuildPanel
 {
-    const int FortressKind = 5, LeaderKind = 6;
-
     FieldBuildForComponent? BuildOf(int kind, int number) => fieldsComp.Find(build => build.buildItem.FBType == kind && build.buildItem.Num == number);
 
     static void ReadEach(ProtocolBytes proto, int entryBytes, Action<ProtocolBytes> read)
@@ -70,7 +68,7 @@ public sealed partial class NewFieldBuildPanel
     void ReadFortress(ProtocolBytes proto)
     {
         var (number, shown, level) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
-        if (BuildOf(FortressKind, number) is not { } build)
+        if (BuildOf(FieldBuildItem.Fortress, number) is not { } build)
             return;
         build.SetLevel(level);
         build.Node.Active = shown != 0;
@@ -94,7 +92,7 @@ public sealed partial class NewFieldBuildPanel
     {
         var (number, boss, shown, most, soldiers) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
         long seconds = longSeconds ? proto.GetLong() : proto.GetInt();
-        if (BuildOf(LeaderKind, number) is not { buildItem: RewardBoxFieldItem box } build)
+        if (BuildOf(FieldBuildItem.Leader, number) is not { buildItem: RewardBoxFieldItem box } build)
             return;
         (box.MaxSoilderCount, box.SoilderCount, box.flushTime) = (most, soldiers, seconds);
         build.SetBoss(boss);
@@ -106,6 +104,6 @@ public sealed partial class NewFieldBuildPanel
     void OnReciveAllBossId(ProtocolBytes proto) => ReadEach(proto, 8, entry =>
     {
         var (number, boss) = (entry.GetInt(), entry.GetInt());
-        BuildOf(LeaderKind, number)?.SetBoss(boss);
+        BuildOf(FieldBuildItem.Leader, number)?.SetBoss(boss);
     });
 }

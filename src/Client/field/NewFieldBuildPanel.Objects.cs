@@ -5,7 +5,7 @@ public sealed partial class NewFieldBuildPanel
 {
     public void LoadFieldBuildGameObj()
     {
-        foreach (var item in FieldBuildMapMgr.instance!.fbItems)
+        foreach (var item in FieldBuildMapMgr.instance.fbItems)
             if (item.IsActive && TemplateOf(item) is { } template)
                 fieldsComp.Add(CreateBuild(item, template));
         MapItems.SortChildren(node => -node.Position.Y);
@@ -48,7 +48,7 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>It stays hidden until the server has said who waits for a fight.</summary>
     void CreateArmy(Troops troop, int index)
     {
-        var place = troop.TroopsState == 1 ? FieldBuildMapMgr.instance!.MainCity : BuildAt(GetStdAbsPos(troop.Post))?.buildItem;
+        var place = troop.TroopsState == 1 ? FieldBuildMapMgr.instance.MainCity : BuildAt(GetStdAbsPos(troop.Post))?.buildItem;
         if (place is not null)
             troop.Post = place.GetRightCenterRealPos();
         var node = FieldArmyMove.Row($"army_{index}");
