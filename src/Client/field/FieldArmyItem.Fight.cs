@@ -18,7 +18,7 @@ public sealed partial class FieldArmyItem
         UpdateUI();
     }
 
-    public void PlayFightAnimation(int Dir) => Instance.PlayNativeAction(ArmyObj, NowDir = Dir, Strike, 1);
+    public void PlayFightAnimation(int Dir) => FieldArmyMgr.Instance.PlayNativeAction(ArmyObj, NowDir = Dir, Strike, 1);
 
     public void PlayFightWordAction(int dir, FightRoundInfo info)
     {
@@ -33,7 +33,7 @@ public sealed partial class FieldArmyItem
         IsFighting = false;
         troops.TroopsState = FightResult switch { Won => TroopState.Standing, Undecided => TroopState.Stalemate, _ => TroopState.Fleeing };
         // A new way cuts a fight short: then it is on the march already.
-        Instance.PlayNativeAction(ArmyObj, NowDir, MoveState, AsStored);
+        FieldArmyMgr.Instance.PlayNativeAction(ArmyObj, NowDir, MoveState, AsStored);
         Node.Active = FightResult != Undecided;
         UpdateUI();
     }

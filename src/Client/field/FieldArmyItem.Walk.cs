@@ -125,7 +125,7 @@ public sealed partial class FieldArmyItem
     public void EndMoves()
     {
         Halt();
-        Instance.PlayNativeAction(ArmyObj, NowDir, Stand, AsStored);
+        FieldArmyMgr.Instance.PlayNativeAction(ArmyObj, NowDir, Stand, AsStored);
     }
 
     /// <summary>The server has put it somewhere else.</summary>

@@ -75,7 +75,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
     public void PlayAction(int Dir, int StateType, int times)
     {
         if (Dir == NowDir)
-            Instance.PlayNativeAction(ArmyObj, Dir, StateType, StateType == Stand ? AsStored : 1);
+            FieldArmyMgr.Instance.PlayNativeAction(ArmyObj, Dir, StateType, StateType == Stand ? AsStored : 1);
         else
             FormUp(Dir, StateType, times);
     }
@@ -85,7 +85,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
     {
         bool shown = Node.Active;
         ArmyObj?.Destroy();
-        ArmyObj = Instance.GetOneArmy(troops, Node, dir, state, times, MoveSpeed, IsSimpleMode: false);
+        ArmyObj = FieldArmyMgr.Instance.GetOneArmy(troops, Node, dir, state, times, MoveSpeed, IsSimpleMode: false);
         ArmyObj?.Index = 1;
         Node.Active = shown;
     }
