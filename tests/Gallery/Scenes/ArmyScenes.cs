@@ -19,16 +19,16 @@ sealed class ArmyScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         Screen("army-formations", Parade),
-        InGame("army-march", () => OnField(field =>
+        InGame("army-march", () => OnField(map =>
         {
-            field.RequestTroopMove(1, NearestFarm().AbsPos);
-            field.After(0.5f, () => Focus(field));
+            map.RequestTroopMove(1, NearestFarm().AbsPos);
+            map.After(0.5f, () => Focus(map));
         }), seconds: 6, rich: true),
-        InGame("army-way-ahead", () => OnField(field =>
+        InGame("army-way-ahead", () => OnField(map =>
         {
-            Focus(field);
-            field.ShowTroopTempWay(1, NearestFarm().AbsPos);
-            field.OnFindWayShow(default, NearestFarm().AbsPos);
+            Focus(map);
+            map.ShowTroopTempWay(1, NearestFarm().AbsPos);
+            map.OnFindWayShow(default, NearestFarm().AbsPos);
         }), seconds: 1, rich: true),
     ];
 
@@ -36,10 +36,10 @@ sealed class ArmyScenes : Scenes
 
     static FieldBuildItem NearestFarm() => FieldBuildMapMgr.instance.fbItems.Find(item => item.FBType == FieldBuildItem.Farm)!;
 
-    static void Focus(NewFieldBuildPanel field)
+    static void Focus(NewFieldBuildPanel map)
     {
-        field.ResetTouchArgs();
-        field.FocusTroops(1);
+        map.ResetTouchArgs();
+        map.FocusTroops(1);
     }
 
     /// <summary>Each kind of soldiers marches in each direction: the player's own, and those of friends and enemies.</summary>
