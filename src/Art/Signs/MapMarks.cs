@@ -53,6 +53,15 @@ public static class MapMarks
         canvas.Solid(Drawn("M10,1 L13,7 L10,11 L7,7 Z"), Brass, 0.7f, 1);
     });
 
+    /// <summary>Four golden corners around the cells of a site.</summary>
+    static void SiteFocus(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(Shapes.Svg("M226,8 L441,166 L226,324 L11,166 Z").Moved(box.Left, box.Top), Brass.Light.Fade(0.22f));
+        var corners = Shapes.Svg("M172,48 L226,8 L280,48 M387,126 L441,166 L387,206 M280,284 L226,324 L172,284 M65,206 L11,166 L65,126").Moved(box.Left, box.Top);
+        canvas.Line(corners, Ink.Fade(0.6f), 12);
+        canvas.Line(corners, Brass.Light, 7);
+    }
+
     /// <summary>White, to be tinted; brighter toward its edge.</summary>
     static void Cell(SKCanvas canvas, SKRect box)
     {
