@@ -11,7 +11,7 @@ public sealed partial class NewFieldBuildPanel
         MapItems.SortChildren(node => -node.Position.Y);
 
         foreach (var (index, troop) in Player.Instance.TroopsList.Index())
-            if (troop.TroopsState is not (8 or 9))
+            if (!IsAway(troop))
                 CreateArmy(troop, index);
     }
 
@@ -48,7 +48,7 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>It stays hidden until the server has said who waits for a fight.</summary>
     void CreateArmy(Troops troop, int index)
     {
-        var place = troop.TroopsState == 1 ? FieldBuildMapMgr.instance.MainCity : BuildAt(GetStdAbsPos(troop.Post))?.buildItem;
+        var place = troop.TroopsState == TroopState.Home ? FieldBuildMapMgr.instance.MainCity : BuildAt(GetStdAbsPos(troop.Post))?.buildItem;
         if (place is not null)
             troop.Post = place.GetRightCenterRealPos();
         var node = FieldArmyMove.Row($"army_{index}");
@@ -61,5 +61,5 @@ public sealed partial class NewFieldBuildPanel
 
     /// <summary>Whether the troop in focus gathers at this point.</summary>
     public bool IsFocusSourceBuild(SourceFieldBuildItem? item) => item is not null
-        && Player.Instance.TroopsList.Exists(troop => troop.TroopsState == 2 && troop.TroopsNum == FocusTroopNum && item.IsInIt(GetStdAbsPos(troop.Post)));
+        && Player.Instance.TroopsList.Exists(troop => troop.TroopsState == TroopState.Stationed && troop.TroopsNum == FocusTroopNum && item.IsInIt(GetStdAbsPos(troop.Post)));
 }

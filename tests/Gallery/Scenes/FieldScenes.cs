@@ -1,6 +1,4 @@
 using System.Numerics;
-using Marrowgate.Client;
-using Marrowgate.Shared;
 
 namespace Marrowgate.Gallery;
 
@@ -22,7 +20,7 @@ sealed class FieldScenes : Scenes
         InGame("field-point-gathered", () =>
         {
             var map = Open(0.8f);
-            var troop = Player.Instance.TroopsList.Find(troop => troop.TroopsState == 2)!;
+            var troop = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
             map.ResetTouchArgs();
             map.FocusTroops(troop.TroopsNum);
         }, 1, rich: true),
