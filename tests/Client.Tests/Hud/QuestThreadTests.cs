@@ -32,6 +32,7 @@ public sealed class QuestThreadTests : HudRun
         ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.First(hero => hero.TroopsNum == 0).HeroId, 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
         ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
+        ["setout" or "gather"] => Gather,
         ["allot"] => () => GameMgr.Ask("CSLogic_HeroAddPoint", Me.HeroList[0].HeroId, 1, 0, 0, 0),
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };
@@ -108,6 +109,12 @@ public sealed class QuestThreadTests : HudRun
             Study(missing[0].X);
         else
             GameMgr.Ask("CSLogic_StudyScience", science);
+    }
+
+    static void Gather()
+    {
+        var nearest = FieldBuildMapMgr.instance.fbItems.OfType<SourceFieldBuildItem>().First().AbsPos;
+        GameMgr.Ask("CSLogic_RequestTroopsMove", 1, nearest.X, nearest.Y);
     }
 
     void Hurry()

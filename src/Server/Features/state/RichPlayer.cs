@@ -28,6 +28,7 @@ public static class RichPlayer
         player.Levies = 1;
         FillPost(game, player);
         StartWorks(game, player);
+        SendTroopsOut(game, player);
         game.Tasks.BuildingRose(player);
         player.Changed = true;
     }
@@ -109,6 +110,16 @@ public static class RichPlayer
             player.Works.Add(new() { Place = CityWork.Academy, Seconds = 14_400, End = now.AddHours(3), Science = player.Sciences[0].Num });
     }
 
+    /// <summary>The first troop is at home, the second has gathered for a while, the third has just set out for the farthest wood.</summary>
+    static void SendTroopsOut(Game game, Player player)
+    {
+        game.Marches.Order(player, 2, ResourcePoints.All.Where(point => point.FBType == FieldBuildItem.Farm).ElementAt(3).AbsPos);
+        player.OutingOf(2)?.Since -= TimeSpan.FromMinutes(10);
+        game.Marches.Order(player, 3, ResourcePoints.All.Last(point => point.FBType == FieldBuildItem.Wood).AbsPos);
+        player.OutingOf(3)?.Since -= TimeSpan.FromSeconds(6);
+        game.Marches.Settle(player);
+    }
+
     // ---- mails, reports, letters ----
 
     static void FillPost(Game game, Player player)
@@ -127,7 +138,7 @@ public static class RichPlayer
             });
             player.Harvests.Add(new()
             {
-                Place = "{铁矿}", Kind = at % 4 + 1, At = game.Clock.Now.AddHours(-at), IsRead = at > 0,
+                Kind = Harvest.Gathered, At = game.Clock.Now.AddHours(-at), IsRead = at > 0,
                 Heroes = [.. player.Heroes.Take(3).Select(hero => hero.HeroNum)], Goods = [new(at % 4 + 1, 12_000 + at * 500)],
             });
         }
