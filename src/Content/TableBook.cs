@@ -35,7 +35,9 @@ public sealed class TableBook
         Buildings.Write(book);
         Decorations.Write(book);
         Items.Write(book);
+        Equipment.Write(book);
         Heroes.Write(book);
+        Bonds.Write(book);
         Soldiers.Write(book);
         Skills.Write(book);
         Sciences.Write(book);

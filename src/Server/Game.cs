@@ -39,6 +39,7 @@ public sealed partial class Game
             new CitySkins(this),
             new Highlights(this),
             new Heroes(this),
+            new Equipment(this),
             new Tavern(this),
             new Troops(this),
             new Army(this),

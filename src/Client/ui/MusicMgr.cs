@@ -110,7 +110,7 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         if (Root.instance is { IsAudit: true } && !NewGuidanceManager.Running)
             return false;
         StopHeroSpeak();
-        if (Audio.Length(path) == 0)
+        if (Audio.LengthIfAny(path) == 0)
             return false;
         Audio.PlayVoice(path, volumeScale);
         return true;

@@ -38,7 +38,6 @@ public static class Items
         AddTimes(book, 1233, "研究加速", Times[..10]);
         AddTimes(book, 1243, "医院加速", Times[..10]);
         AddMaterials(book);
-        AddEquipment(book);
         foreach (var hero in book.Read("heroes"))
             Add(book, 2000 + hero.Int(0), hero[0], hero[1], hero.Int(3), NoPage, 0, NotUsable, "0", $"{{hero.{hero[0]}}}");
         for (var i = 0; i < 12; i++)
@@ -100,18 +99,17 @@ public static class Items
         for (var grade = 0; grade < Grades.Length; grade++)
             for (var stuff = 0; stuff < Materials.Length; stuff++)
             {
-                var id = 1601 + grade * Materials.Length + stuff;
+                var id = Material(stuff + 1, grade + 1);
                 Add(book, id, $"m_{id}", $"{{{Materials[stuff]}}} · {{{Grades[grade]}}}", grade + 1, OtherPage, 0, NotUsable, "0", "{prop.material}");
                 book.Add("Smithy", id, grade == 0 ? 30 : 0, grade == 0 ? "0" : $"{id - Materials.Length}_4");
             }
     }
 
-    static void AddEquipment(TableBook book)
-    {
-        string[] pictures = ["sword", "armour", "trousers", "helmet", "gloves", "boots", "pendant", "seal"];
-        foreach (var piece in book.Read("EquipInfo"))
-            Add(book, piece.Int(0), $"{pictures[piece.Int(1) - 1]}.{piece[3]}", piece[2], piece.Int(3), EquipmentPage, 0, NotUsable, "0", piece[7]);
-    }
+    public static void AddEquipment(TableBook book, int id, string picture, string name, int rarity, string description) =>
+        Add(book, id, picture, name, rarity, EquipmentPage, 0, NotUsable, "0", description);
+
+    /// <summary>The id of a stuff, 1 to 6, in a grade, 1 to 5.</summary>
+    public static int Material(int stuff, int grade) => 1600 + (grade - 1) * Materials.Length + stuff;
 
     static string Shown(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 }

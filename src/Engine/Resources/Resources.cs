@@ -115,8 +115,11 @@ public static class Resources
     public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
 
     /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>
-    public static bool Has(string path) =>
-        builtIn.Exists(b => b.Index.Texts.ContainsKey(path)) || Downloaded?.Invoke(path)?.Index.Texts.ContainsKey(path) == true;
+    public static bool Has(string path) => Holds(path, index => index.Texts.ContainsKey(path));
+    public static bool HasSound(string path) => Holds(path, index => index.Sounds.ContainsKey(path));
+
+    static bool Holds(string path, Func<BundleIndex, bool> holds) =>
+        builtIn.Exists(bundle => holds(bundle.Index)) || (Downloaded?.Invoke(path) is { } other && holds(other.Index));
 
     /// <summary>Gives the whole file of a sound, read by another thread; none when there is no such sound.</summary>
     public static Task<byte[]>? SoundFile(string path) =>

@@ -26,4 +26,6 @@ public static class Audio
     public static void SetMusicVolume(float volume) => Speaker?.SetMusicVolume(volume);
     public static void SetLevel(string group, float decibels) => Speaker?.SetLevel(group, decibels);
     public static float Length(string path) => Resources.Sound(path)?.Seconds ?? 0;
+    /// <summary>For sounds that a game may well come without: 0 then, and no line in the log.</summary>
+    public static float LengthIfAny(string path) => Resources.HasSound(path) ? Length(path) : 0;
 }

@@ -57,9 +57,9 @@ public partial class MadeTablesTests
             .. recommended.Select(hero => (hero.Skill1_Type, hero.Skill1_Num)),
             .. recommended.Select(hero => (hero.Skill2_Type, hero.Skill2_Num)),
             .. recommended.Select(hero => (hero.Skill3_Type, hero.Skill3_Num)),
-            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType0, hero.CanGetSkillNum0)),
-            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType1, hero.CanGetSkillNum1)),
-            .. All.HeroInfoDic.Values.Select(hero => (hero.CanGetSkillType2, hero.CanGetSkillNum2)),
+            .. All.HeroInfoDic.Values.Where(hero => hero.CanBeOwned).Select(hero => (hero.CanGetSkillType0, hero.CanGetSkillNum0)),
+            .. All.HeroInfoDic.Values.Where(hero => hero.CanBeOwned).Select(hero => (hero.CanGetSkillType1, hero.CanGetSkillNum1)),
+            .. All.HeroInfoDic.Values.Where(hero => hero.CanBeOwned).Select(hero => (hero.CanGetSkillType2, hero.CanGetSkillNum2)),
         ];
         AllExist(skills, All.SkillInfoDic.Values.Select(skill => (skill.Type, skill.Id)));
         AllExist(opponents.Select(hero => $"{hero.soldType}_1").Append("6_1"), All.SoldierInfoDic.Keys);

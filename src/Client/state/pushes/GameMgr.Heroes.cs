@@ -57,7 +57,7 @@ public sealed partial class GameMgr
         Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
         foreach (int id in gone)
             Tell<HeroPanel>(heroes => heroes.DestroyHero(id));
-        if (HeroInfoPanel.instance is { args: [Hero shown, ..] } detail && gone.Contains(shown.HeroId))
+        if (HeroInfoPanel.instance is { } detail && gone.Contains(detail.hero.HeroId))
             detail.Close();
         Tell<PubPanel>(pub => pub.UpdatePlayerDate());
     }
@@ -101,7 +101,8 @@ public sealed partial class GameMgr
             hero?.HeroEquipList.Add(id);
         else
             hero?.HeroEquipList.Remove(id);
-        Tell<HeroInfoPanel>(info => info.UpdateEquipStatus(type, id));
+        if (hero is not null && HeroInfoPanel.instance?.hero.HeroId == hero.HeroId)
+            Tell<HeroInfoPanel>(info => info.UpdateEquipStatus(type, id));
     }
 
     void OnGetNewTroops(ProtocolBytes proto)

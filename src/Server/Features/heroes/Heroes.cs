@@ -13,15 +13,89 @@ public sealed partial class Game { public Heroes Heroes => The<Heroes>(); }
 /// <summary>Heroes and books of skill.</summary>
 public sealed class Heroes(Game game) : Feature(game)
 {
-    public override void Register(Requests on) => on.On("CSLogic_HeroLock", (player, request) =>
+    const int PointsForAdvance = 10;
+
+    public override void Register(Requests on)
     {
-        var id = request.GetInt();
-        if (player.Heroes.Find(hero => hero.HeroId == id) is not { } hero)
+        on.On("CSLogic_HeroLock", Lock);
+        on.On("CSLogic_HeroAddPoint", Allot);
+        on.On("CSLogic_HeroResetPoint", ResetPoints);
+    }
+
+    /// <summary>Tells the player when there is no such hero.</summary>
+    public static Hero? Owned(Player player, int id)
+    {
+        var hero = player.Heroes.Find(other => other.HeroId == id);
+        if (hero == null)
+            player.Tip("{没有这名英雄}");
+        return hero;
+    }
+
+    static void Lock(Player player, ProtocolBytes request)
+    {
+        if (Owned(player, request.GetInt()) is not { } hero)
             return;
         hero.Lock = 1 - hero.Lock;
         SendState(player, hero);
         player.Send("SCLogic_HeroLockBack", hero.Lock);
-    });
+    }
+
+    // ---- values and points ----
+
+    /// <summary>Works out values and free points anew. Whoever changes a level, an advance, points or equipment calls this.</summary>
+    public void Reckon(Hero hero)
+    {
+        if (Game.Tables.HeroInfoDic.TryGetValue(hero.HeroNum, out var info))
+            Reckon(hero, info, hero.HeroEquipList.Select(Game.Tables.EquipInfoDic.GetValueOrDefault).OfType<EquipInfo>());
+    }
+
+    static void Reckon(Hero hero, HeroInfo info, IEnumerable<EquipInfo> worn)
+    {
+        var points = PointsOf(hero);
+        (hero.AD, hero.DEF, hero.DMG, hero.SP) =
+            worn.Aggregate(HeroValues.AtLevel(info, hero.HeroLv) + points, (sum, piece) => sum + HeroValues.Parse(piece.effect));
+        hero.ReMainPoint = hero.HeroLv + hero.AdvLv * PointsForAdvance - points.Sum;
+    }
+
+    static HeroValues PointsOf(Hero hero) => new(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp);
+
+    void Allot(Player player, ProtocolBytes request)
+    {
+        var id = request.GetInt();
+        var more = new HeroValues(request.GetInt(), request.GetInt(), request.GetInt(), request.GetInt());
+        if (Owned(player, id) is not { } hero)
+            return;
+        if (more.All.Any(points => points < 0 || points > hero.ReMainPoint) || more.Sum < 1 || more.Sum > hero.ReMainPoint)
+        {
+            player.Tip("{待分配点不足}");
+            return;
+        }
+        SetPoints(player, hero, PointsOf(hero) + more);
+        Game.Tasks.Did(player, "allot", more.Sum);
+        player.Send("SCLogic_HeroAddPointBack", hero.HeroId);
+    }
+
+    void ResetPoints(Player player, ProtocolBytes request)
+    {
+        if (Owned(player, request.GetInt()) is not { } hero)
+            return;
+        if (PointsOf(hero).Sum == 0)
+        {
+            player.Tip("{还没有分配过属性点}");
+            return;
+        }
+        SetPoints(player, hero, default);
+        player.Send("SCLogic_HeroResetPointBack", hero.HeroId);
+    }
+
+    void SetPoints(Player player, Hero hero, HeroValues points)
+    {
+        (hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp) = points;
+        Reckon(hero);
+        SendState(player, hero);
+    }
+
+    // ---- new heroes ----
 
     /// <summary>Three heroes of middling fame.</summary>
     public override void Create(Player player)
@@ -56,19 +130,22 @@ public sealed class Heroes(Game game) : Feature(game)
             HeroId = player.Heroes.Select(other => other.HeroId).DefaultIfEmpty().Max() + 1,
             HeroNum = info.HeroNum,
             UpExp = 100,
-            AD = info.AttakeCount, DEF = info.DefendCount, DMG = info.DestroyCount, SP = info.SpeedCount,
-            HeroSkillList =
+            HeroSkillList = info.CanGetSkillNum0 == 0 ? [] :
             [
                 new HeroSkill { Lock = 1, ST = info.CanGetSkillType0, SNum = info.CanGetSkillNum0, SLv = 1 },
                 new HeroSkill(), new HeroSkill(),
             ],
         };
+        Reckon(hero, info, []);
         player.Heroes.Add(hero);
         return hero;
     }
 
+    // ---- what the client is told ----
+
     public override void Enter(Player player)
     {
+        player.Heroes.ForEach(Reckon);      // the tables may have changed since the save
         SendHeroes(player);
         player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(skill =>
             new[] { skill.ST, skill.SNum, skill.ResearchPro, skill.UseCount, skill.MaxUseCount })]);

@@ -48,10 +48,8 @@ public sealed class Props(Game game) : Feature(game)
         {
             if (prop.PropId < FirstInBag)
                 Game.Treasury.Gain(player, prop.PropId, prop.PropCount);
-            else if (player.Props.Find(other => other.PropId == prop.PropId) is { } owned)
-                owned.PropCount += prop.PropCount;
             else
-                player.Props.Add(new(prop.PropId, prop.PropCount));
+                Change(player, prop.PropId, prop.PropCount);
         }
         player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
     }
@@ -69,12 +67,20 @@ public sealed class Props(Game game) : Feature(game)
     {
         if (count < 1 || player.CountOf(id) < count)
             return false;
-        var owned = player.Props.Find(other => other.PropId == id)!;
-        owned.PropCount -= count;
-        if (owned.PropCount == 0)
-            player.Props.Remove(owned);
+        Change(player, id, -count);
         player.Send("SCLogic_CostProp", 1, id, count);
         return true;
+    }
+
+    /// <summary>Puts things in or takes them out without a word to the client; <see cref="Enter"/> then shows it the whole bag.</summary>
+    public static void Change(Player player, int id, int by)
+    {
+        var owned = player.Props.Find(other => other.PropId == id);
+        if (owned == null)
+            player.Props.Add(owned = new(id, 0));
+        owned.PropCount += by;
+        if (owned.PropCount == 0)
+            player.Props.Remove(owned);
     }
 
     /// <summary>Takes the price of a prop that is used at once and never enters the bag.</summary>

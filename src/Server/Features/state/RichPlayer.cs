@@ -46,20 +46,25 @@ public static class RichPlayer
     static void GatherHeroes(Game game, Player player)
     {
         player.Heroes.Clear();
-        var equipment = game.Tables.EquipInfoDic.Keys.Order().ToList();
         foreach (var info in game.Tables.HeroInfoDic.Values.Where(info => info.CanBeOwned).OrderByDescending(info => info.rare))
         {
             var hero = Heroes.Add(player, info);
             var order = hero.HeroId - 1;
             (hero.HeroLv, hero.AdvLv, hero.CurrentExp) = (Math.Max(1, 40 - order), order % 6, 35);
-            (hero.SoldierT, hero.SoldierLv, hero.ReMainPoint, hero.Lock) = (order % 4 + 1, order % 5 + 1, order % 4, order < 3 ? 1 : 0);
+            (hero.SoldierT, hero.SoldierLv, hero.Lock) = (order % 4 + 1, order % 5 + 1, order < 3 ? 1 : 0);
+            (hero.AddPointAD, hero.AddPointDEF) = (hero.HeroLv / 2, hero.HeroLv / 4);
             hero.HeroSkillList.ForEach(skill => skill.Lock = order < 12 ? 1 : skill.Lock);
+            hero.HeroSkillList[0].SLv = Math.Max(1, 10 - order);
+            if (order < 6)
+                hero.HeroSkillList[1] = new() { Lock = 1, ST = info.CanGetSkillType1, SNum = info.CanGetSkillNum1, SLv = 6 - order };
             if (order >= player.TroopCount * HeroesInTroop)
                 continue;
             (hero.TroopsNum, hero.FightPOSNum) = (order / HeroesInTroop + 1, order % HeroesInTroop + 1);
             hero.SoldierCount = Limits.HeroSoldiers(hero.HeroLv, hero.AdvLv) * (order % 2 + 1) / 2;
-            hero.HeroEquipList.AddRange(equipment.Skip(order).Take(2));
+            hero.HeroEquipList.AddRange(game.Tables.EquipInfoDic.Values
+                .Where(piece => piece.rare == 6 - (order + piece.type) % 4 && piece.type % 3 != order % 3).DistinctBy(piece => piece.type).Select(piece => piece.id));
         }
+        player.Heroes.ForEach(game.Heroes.Reckon);
         player.MaxHeroes = player.Heroes.Count + 20;
         player.Skills = [.. game.Tables.SkillInfoDic.Values.Select((skill, at) => new StoreSkill { ST = skill.Type, SNum = skill.Id, ResearchPro = at * 7 % 101, MaxUseCount = skill.UseNumber })];
     }

@@ -31,7 +31,7 @@ public sealed partial class Tables
     /// <summary>Each row is one level; the first row of a skill describes the skill itself.</summary>
     void ReadSkillInfoXml(TableRow row)
     {
-        var level = new SkillLvInfo { lv = row.Int(3), Probability = row.Text(6), des = row.Text(9) };
+        var level = new SkillLvInfo { lv = row.Int(3), Probability = row.Text(6), des = row.Text(9), Does = SkillActionOf(row) };
         var key = $"{row.Text(0)}_{row.Text(1)}";
         if (!SkillInfoDic.TryGetValue(key, out var skill))
         {
@@ -49,4 +49,8 @@ public sealed partial class Tables
         }
         skill.LvInfo.Add(level);
     }
+
+    /// <summary>Only the server needs these cells, and a table may come without them.</summary>
+    static SkillAction SkillActionOf(TableRow row) =>
+        row.Count > 14 ? new((SkillEffect)row.Int(10), row.Int(11), row.Int(12), row.Int(13), row.Int(14)) : default;
 }

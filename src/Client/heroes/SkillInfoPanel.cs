@@ -1,0 +1,4 @@
+namespace Marrowgate.Client;
+
+/// <summary>All about one skill.</summary>
+public sealed class SkillInfoPanel : PanelBase<SkillInfoPanel>;

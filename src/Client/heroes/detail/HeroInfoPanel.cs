@@ -1,0 +1,137 @@
+namespace Marrowgate.Client;
+
+/// <summary>All about one hero: who they are, their values, their skills and what they wear. Opens with the <see cref="Hero"/>.</summary>
+public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
+{
+    const int HelpText = 4;
+
+    Node TopPage = null!, InfoPage = null!, NameInfo = null!;
+
+    /// <summary>The one who is shown now; browsing replaces them.</summary>
+    public Hero hero => (Hero)args[0];
+    HeroInfo info => Function.Instance.GetHeroInfo(hero.HeroNum);
+    bool IsSpecialCard => hero.HeroNum is >= 81 and <= 83;
+
+    public override void OnShowing()
+    {
+        (TopPage, InfoPage, NameInfo) = (skin.Need("TopPage"), skin.Need("InfoPage"), skin.Need("InfoPage/NameInfo"));
+        WireButtons();
+        WirePoints();
+        WireEquipment();
+        SkillExpChange([]);
+        ShowEquipPage(false);
+        ShowPageInfo();
+        Greet();
+
+        Listen("SCLogic_HeroLockBack", HeroLockBack);
+        Listen("SCLogic_HeroResetPointBack", HeroResetPointBack);
+        Listen("SCLogic_HeroAddPointBack", HeroAddPointBack);
+        Listen("SCLogic_UseStoreSkillBack", UseStoreSkillBack);
+        Watch("SkillExp_Event", SkillExpChange);
+    }
+
+    void WireButtons()
+    {
+        On("TopPage/CloseBtn", Close);
+        On("TopPage/SkillExp/AddSkillExpBtn", Opens<HeroConvertExpPanel>());
+        On("HeroBtn", () => OnClickHero());
+        On("UpBtn", () => ChangeHeroRank(true));
+        On("DownBtn", () => ChangeHeroRank(false));
+        On("FetterBtn", () => Open<HeroFetterPanel>(hero.HeroNum));
+        On("RecommendBtn", () => Open<HeroRecommendPanel>(hero.HeroNum));
+        On("InfoPage/TipBtn", Opens<CurrencyIntroducePanel>(HelpText));
+        On("InfoPage/NameInfo/LockBtn", AskForLock);
+        On("InfoPage/LvInfo/AddExpBtn", () => Open<HeroExpPanel>(hero));
+        On("InfoPage/StarInfo/AdvanceBtn", Advance);
+        On("InfoPage/DecomposeBtn", Decompose);
+    }
+
+    void On(string button, Action action) => skin.Need<Button>(button).Clicked += action;
+    static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
+    static void Tip(string words) => GameMgr.Instance.XFTip(words);
+
+    void SkillExpChange(object[] _) => TopPage.Need<Text>("SkillExp/SkillExpVal").Content = $"{Player.Instance.SkillExp:N0}";
+
+    // ---- the hero ----
+
+    public void ShowPageInfo()
+    {
+        ShowPortrait();
+        ShowLock();
+        InfoPage.Need<Text>("LvInfo/Lv").Content = "{等级}" + hero.HeroLv;
+        InfoPage.Need<Text>("LvInfo/Exp").Content = $"{hero.CurrentExp:N0}/{hero.UpExp:N0}";
+        InfoPage.Need<Image>("LvInfo/LvSlider/Val").Fill = Function.Share(hero.CurrentExp, hero.UpExp);
+        CloneObj.ShowStars(InfoPage.Need("StarInfo/StarList"), info.rare, hero.AdvLv);
+        CloseAllotPointPage();
+        ShowSkillInfo();
+    }
+
+    void ShowPortrait()
+    {
+        NameInfo.Need<Image>("Race").Sprite = IsSpecialCard ? null : $"Hero/HeroType/{info.type}";
+        NameInfo.Need("Race").Active = !IsSpecialCard;
+        NameInfo.Need<Text>("Name").Content = info.name;
+        skin.Need<Image>("Backdrop").Sprite = $"hero.backdrop.{info.rare}";
+        var portrait = skin.Need<Image>("HeroImg");
+        portrait.Sprite = $"Hero/Img/{info.HeroNum}";
+        portrait.UseNaturalSize();
+    }
+
+    public void ChangeHeroRank(bool isUp)
+    {
+        var heroes = Player.Instance.HeroList;
+        int at = heroes.FindIndex(other => other.HeroId == hero.HeroId);
+        if (heroes.Count == 1 || at < 0)
+            return;
+        args = [heroes[(at + (isUp ? heroes.Count - 1 : 1)) % heroes.Count]];
+        HeroMusicIndex = 1;
+        ShowPageInfo();
+        OnClickHero();
+    }
+
+    void LRChangeBtn(bool value) => skin.Need("UpBtn").Active = skin.Need("DownBtn").Active = value;
+
+    // ---- the lock ----
+
+    void AskForLock()
+    {
+        GameMgr.Ask("CSLogic_HeroLock", hero.HeroId);
+        NameInfo.Need<Button>("LockBtn").Interactable = false;
+    }
+
+    void HeroLockBack(ProtocolBytes proto)
+    {
+        ShowLock();
+        NameInfo.Need<Button>("LockBtn").Interactable = true;
+    }
+
+    void ShowLock()
+    {
+        NameInfo.Need("LockBtn/Lock").Active = hero.Lock != 0;
+        NameInfo.Need("LockBtn/UnLock").Active = hero.Lock == 0;
+    }
+
+    // ---- ways to other screens ----
+
+    void Decompose()
+    {
+        if (IsSpecialCard)
+            Tip("{特殊卡牌无法分解}");
+        else if (hero.Lock == 1)
+            Tip("{英雄已上锁}");
+        else if (hero.TroopsNum != 0)
+            Tip("{无法分解在队伍中的英雄}");
+        else
+            Open<DecomposeSkillPanel>(hero.HeroNum, hero);
+    }
+
+    void Advance()
+    {
+        if (IsSpecialCard)
+            Tip("{特殊卡牌无法进阶}");
+        else if (hero.AdvLv < info.rare)
+            Open<HeroAdvancePanel>(hero);
+        else
+            Tip("{已达最大进阶等级}");
+    }
+}
