@@ -40,6 +40,7 @@ public sealed partial class Game
             new Highlights(this),
             new Heroes(this),
             new Equipment(this),
+            new SpareCards(this),
             new Tavern(this),
             new Troops(this),
             new Army(this),
