@@ -42,6 +42,8 @@ public sealed partial class Game
             new Skills(this),
             new Equipment(this),
             new SpareCards(this),
+            new Levels(this),
+            new HeroGrowth(this),
             new Tavern(this),
             new Troops(this),
             new Army(this),

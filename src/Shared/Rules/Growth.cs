@@ -1,6 +1,6 @@
 namespace Marrowgate.Shared;
 
-/// <summary>What skills take for their next level, and what hero cards give.</summary>
+/// <summary>What heroes and skills take for their next step, and what hero cards give.</summary>
 public static class Growth
 {
     public const int HighestSkillLevel = 10;
@@ -8,6 +8,20 @@ public static class Growth
     public const int TalentSlot = 0, LastSlot = 2, LevelForLastSlot = 20;
     /// <summary>Percent of a book's research: when it can be learned, and what the card of a hero who brings its skill adds.</summary>
     public const int Researched = 100, ResearchByBringer = 30;
+    /// <summary>The special cards: material for anybody's advance, for a skill slot, and skill experience.</summary>
+    public const int AnyTwin = 81, SlotOpener = 82, Teacher = 83;
+    /// <summary>The two ways to turn cards into skill experience, how many go at once, and what each costs the second way.</summary>
+    public const int Plain = 0, Doubled = 1, MostConverted = 10, RubiesToDouble = 20;
+
+    /// <summary>The props that give a hero experience, from the smallest.</summary>
+    public static readonly IReadOnlyList<int> ExperienceProps = [1431, 1432, 1433, 1434, 1435];
+
+    public static bool IsSpecial(int hero) => hero is >= AnyTwin and <= Teacher;
+
+    /// <summary>What the next advance takes, and how many more soldiers the hero leads after it.</summary>
+    public static (int Cards, int Soldiers) AdvanceStep(int advance) => advance switch { 2 or 3 => (2, 2000), 4 => (3, 4000), _ => (1, 1000) };
+
+    public static bool Advances(Hero card, Hero hero) => card.HeroId != hero.HeroId && (card.HeroNum == hero.HeroNum || card.HeroNum == AnyTwin);
 
     static readonly Dictionary<int, int[]> SkillSteps = new()
     {
@@ -22,8 +36,8 @@ public static class Growth
 
     public static bool IsRipeForLastSlot(Hero hero) => hero.HeroLv >= LevelForLastSlot && hero.HeroSkillList[TalentSlot].SLv >= HighestSkillLevel;
 
-    /// <summary>Of the special cards only 82 opens a slot.</summary>
-    public static bool OpensSlot(HeroInfo card, HeroInfo hero) => card.rare == hero.rare && card.HeroNum is not (81 or 83);
+    /// <summary>Whether a card is material for the last slot of a hero.</summary>
+    public static bool OpensSlot(HeroInfo card, HeroInfo hero) => card.rare == hero.rare && card.HeroNum is not (AnyTwin or Teacher);
 
     /// <summary>Percent that any card of so many stars adds to a book's research; 0 when it is no material for it.</summary>
     public static int Research(SkillInfo skill, int stars) => stars == skill.Rare ? 10 : (skill.Rare, stars) == (5, 4) ? 5 : 0;
@@ -34,5 +48,5 @@ public static class Growth
 
     /// <summary>Skill experience for a hero card that is given away.</summary>
     public static int HeroCard(int hero, int rarity) =>
-        hero == 83 ? 500 : rarity switch { 2 => 6, 3 => 12, 4 => 24, 5 => 48, _ => 0 };
+        hero == Teacher ? 500 : rarity switch { 2 => 6, 3 => 12, 4 => 24, 5 => 48, _ => 0 };
 }

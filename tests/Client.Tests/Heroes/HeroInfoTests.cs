@@ -115,6 +115,12 @@ public sealed class HeroInfoTests : CityRun
         Press(OnBtn, "EquipPage/EquipBackBtn", "DownBtn", EquipBtn, "EquipBtns/1");
         Assert.Equal(("", "装备"), (InSlot(1), Shown(Page, $"{OnBtn}/Text")));
         Assert.Equal([Helmet, Sword], First.HeroEquipList);
+
+        Press("EquipPage/EquipBackBtn", "UpBtn", EquipBtn, "EquipBtns/1");
+        int armed = First.AD;
+        game.HoldsReplies = true;
+        Press(OnBtn, "EquipPage/EquipBackBtn");
+        Assert.Equal(($"{armed - 4}", "+0"), Value(Attack));
     }
 
     [Theory]

@@ -19,7 +19,11 @@ public sealed class QuestThreadTests : HudRun
         ["upgrade"] => () => Raise(Lowest),
         ["decorate"] => PlantTree,
         ["fill" or "use"] => () => GameMgr.Ask("CSLogic_UseProp", Me.PropList.First(prop => prop.PropId is >= 1019 and <= 1046).PropId, 1),
+        ["herolevel"] => () => GameMgr.Ask("CSLogic_UseHeroExpProp", Me.HeroList.MaxBy(hero => hero.HeroLv)!.HeroId, Growth.ExperienceProps.Last(id => Me.CountOf(id) > 0), 1),
+        ["advance"] => () => GameMgr.Ask("CSLogic_HeroAdvance", 1, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.AnyTwin).HeroId),
+        ["convert"] => () => GameMgr.Ask("CSLogic_ResolveHero", Growth.Plain, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.Teacher).HeroId),
         ["speedup"] => Hurry,
+        ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
         ["skin"] => WearSkin,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };

@@ -9,7 +9,7 @@ public class TroopEffectsTests
     [InlineData("", null, null, null)]
     [InlineData("2_1", null, null, null)]
     [InlineData("2_4 11_0", null, "{两名人类}", null)]
-    [InlineData("5_3 2_2 6_2", "{两队弓兵}", "{两名兽人}", null)]
+    [InlineData("5_3 2_2 6_2", "{两队弓兵}", "{两名兽人}", "{开城元从}")]
     [InlineData("2_1 5_2 8_3", null, null, null)]
     [InlineData("20_3 2_3 11_3", "{三队骑兵}", "{同为人类}", "{北门三老}")]
     public void A_troop_earns_what_most_of_its_places_share(string troop, string? soldier, string? race, string? fetter)

@@ -56,6 +56,8 @@ public sealed partial class HeroInfoPanel
     /// <summary>The hero's list has changed already.</summary>
     public void UpdateEquipStatus(int type, int equipID)
     {
+        if (FindGrow && !AllotPointPage.Active)
+            ShowHeroPoint();        // the player may be back at the values before the answer is
         if (eqBtnSelect is null || EquipBtns.Find($"{KindOf(equipID)}") is not { } slot)
             return;
         ShowWorn(slot);

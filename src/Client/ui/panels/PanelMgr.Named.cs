@@ -14,6 +14,8 @@ public sealed partial class PanelMgr
         ["VitPropUsingPanel"] = () => new VitPropUsingPanel(),
         ["WorkListPanel"] = () => new WorkListPanel(),
         ["CitySkinPanel"] = () => new CitySkinPanel(),
+        ["HeroPanel"] = () => new HeroPanel(),
+        ["HeroConvertExpPanel"] = () => new HeroConvertExpPanel(),
         ["PubPanel"] = () => new PubPanel(),
         ["ShopPanel"] = () => new ShopPanel(),
         ["VIPPanel"] = () => new VIPPanel(),
