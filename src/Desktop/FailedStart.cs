@@ -12,6 +12,8 @@ namespace Marrowgate.Desktop;
 /// </summary>
 sealed class FailedStart
 {
+    const int SecondsToRead = 8;
+
     readonly string reason, detail;
 
     /// <summary>What the player or the machine can be the cause of. Anything else is a fault of ours and keeps its stack trace.</summary>
@@ -69,5 +71,23 @@ sealed class FailedStart
         screen.Need<Text>("Box/Detail").Content = detail;
         screen.Need<Button>("Box/QuitBtn").Clicked += Stage.Current.Host.Quit;
         PanelBase.TranslateLanguage(screen);
+    }
+
+    /// <summary>The same, but the program ends by itself.</summary>
+    public void ShowBriefly(Node scene)
+    {
+        Show(scene);
+        scene.Add<Quitter>();
+    }
+
+    sealed class Quitter : Component
+    {
+        protected override void Started() => Run(QuitSoon());
+
+        static IEnumerator<Wait> QuitSoon()
+        {
+            yield return Wait.Seconds(SecondsToRead);
+            Stage.Current.Host.Quit();
+        }
     }
 }

@@ -62,7 +62,9 @@ static int Serve()
         Settings.Open(Folders.Data);
         var failure = new FailedStart(error, Sdl.Language);
         failure.Print();
-        OpenWindow(() => Stage.Current.Load(failure.Show));     // a server may well have no screen
+        // Servers are started by scripts, too, and those close no box.
+        if (!Console.IsInputRedirected && !Console.IsErrorRedirected)
+            OpenWindow(() => Stage.Current.Load(failure.ShowBriefly));
         return 1;
     }
 }

@@ -46,6 +46,8 @@ public sealed partial class Game
             new HeroGrowth(this),
             new Tavern(this),
             new Troops(this),
+            new Conscription(this),
+            new ArenaTroops(this),
             new Army(this),
             new Barracks(this),
             new Hospital(this),

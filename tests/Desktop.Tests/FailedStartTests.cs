@@ -66,6 +66,11 @@ public sealed class FailedStartTests : IDisposable
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
         setup = setup.Replace("TAKEN", $"{((IPEndPoint)other.LocalEndpoint).Port}");
-        Assert.Contains(reason, await ReasonOf(Start(setup, args.Split(' ', StringSplitOptions.RemoveEmptyEntries))));
+        var program = Start(setup, args.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        Assert.Contains(reason, await ReasonOf(program));
+        if (args != "--server")
+            return;
+        Assert.True(program.WaitForExit(30_000), "A script would wait for ever");
+        Assert.Equal(1, program.ExitCode);
     }
 }

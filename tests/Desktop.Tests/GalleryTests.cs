@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Marrowgate.Desktop.Tests;
 
-/// <summary>The gallery is the gate for screens: it draws and inspects every one, without a window.</summary>
+/// <summary>The gallery is the gate for screens: it inspects every one, without a window.</summary>
 public sealed class GalleryTests
 {
     [Fact]
@@ -16,7 +16,7 @@ public sealed class GalleryTests
     {
         string program = Path.Combine(AppContext.BaseDirectory, "../../Gallery/debug/Marrowgate.Gallery.dll");
         var start = new ProcessStartInfo("dotnet", [program, "--check", "--language", $"{language}"]) { RedirectStandardError = true };
-        start.Environment["LP_NUM_THREADS"] = "1";      // five draw side by side as it is
+        start.Environment["LP_NUM_THREADS"] = "1";      // five run side by side as it is
         using var gallery = Process.Start(start)!;
         string told = await gallery.StandardError.ReadToEndAsync();
         await gallery.WaitForExitAsync();

@@ -34,6 +34,19 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_voice_ends_the_effects_that_play_and_those_that_are_still_being_decoded()
+    {
+        using var speaker = Speaker.Open();
+        Assert.True(speaker is not null, "There is no sound device: ALSOFT_DRIVERS=null stands in for one");
+        speaker.PlayOnce("Audio/SoundEffect/startfight", 1);
+        speaker.Update(0);
+        speaker.PlayOnce("Audio/SoundEffect/tap", 1);
+        Assert.Equal(2, speaker.EffectCount);
+        speaker.PlayVoice(null, 1);
+        Assert.Equal(0, speaker.EffectCount);
+    }
+
+    [Fact]
     public void A_damaged_file_is_refused_and_a_cut_one_ends_early()
     {
         Assert.Throws<InvalidDataException>(() => new OpusReader("nonsense"u8.ToArray()));

@@ -9,14 +9,16 @@ sealed class Inspection
 
     readonly HashSet<Type> seen = [];
 
-    /// <summary>Looks at the scene that has just been drawn.</summary>
+    /// <summary>Looks at the scene that has just been played, and at its picture if there is one.</summary>
     public void LookAt(GalleryScene scene, Offscreen screen)
     {
         seen.UnionWith(screen.Stage.Root.GetAll<PanelBase>().Select(panel => panel.GetType()));
         foreach (var text in screen.Stage.Root.GetAll<Text>())
             if (text is { Node.Visible: true, Plain: false, Content: not "" } && FlawOf(text, scene) is { } flaw)
                 Log.Warning($"\"{text.Content}\" {flaw}: {PathOf(text.Node)}");
-        if (IsEmpty(screen.Renderer.Picture!))
+        foreach (var image in screen.Stage.Root.GetAll<Image>().Where(image => image.Node.Visible))
+            _ = image.Picture;      // warns of a missing one; some differ with the language
+        if (screen.Renderer.Picture is { } picture && IsEmpty(picture))
             Log.Warning("The picture is all but empty");
     }
 

@@ -25,6 +25,13 @@ public sealed class Offscreen : Game, IHost
     /// <summary>Builds a scene, lets it run for a while and draws it.</summary>
     public void Draw(GalleryScene scene)
     {
+        Play(scene);
+        Renderer.DrawWhole(Stage);
+    }
+
+    /// <summary>The same without drawing.</summary>
+    public void Play(GalleryScene scene)
+    {
         Stage.Load(scene.Build);
         for (var end = DateTime.UtcNow + Patience; !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1))
             Stage.Advance();
@@ -32,7 +39,6 @@ public sealed class Offscreen : Game, IHost
             Log.Error("The scene never got ready");
         for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
             Stage.Advance();
-        Renderer.DrawWhole(Stage);
     }
 
     protected override void Dispose(bool disposing)

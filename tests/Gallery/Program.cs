@@ -6,7 +6,7 @@ namespace Marrowgate.Gallery;
 /// <summary>Writes a picture of every screen, or shows one in the window.</summary>
 static class Program
 {
-    /// <summary>In place of the folder: the scenes are only drawn and inspected.</summary>
+    /// <summary>In place of the folder: the scenes are only inspected. Drawing is most of the work, so that is done in the first language alone.</summary>
     const string NoPictures = "--check";
     static readonly string[] Languages = ["zh-Hans", "zh-Hant", "en", "ja", "ko"];
 
@@ -46,7 +46,7 @@ static class Program
         try
         {
             using var screen = new Offscreen(size, data.FullName);
-            return Paint(screen, chosen, folder, isAll: words.Count == 0) ? 0 : 1;
+            return Paint(screen, chosen, folder, isAll: words.Count == 0, draws: folder != NoPictures || language == 1) ? 0 : 1;
         }
         finally
         {
@@ -55,7 +55,7 @@ static class Program
     }
 
     /// <summary>Returns whether nothing went wrong. What did stands in the log, and once more at the end, with its scene.</summary>
-    static bool Paint(Offscreen screen, List<GalleryScene> scenes, string folder, bool isAll)
+    static bool Paint(Offscreen screen, List<GalleryScene> scenes, string folder, bool isAll, bool draws)
     {
         var inspection = new Inspection();
         var faults = new ConcurrentQueue<string>();
@@ -68,11 +68,15 @@ static class Program
         foreach (var scene in scenes)
         {
             shown = scene.Name;
-            screen.Draw(scene);
+            if (draws)
+                screen.Draw(scene);
+            else
+                screen.Play(scene);
             inspection.LookAt(scene, screen);
             if (folder != NoPictures)
                 Write(screen, Path.Combine(folder, scene.Name + ".png"));
         }
+        screen.Stage.Load(_ => { });        // the last lord leaves before the server does
         shown = "all scenes";
         if (isAll)
             inspection.MissNoScreen();

@@ -43,6 +43,42 @@ public class BuildingTests : ServerTests
         Assert.Equal(1 - built, type == 20 ? game.HearLogic("SCLogic_CreateNewBuildBack").GetInt() : 1);
     }
 
+    [Theory]
+    [InlineData("CSLogic_UpBuild")]
+    [InlineData("CSLogic_SpeedUpBuild")]
+    [InlineData("CSLogic_CreateNewBuild")]
+    public void No_work_begins_before_its_prerequisite_stands(string request)
+    {
+        tables.buildneedDic["1_2"].NeedBuildList = tables.buildneedDic["20_1"].NeedBuildList = [new(Buildings.Gate, 2)];
+        using var game = Play();
+        Assert.False(Begins(game, request), $"{request} has skipped a prerequisite");
+        server.Game.Do(_ => Player().Buildings.Find(building => building.Type == Buildings.Gate)!.Level = 2);
+        Assert.True(Begins(game, request));
+    }
+
+    [Theory]
+    [InlineData("CSLogic_UpBuild")]
+    [InlineData("CSLogic_CreateNewBuild")]
+    public void A_third_work_waits_for_a_free_builder(string request)
+    {
+        using var game = Play();
+        server.Game.Do(world => Player().Buildings[1..3].ForEach(building => (building.UpgradeEnd, building.UpgradeSeconds) = (world.Clock.Now.AddSeconds(9), 9)));
+        Assert.False(Begins(game, request), $"{request} has skipped the queue");
+        server.Game.Skip(TimeSpan.FromSeconds(10));
+        Assert.True(Begins(game, request));
+    }
+
+    /// <summary>Asks for the hall's next level or for a new building, and tells whether anything has come of it.</summary>
+    bool Begins(TestClient game, string request)
+    {
+        var hall = Player().Buildings[0];
+        var before = (hall.Level, hall.UpgradeEnd, Player().Buildings.Count);
+        game.Send(request, request == "CSLogic_CreateNewBuild" ? [0ul, 20, 10, 10] : [0ul, hall.Id]);
+        game.Send("CSLogic_GetAllBuildUpTime", 0ul);
+        game.Hear("SCLogic_GetAllBuildUpTimeBack");
+        return before != (hall.Level, hall.UpgradeEnd, Player().Buildings.Count);
+    }
+
     [Fact]
     public void Who_lacks_resources_is_shown_what_is_missing()
     {

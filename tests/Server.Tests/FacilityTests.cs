@@ -38,12 +38,26 @@ public class FacilityTests : ServerTests
         game.Hear("SCLogic_GetNewScience");
         server.Game.Skip(TimeSpan.FromSeconds(201));
         game.Hear("SCLogic_UpdateScience");
-        Assert.Equal((400, 0), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Training)));
+        Assert.Equal((1100, 0), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Training)));
 
         game.Send("CSLogic_UpLvSoldier", 0ul, 1, 1, 50);
         Assert.Equal(50, game.HearLogic("SCLogic_UpLvSoldier").GetInt());
         server.Game.Skip(TimeSpan.FromSeconds(51));
-        Assert.Equal((350, 50, 0), (Soldiers(1, SoldierState.Ready), Soldiers(2, SoldierState.Ready), Soldiers(1, SoldierState.Upgrading)));
+        Assert.Equal((1050, 50, 0), (Soldiers(1, SoldierState.Ready), Soldiers(2, SoldierState.Ready), Soldiers(1, SoldierState.Upgrading)));
+    }
+
+    [Theory]
+    [InlineData(2, 0)]      // the academy is too low
+    [InlineData(1, 1)]      // archery comes first
+    public void No_science_is_studied_before_its_prerequisites(int academy, int archery)
+    {
+        const int later = Archery + 1;
+        tables.ScienceInfoList.Add(new() { Num = later, Lv = 1, NeedBuildLv = academy, NeedScienceList = [new(Archery, archery)], NeedTime = 30 });
+        using var game = PlayWith(11);
+        game.Send("CSLogic_StudyScience", 0ul, later);
+        game.Send("CSLogic_SpeedStudyCompleteOfRubine", 0ul, later);
+        game.Send("CSLogic_StudyScience", 0ul, Archery);
+        Assert.Equal(Archery, game.HearLogic("SCLogic_GetNewScience").GetInt());
     }
 
     [Fact]
@@ -57,7 +71,7 @@ public class FacilityTests : ServerTests
         game.Send("CSLogic_CureNow", 0ul, 1, 1, 1, 5);          // busy
         game.Send("CSLogic_CureingCompletBack", 0ul);
         game.Hear("SCLogic_CureSoldierIsOk");
-        Assert.Equal((315, 5), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Wounded)));
+        Assert.Equal((1015, 5), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Wounded)));
     }
 
     [Fact]

@@ -17,12 +17,12 @@ public class TroopTests : ServerTests
             Assert.Equal(-1, game.HearLogic("SCLogic_TroopsAddHeroBack").GetInt());
         }
 
-        game.Send("CSLogic_HeroAddSoldier", 0ul, 2, 1, 1, 1, 200, 1, 1, 1, 200);      // only 300 are there
+        game.Send("CSLogic_HeroAddSoldier", 0ul, 1, 1, 1, 1, 200);
         Assert.Equal(1, game.HearLogic("SCLogic_HeroAddSoldierBack").GetInt());
-        Assert.Equal((200, 100), (HeroOf(1).SoldierCount, Army.Count(Player(), 1, 1, SoldierState.Ready)));
+        Assert.Equal((200, 800), (HeroOf(1).SoldierCount, Army.Count(Player(), 1, 1, SoldierState.Ready)));
         game.Send("CSLogic_ReplaceHero", 0ul, 1, 2);
         game.Hear("SCLogic_ReplaceHeroBack");
-        Assert.Equal((0, 0, 1, 1, 300), (HeroOf(1).TroopsNum, HeroOf(1).SoldierCount, HeroOf(2).TroopsNum, HeroOf(2).FightPOSNum, Army.Count(Player(), 1, 1, SoldierState.Ready)));
+        Assert.Equal((0, 0, 1, 1, 1000), (HeroOf(1).TroopsNum, HeroOf(1).SoldierCount, HeroOf(2).TroopsNum, HeroOf(2).FightPOSNum, Army.Count(Player(), 1, 1, SoldierState.Ready)));
 
         server.Game.Do(_ => Player().Buildings[0].Level = 5);
         server.Game.Tick();

@@ -16,4 +16,5 @@ public sealed class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     public void DoOneFight(FightActionInfo infA, FightActionInfo infB, Vector2Int FightPos) { }
     public void ReLoadTroopsObj() { }
     public void UpdateTroopsUI(int TroopNum) { }
+    public void UpdateTroopsData(int TroopNum) { }
 }

@@ -66,6 +66,10 @@ public sealed partial class MainPanel
             case "TrainPanel" when number is >= 1 and <= 4:
                 Enter<TrainPanel>(BuildTypeEnum.BuBingYing + number - 1, number);
                 break;
+            case "HeroPanel":
+                panels.OpenPanel<HeroPanel>();
+                HeroPanel.instance?.ChangePage(number);
+                break;
             case "PubPanel":
                 panels.OpenPanel<PubPanel>();
                 PubPanel.instance?.OnPoolBtn(number);

@@ -4,7 +4,7 @@ namespace Marrowgate.Content.Sources;
 
 /// <summary>
 /// All texts in five languages. A short one stands in one line and is known by its Simplified Chinese. A long one has a
-/// name in brackets and a line for each language; tables ask for it by that name. A number as name makes a paragraph,
+/// name in brackets and a line for each language; everybody asks for it by that name. A number as name makes a paragraph,
 /// which the game asks for by its number.
 /// </summary>
 public sealed partial class Texts
@@ -21,10 +21,16 @@ public sealed partial class Texts
             ReadFile(file);
     }
 
-    /// <summary>The rows of the language table.</summary>
-    public IEnumerable<string[]> Rows =>
-        words.Values.Select(word => (string[])["0", .. word.Cells])
-            .Concat(paragraphs.Select(paragraph => (string[])[$"{paragraph.Key}", .. paragraph.Value.Cells]));
+    /// <summary>The rows of the language table. Behind the languages of a text stand its names.</summary>
+    public IEnumerable<string[]> Rows
+    {
+        get
+        {
+            var namesOf = names.ToLookup(name => name.Value, name => name.Key);
+            return words.Select(word => (string[])["0", .. word.Value.Cells, .. namesOf[word.Key]])
+                .Concat(paragraphs.Select(paragraph => (string[])[$"{paragraph.Key}", .. paragraph.Value.Cells]));
+        }
+    }
 
     /// <summary>The names that start with a word and a dot, in the order of the files.</summary>
     public IEnumerable<string> Names(string group) => names.Keys.Where(name => name.StartsWith($"{group}.", StringComparison.Ordinal));

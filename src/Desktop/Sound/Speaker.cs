@@ -38,6 +38,9 @@ sealed class Speaker : ISpeaker, IDisposable
 
     // ---- short sounds ----
 
+    /// <summary>Those that have been started or are about to be.</summary>
+    public int EffectCount => waiting.Count + playing.Count;
+
     Task<SoundEffect?> Find(string path)
     {
         if (effects.TryGetValue(path, out var known))

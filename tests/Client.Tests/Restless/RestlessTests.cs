@@ -50,27 +50,28 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
 
     void Act()
     {
-        var targets = Target.Below(stage.Root);
+        var candidates = Target.Candidates(stage.Root);
         int whim = luck.Next(100);
-        if (whim < 6 || targets.Count == 0)
+        if (whim < 6 || Any(candidates) is not { } some)
             Rest(Pauses[luck.Next(Pauses.Length)]);
         else if (whim < 9)
             DelayReplies();
         else if (whim < 21)
-            DragFrom(Any(targets), Any(targets));
+            DragFrom(some, Any(candidates)!);
         else if (whim < 24)
-            TurnWheel(Any(targets));
+            TurnWheel(some);
         else
-            Use(LeastTried(targets));
+            Use(LeastTried(candidates));
     }
 
-    Target Any(List<Target> targets) => targets[luck.Next(targets.Count)];
+    Target? Any(List<Node> candidates) => Target.FirstOf(candidates.OrderBy(_ => luck.Next()));
 
     /// <summary>Curiosity takes them further than chance alone.</summary>
-    Target LeastTried(List<Target> targets)
+    Target LeastTried(List<Node> candidates)
     {
-        var target = targets.MinBy(target => timesTried.GetValueOrDefault(target.Kind) + 3 * luck.NextDouble())!;
-        timesTried[target.Kind] = timesTried.GetValueOrDefault(target.Kind) + 1;
+        var target = Target.FirstOf(candidates.OrderBy(node => timesTried.GetValueOrDefault(Target.KindOf(node)) + 3 * luck.NextDouble()))!;
+        string kind = Target.KindOf(target.Node);
+        timesTried[kind] = timesTried.GetValueOrDefault(kind) + 1;
         return target;
     }
 
@@ -161,7 +162,7 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
             if (left == 0 || !LeaveOneOf(screens))
                 Fail($"There is no way back from {string.Join(", ", screens.Select(panel => panel.GetType().Name))}");
         WaitOutCovers();
-        if (!Target.Below(stage.Root).Exists(target => target.Path.Contains(nameof(MainPanel))))
+        if (Target.FirstOf(Target.Candidates(MainPanel.instance!.skin)) is null)
             Fail("Nothing of the main screen can be reached");
     }
 
@@ -172,7 +173,7 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
         {
             if (second == Patience)
                 Fail($"{cover.Name} stays");
-            if (Target.Below(cover) is [var mask, ..])
+            if (Target.FirstOf(Target.Candidates(cover)) is { } mask)
                 Use(mask);
             Rest(1);
         }
@@ -200,6 +201,6 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
         return screens.Exists(panel => !panel.Alive);
     }
 
-    static Target? NextWayOut(HashSet<Node> tried) => Screens().SelectMany(panel => Target.Below(panel.skin))
-        .Where(target => !tried.Contains(target.Node)).MaxBy(target => WaysOut.Any(target.Node.Name.Contains));
+    static Target? NextWayOut(HashSet<Node> tried) => Target.FirstOf(Screens().SelectMany(panel => Target.Candidates(panel.skin))
+        .Where(node => !tried.Contains(node)).OrderByDescending(node => WaysOut.Any(node.Name.Contains)));
 }

@@ -12,23 +12,32 @@ sealed partial record Target(Node Node, Vector2 At)
 
     public string Path { get; } = PathOf(Node);
 
-    /// <summary>The same for all rows of a list.</summary>
-    public string Kind => LongNumber().Replace(Path, "#");
+    /// <summary>The same for all rows of a list. Each building is a kind of its own, since its ring leads to other screens.</summary>
+    public static string KindOf(Node node) => LongNumber().Replace(PathOf(node), "#");
 
-    /// <summary>All that a player could point at now.</summary>
-    public static List<Target> Below(Node root)
+    /// <summary>All that would answer to the pointer, were it neither covered nor off the screen.</summary>
+    public static List<Node> Candidates(Node root)
     {
-        var found = new List<Target>();
+        var found = new List<Node>();
         Collect(root, found);
         return found;
     }
 
-    static void Collect(Node node, List<Target> found)
+    /// <summary>The first that a player could point at now. Finding that out is dear, so callers put the candidates in order before.</summary>
+    public static Target? FirstOf(IEnumerable<Node> candidates)
+    {
+        foreach (var node in candidates)
+            if (PointOn(node) is { } point)
+                return new(node, point);
+        return null;
+    }
+
+    static void Collect(Node node, List<Node> found)
     {
         if (!node.Active)
             return;
-        if (Answers(node) && PointOn(node) is { } point)
-            found.Add(new(node, point));
+        if (Answers(node))
+            found.Add(node);
         foreach (var child in node.Children)
             Collect(child, found);
     }
@@ -66,6 +75,6 @@ sealed partial record Target(Node Node, Vector2 At)
 
     static string PathOf(Node node) => node.Parent is { Parent.Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 
-    [GeneratedRegex(@"\d{3,}(_\d+)*")]
+    [GeneratedRegex(@"\d{3,}(_\d+)+|(?<!BulidObj/\d*)\d{3,}")]
     private static partial Regex LongNumber();
 }

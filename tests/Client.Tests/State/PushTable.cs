@@ -186,14 +186,15 @@ static class PushTable
         new("SCPart_PublicChat", [2, .. Words(52, "here")], () => Line(Chat.Chat_Worlds[^1]), "2 52 Bo 4 5 here 1 Elm"),
         new("SCBroad_WorldChat", [1, .. Words(66, "blocked")], () => Chat.Chat_Worlds.Count, 3),
         new("SCBroad_SystemBroad", ["News"], () => Store.SystemBroadList.Contains("News"), true),
-        Logic("ChatContactPerson", [1, 51ul, "Bo", 1], () => (Store.linkmanList.Single().IsRead, Chat.Chat_Private_Dic.Count), (1, 1)),
+        Logic("ChatContactPerson", [1, 51ul, "Bo", 2], () => (Whole(Store.linkmanList), Chat.Chat_Private_Dic.Count), ("[id=51 name=Bo IsRead=2]", 1)),
         Logic("NewPrivateLetter", Letter(53, id, "Who am I?", 1), () => Whole(Chat.Chat_Private_Dic[53]),
             $"[SpeakId=53 RecvId={id} Head_Img=4 Head_Box=5 UnionName=Elm SpeakName=Bo Content=Who am I? Time=noon IsRead=1 ChatType=2]"),
         Logic("NewPrivateLetter", Letter(id, 54, "Hello", 0), () => (Store.linkmanList.Count, Chat.Chat_Private_Dic[54].Count), (2, 1)),
-        Logic("NewChatPerson", [54ul, "Cy", 0], () => (Store.linkmanList.Count, Chat.Chat_Private_Dic[54].Count), (3, 1)),
-        Logic("OldPrivateLetter", [1, .. Letter(51, id, "Long ago", 0)], () => Chat.Chat_Private_Dic[51].Count, 1),
-        Logic("UpdateLinkInfo", [51ul, "Bob", 7, 8], () => (Store.linkmanList[0].name, Chat.Chat_Private_Dic[51][0].Head_Box), ("Bob", 8)),
-        new("SCBroad_GameNotice", ["Title", "Words", 12], () => (Game.MyNotice.Title, Game.MyNotice.Id, Game.MyNotice.NeedHightLight), ("Title", 12, true)),
+        Logic("NewChatPerson", [54ul, "Cy", 3], () => (Whole(Store.linkmanList[2]), Chat.Chat_Private_Dic[54].Count), ("id=54 name=Cy IsRead=3", 1)),
+        Logic("OldPrivateLetter", [1, .. Letter(51, id, "Long ago", 3)], () => Whole(Chat.Chat_Private_Dic[51]),
+            $"[SpeakId=51 RecvId={id} Head_Img=4 Head_Box=5 UnionName=Elm SpeakName=Bo Content=Long ago Time=noon IsRead=3 ChatType=2]"),
+        Logic("UpdateLinkInfo", [51ul, "Bob", 7, 8], () => (Store.linkmanList[0].name, Chat.Chat_Private_Dic[51][0].Head_Img, Chat.Chat_Private_Dic[51][0].Head_Box), ("Bob", 7, 8)),
+        new("SCBroad_GameNotice", ["Title", "Words", 12], () => (Game.MyNotice.Title, Game.MyNotice.Content, Game.MyNotice.Id, Game.MyNotice.NeedHightLight), ("Title", "Words", 12, true)),
         new("SCBroad_CancelGameNotice", [], () => (Game.MyNotice.Title, Game.MyNotice.NeedHightLight), ("", false)),
     ];
 
@@ -210,11 +211,15 @@ static class PushTable
 
     static IEnumerable<Push> Tasks() =>
     [
-        Logic("ReturnShowTask", [2, 1, 8, 8, 1, "(0/1)", 2, 3, 8, 8, 1, "", 2], () => (Me.PlayerTaskList.ContainsKey(new(1, 8, 8, 1)), Me.PlayerDailyTaskList.ContainsKey(new(3, 8, 8, 1))), (true, true)),
-        Logic("NextShowTask", [3, 8, 9, 1, "", 2, 20], () => Me.PlayerDailyTaskList[new(3, 8, 9, 1)].ActiveValue, 20),
-        Logic("UpdateActiveTask", [1, 8, 8, 1, 3, "(1/1)"], () => (Me.PlayerTaskList[new(1, 8, 8, 1)].State, Me.PlayerTaskList[new(1, 8, 8, 1)].Progress), (3, "(1/1)")),
-        Logic("GetTaskAward", [1, 8, 8, 1], () => Me.PlayerTaskList.ContainsKey(new(1, 8, 8, 1)), false),
-        Logic("DayTaskActiveValue", [40, 2, 3, 8, 8, 1, "", 2, 10, 1, 8, 8, 2, "", 2, 10], () => (Me.ActiveValue, Me.PlayerDailyTaskList.Count), (40, 1)),
+        Logic("ReturnShowTask", [2, 1, 7, 8, 9, "(0/1)", 2, 3, 17, 18, 19, "(4/5)", 6], () => (Whole(Me.PlayerTaskList[new(1, 7, 8, 9)]), Whole(Me.PlayerDailyTaskList[new(3, 17, 18, 19)])),
+            ("type=1 smalltype=7 id=8 num=9 Progress=(0/1) State=2", "type=3 smalltype=17 id=18 num=19 Progress=(4/5) State=6")),
+        Logic("NextShowTask", [3, 7, 8, 9, "(0/4)", 2, 20], () => Whole(Me.PlayerDailyTaskList[new(3, 7, 8, 9)]),
+            "type=3 smalltype=7 id=8 num=9 Progress=(0/4) State=2 ActiveValue=20"),
+        Logic("UpdateActiveTask", [1, 7, 8, 9, 3, "(1/1)"], () => Whole(Me.PlayerTaskList[new(1, 7, 8, 9)]),
+            "type=1 smalltype=7 id=8 num=9 Progress=(1/1) State=3"),
+        Logic("GetTaskAward", [1, 7, 8, 9], () => Me.PlayerTaskList.ContainsKey(new(1, 7, 8, 9)), false),
+        Logic("DayTaskActiveValue", [40, 2, 3, 7, 8, 9, "(0/4)", 2, 10, 1, 17, 18, 19, "", 2, 10], () => (Me.ActiveValue, Whole(Me.PlayerDailyTaskList.Values)),
+            (40, "[type=3 smalltype=7 id=8 num=9 Progress=(0/4) State=2 ActiveValue=10]")),
         Logic("UpdateDayilyTaskActiveValue", [60], () => Me.ActiveValue, 60),
     ];
 
@@ -226,11 +231,12 @@ static class PushTable
         Logic("OpenSpecifiesPanel", ["WaitPanel"], () => WaitPanel.instance is not null, true),
         Logic("ErrorTip", [2, "Not now"], () => TipssPanel.instance?.skin.Need<Text>("Content").Content, "Not now"),
         Logic("BehaviorAffirm", ["Really?", 5, 1, 3, (byte)1, "abc", (byte)5, 7, (byte)0], () => TipssPanel.instance?.skin.Need<Text>("Content").Content, "Really?"),
-        Logic("NeedAddRes", [From(1, 6)], () => Argument<UseResTipPanel>(5), 6),
+        Logic("NeedAddRes", [From(1, 6)], () => Whole(UseResTipPanel.instance?.args), "[1, 2, 3, 4, 5, 6]"),
         Logic("GetOtherPersonalInfoBack", ["Bo", 9ul, 1L, 2L, 3L, 4, "Elm", "Here", 5, 6], () => Whole(Argument<OtherPersonalInfoPanel>()),
             "OtherId=9 OtherName=Bo BoomValue=1 TroopPower=2 CultureValue=3 UnionID=4 UnionName=Elm AreaName=Here HeadIconNum=5 HeadFrameNum=6"),
-        Logic("GetOtherAllBuildInfo", [9ul, "Bo", 1, 1, 2, 11, 1, 1001, 1, 5, 30, 31, 1, 701, 2, 1, 2, 3, 4],
-            () => Argument<OtherPlayerCityPanel>() is OtherPlayerBuildsInfo o ? (o.isCanActive, o.CityWallFacade, o.otherBuilds[0].Post, o.otherDecBuilds[0].POSList[1]) : null, (true, 11, new Vector2Int(30, 31), new Vector2Int(3, 4))),
+        Logic("GetOtherAllBuildInfo", [9ul, "Bo", 3, 1, 2, 11, 1, 1001, 4, 5, 30, 31, 1, 701, 2, 6, 7, 8, 10], () => Whole(Argument<OtherPlayerCityPanel>()),
+            "otherBuilds=[BulidId=1001 BulidType=NongChang BulidLv=5 Post=(X=30 Y=31)] otherDecBuilds=[DecType=701 POSList=[X=6 Y=7, X=8 Y=10]] OtherPlayerId=9 "
+            + "MainCityFacade=3 CityWallFacade=11 otherName=Bo isCanActive=True activeCount=2"),
         Logic("UpdateActiveCount", [9ul, 3], () => null, null),
         Logic("GetShareTroopsInfo", [9ul, 2, From(1, 7), 1, From(21, 4), From(11, 7), 0], () => Whole(Argument<ShareTroopsPanel>()),
             "[HeroNum=1 HeroLv=4 AdvLv=3 SoldierT=5 SoldierLv=6 SoldierCount=7 FightPOSNum=2 HeroSkillList=[Lock=21 ST=22 SNum=23 SLv=24], HeroNum=11 HeroLv=14 "

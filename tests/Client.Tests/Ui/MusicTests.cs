@@ -22,7 +22,7 @@ public sealed class MusicTests : ScreenRun, ISpeaker
     }
 
     void ISpeaker.PlayOnce(string path, float volume) => heard.Add($"{path["Audio/SoundEffect/".Length..]} {volume}");
-    void ISpeaker.PlayVoice(string? path, float volume) { }
+    void ISpeaker.PlayVoice(string? path, float volume) => heard.Add($"voice {path ?? "ends"}");
     void ISpeaker.PlayLoop(string? path, float volume) => heard.Add(path ?? "quiet");
     void ISpeaker.PlayMusic(string? path, bool loop, float volume) => heard.Add(path!);
     void ISpeaker.SetMusicVolume(float volume) => musicVolume = volume;
@@ -53,6 +53,36 @@ public sealed class MusicTests : ScreenRun, ISpeaker
         Assert.Equal(0.5f, musicVolume, 3);
         Play(Audio.Length(MusicMgr.BGM1) + Audio.Length(MusicMgr.BGM2) + 50);
         Assert.Equal(["Audio/Login", "Audio/BGM1", "EAX1 1", "Audio/BGM2", "EAX2 1", "Audio/BGM1"], heard);
+    }
+
+    [Fact]
+    public void A_missing_ambient_sound_waits_and_keeps_its_place()
+    {
+        Provokes("EAX1");
+        MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
+        Play(Audio.Length(MusicMgr.BGM1));
+        Resources.Forget();
+        Until(() => errors.Count > 0);
+        Resources.OpenBuiltIn(Assets, everything: true);
+        Play(1.5f);
+        Assert.Equal("Audio/BGM1", heard[^1]);
+        Play(Audio.Length(MusicMgr.BGM2) + 5);
+        Assert.Equal(["Audio/Login", "Audio/BGM1", "Audio/BGM2", "EAX1 1"], heard);
+    }
+
+    [Fact]
+    public void A_clip_plays_as_loud_as_it_is_told_and_a_missing_voice_still_ends_the_one_before()
+    {
+        Provokes("nobody", "缺失音效资源:Music");
+        heard.Clear();
+        const string path = "Audio/SoundEffect/playermailtip";
+        var music = MusicMgr.Instance;
+        music.PlayOneShot(LoadRes.Load<SoundClip>(path), 0.4f);
+        music.PlayOneShot((SoundClip?)null, 1);
+        Assert.True(music.PlayHeroShot(path, 1));
+        Assert.False(music.PlayHeroShot("nobody", 1));
+        Assert.Equal(["playermailtip 0.4", "voice ends", $"voice {path}", "voice ends"], heard);
+        Assert.Contains("缺失音效资源:Music", errors);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public partial class TextKeyTests
         string[] folders = ["src/Client", "src/Server", "content/skins", "artifacts/assets/Xml"];
         var missing = (from file in folders.SelectMany(Files)
                        from match in KeyPattern().Matches(File.ReadAllText(file))
-                       let key = match.Groups[1].Value
+                       let key = match.Groups["key"].Value
                        where !MadeTables.All.LanguageDic.ContainsKey(key)
                        select $"{{{key}}} in {Path.GetRelativePath(Root, file)}").Distinct().ToList();
         Assert.True(missing.Count == 0, $"content/texts lacks:\n{string.Join('\n', missing)}");
@@ -21,7 +21,7 @@ public partial class TextKeyTests
 
     static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Path.Combine(Root, folder), "*", SearchOption.AllDirectories);
 
-    /// <summary>Keys are Chinese; what else stands in braces is code.</summary>
-    [GeneratedRegex(@"\{([^{}""\r\n]*[\u3400-\u9fff][^{}""\r\n]*)\}")]
+    /// <summary>Keys are Chinese, or names like "{mail.welcome}"; what else stands in braces is code.</summary>
+    [GeneratedRegex(@"\{(?<key>[^{}""\r\n]*[\u3400-\u9fff][^{}""\r\n]*)\}|(?<!\$)""\{(?<key>[a-z]+(\.[a-z0-9]+)+)\}""")]
     private static partial Regex KeyPattern();
 }

@@ -17,8 +17,8 @@ public static class SkillDescription
         ];
         foreach (var (at, line) in lines.Index())
             facts.Need<Text>($"Info{at + 1}").Content = line;
-        levels.Need<Text>("Mask/Text").Content = string.Concat(skill?.LvInfo.Select(Words) ?? []);
+        levels.Need<Text>("Mask/Text").Content = string.Join('\n', skill?.LvInfo.Select(Words) ?? []);
     }
 
-    static string Words(SkillLvInfo level) => $"<color=#e6783c>{{等级}}{level.lv} ({{发动概率}} : {level.Probability})</color>\n{level.des}\n";
+    static string Words(SkillLvInfo level) => $"<color=#e6783c>{{等级}}{level.lv} ({{发动概率}} : {level.Probability})</color>\n{level.des}";
 }

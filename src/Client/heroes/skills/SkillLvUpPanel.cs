@@ -41,6 +41,15 @@ public sealed class SkillLvUpPanel : PanelBase<SkillLvUpPanel>
             CloneObj.Instance.CloneSkill(skin.Need("Skill/Post"), null, info.Type, info.Id);
         SkillDescription.Show(skin.Need("Info"), skin.Need("Info/SkillInfo"), info);
         ShowSkillLvInfo();
+        ScrollToLevel();
+    }
+
+    /// <summary>All levels take the same room, so the present one comes to the top.</summary>
+    void ScrollToLevel()
+    {
+        var levels = skin.Need<Scroll>("Info/SkillInfo/Mask");
+        float top = levels.Content.Height * ((Skill?.SLv ?? 1) - 1) / Growth.HighestSkillLevel;
+        levels.Offset = new(0, Math.Clamp(top, 0, levels.Room.Y));
     }
 
     void ShowSkillLvInfo()
@@ -61,6 +70,7 @@ public sealed class SkillLvUpPanel : PanelBase<SkillLvUpPanel>
     void UpHeroSkillBack(ProtocolBytes proto)
     {
         ShowSkillLvInfo();
+        ScrollToLevel();
         MusicMgr.Instance.PlayOneShot("skillup", 1);
         HeroInfoPanel.instance?.ShowSkillInfo();
     }

@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>Opens a hero's last skill slot, for two cards of his stars.</summary>
 public sealed class UNLockSkillPanel : PanelBase<UNLockSkillPanel>
 {
-    /// <summary>The special card that is good for nothing else.</summary>
-    const int SlotOpener = 82;
     const int Help = 9;
 
     public CardChoice choice = null!;
@@ -25,7 +23,7 @@ public sealed class UNLockSkillPanel : PanelBase<UNLockSkillPanel>
         AddBtnSizeEffct(skin.Need("UNLockBtn"));
         CloneObj.Instance.CloneCard(skin.Need("Hero/Post"), hero);
         choice = skin.Add<CardChoice>();
-        choice.Offer(Fits, leads: card => card.HeroNum == SlotOpener);
+        choice.Offer(Fits, leads: card => card.HeroNum == Growth.SlotOpener);
         Listen("SCLogic_UnLockSkillBack", UnLockSkillBack);
     }
 

@@ -15,7 +15,14 @@ public sealed partial class Game { public Army Army => The<Army>(); }
 /// <summary>The soldiers in the city. Barracks and hospital move them from one state to the next.</summary>
 public sealed class Army(Game game) : Feature(game)
 {
-    public override void Create(Player player) => Add(player, 1, 1, SoldierState.Ready, 300);
+    const int FirstTypes = 3, FirstSoldiers = 1000;
+
+    /// <summary>Infantry, archers and cavalry: a kind for each of the first heroes.</summary>
+    public override void Create(Player player)
+    {
+        for (var type = 1; type <= FirstTypes; type++)
+            Add(player, type, 1, SoldierState.Ready, FirstSoldiers);
+    }
 
     public override void Enter(Player player)
     {

@@ -36,14 +36,6 @@ public sealed class Skills(Game game) : Feature(game)
 
     static StoreSkill? BookOf(Player player, SkillInfo? skill) => player.Skills.Find(book => book.ST == skill?.Type && book.SNum == skill.Id);
 
-    /// <summary>Tells the player the reason, if there is one.</summary>
-    static bool Refuses(Player player, string? reason)
-    {
-        if (reason != null)
-            player.Tip(reason);
-        return reason != null;
-    }
-
     // ---- books ----
 
     void Release(Player player, ProtocolBytes request)

@@ -84,7 +84,7 @@ public static class RichPlayer
                 player.Skills.Add(new() { ST = skill.Type, SNum = skill.Id, ResearchPro = research, UseCount = taught, MaxUseCount = skill.UseNumber });
         }
         if (player.Heroes.Find(hero => hero.HeroSkillList is [_, _, { Lock: 0 }]) is { } ripe)
-            (ripe.HeroSkillList[Growth.TalentSlot].SLv, ripe.HeroSkillList[1].Lock) = (Growth.HighestSkillLevel, 1);
+            ripe.HeroSkillList[Growth.TalentSlot].SLv = Growth.HighestSkillLevel;
     }
 
     static void RaiseArmy(Player player) => player.Soldiers =
