@@ -73,7 +73,8 @@ public sealed partial class PanelMgr : Component
         bool ready = Try(panel, () =>
         {
             canvas!.Add(panel);
-            panel.Enter();
+            if (open is null)       // one that waits doesn't take the place of the open one
+                panel.Enter();
             panel.Init(args);
         });
         if (!ready)
@@ -90,6 +91,7 @@ public sealed partial class PanelMgr : Component
         dict[name] = panel;
         bool shown = Try(panel, () =>
         {
+            panel.Enter();
             panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer])!;
             panel.OnShowing();
             if (panel.Alive)
