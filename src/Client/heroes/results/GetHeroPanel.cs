@@ -18,8 +18,12 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
 
     internal override bool OthersWait => true;
 
+    /// <summary>One that waits for its turn isn't the open one yet.</summary>
+    internal override void Enter() { }
+
     public override void OnShowing()
     {
+        base.Enter();
         skin.GetAll<Shade>().First().Colour = Colour.Black.WithAlpha(PubPanel.instance is null ? 0.5f : 0);
         GetHeroObj = skin.Need("GetHeroList/Mask/Content/HeroObj");
         Run(AniIE());

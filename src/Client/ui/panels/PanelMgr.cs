@@ -73,8 +73,7 @@ public sealed partial class PanelMgr : Component
         bool ready = Try(panel, () =>
         {
             canvas!.Add(panel);
-            if (open is null)       // one that waits doesn't take the place of the open one
-                panel.Enter();
+            panel.Enter();
             panel.Init(args);
         });
         if (!ready)
@@ -91,7 +90,6 @@ public sealed partial class PanelMgr : Component
         dict[name] = panel;
         bool shown = Try(panel, () =>
         {
-            panel.Enter();
             panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer])!;
             panel.OnShowing();
             if (panel.Alive)
