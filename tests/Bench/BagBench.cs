@@ -11,18 +11,18 @@ static class BagBench
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
         screen.Draw(BagScenes.FullBag);
-        var times = Enumerable.Range(0, 7).Select(_ => Opening(screen)).ToList();
+        var times = Enumerable.Range(0, 7).Select(_ => Opening<PackPanel>(screen)).ToList();
         Report.Line("opening a bag of 300 things", times.Min().TotalMilliseconds, "ms");
         screen.Stage.Load(_ => { });        // the lord leaves before the server does
     }
 
-    static TimeSpan Opening(Offscreen screen)
+    public static TimeSpan Opening<T>(Offscreen screen) where T : PanelBase<T>, new()
     {
-        PackPanel.instance!.ClosePanel();
+        PanelBase<T>.instance!.ClosePanel();
         screen.Stage.Advance();
         return Timing.Time(() =>
         {
-            PanelMgr.instance.OpenPanel<PackPanel>();
+            PanelMgr.instance.OpenPanel<T>();
             screen.Stage.Advance();
             screen.Renderer.Draw(screen.Stage);
             screen.Renderer.Finish();

@@ -10,6 +10,7 @@ var groups = new (string Name, Action Run)[]
     ("city", CityBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
+    ("sciences", ScienceBench.Run),
     ("heroes", HeroBench.Run),
     ("start", StartBench.Run),
     ("messages", MessageBench.Run),

@@ -28,9 +28,9 @@ public class SkinTests : ServerTests
         var reply = game.HearLogic("SCLogic_BuildUpTimeBack");
         Assert.Equal((hall.Id, 30L, 30, 0.5f), (reply.GetInt(), reply.GetLong(), reply.GetInt(), reply.GetFloat()));
 
-        var food = Player().Food;
+        var food = Player().Produce[BuildingEffect.Food];
         server.Game.Skip(TimeSpan.FromHours(1));
-        Assert.Equal(2 * 720, Player().Food - food);        // two farms
+        Assert.Equal(2 * 720, Player().Produce[BuildingEffect.Food] - food, 3);        // two farms
     }
 
     [Theory]

@@ -93,7 +93,7 @@ public class StoreTests : ServerTests
 
     [Theory]
     [InlineData("replace(json, '\"Rubine\"', '\"Rubies\"')", "Rubies")]
-    [InlineData("replace(json, '\"Treasury\"', '\"Vault\"')", "Vault")]
+    [InlineData("replace(json, '\"Army\"', '\"Vault\"')", "Vault")]
     [InlineData("substr(json, 1, 100)", "Ada")]
     public void A_lord_who_cannot_be_read_is_told_of_and_left_alone(string damage, string named)
     {

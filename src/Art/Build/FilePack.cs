@@ -25,7 +25,7 @@ public static class TextPack
 
     public static IEnumerable<FilePack> All(string root) =>
     [
-        Of(root, "skins", "skins", path => !IsNeededEarly(path)),
+        Of(root, "skins", "skins", path => !IsNeededEarly(path), ScienceTrees.Skins),
         Of(root, EarlySkins, "skins", IsNeededEarly),
         Of(root, "files", "files", _ => true),
     ];
@@ -33,13 +33,14 @@ public static class TextPack
     /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of: part of the program.</summary>
     static bool IsNeededEarly(string path) => path.StartsWith("builtin/") || path.StartsWith("fragments/");
 
-    static FilePack Of(string root, string name, string folder, Func<string, bool> belongs)
+    static FilePack Of(string root, string name, string folder, Func<string, bool> belongs, params IEnumerable<(string Path, string Text)> made)
     {
-        var texts = ContentFiles.In(root, folder, "*").Where(file => belongs(file.Path)).ToDictionary(file => AssetPath(folder, file.Path), file => file.File);
+        var texts = ContentFiles.In(root, folder, "*").Where(file => belongs(file.Path))
+            .Select(file => (AssetPath(folder, file.Path), File.ReadAllText(file.File).TrimEnd())).Concat(made).ToDictionary();
         return FilePack.Of(name, texts.Keys, zip =>
         {
-            foreach (var (path, file) in texts)
-                BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(File.ReadAllText(file).TrimEnd())));
+            foreach (var (path, text) in texts)
+                BundleFile.Add(zip, path, stream => stream.Write(Encoding.UTF8.GetBytes(text)));
             BundleFile.Add(zip, Engine.BundleIndex.EntryName, new Engine.BundleIndex { Texts = texts.Keys.ToDictionary(path => path) }.Write);
         });
     }

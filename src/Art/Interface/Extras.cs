@@ -18,7 +18,37 @@ public static class Extras
 
     public static readonly Sprite Yard = new("yard", 328, 230, 0, 0, 0, PaintYard);
 
-    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring, Yard];
+    public static readonly Sprite Parade = new("parade", 492, 608, 0, 0, 0, PaintParade);
+
+    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring, Yard, Parade];
+
+    /// <summary>A drill ground before the battlements, in the evening sun: a soldier stands on it to be looked at.</summary>
+    static void PaintParade(SKCanvas canvas, SKRect box)
+    {
+        const float wallTop = 286, ground = 356;
+        var sun = new SKPoint(box.MidX, 250);
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.Save();
+        canvas.ClipRect(box);
+        paint.Shader = SKShader.CreateRadialGradient(sun, 400, [BrassLight, BrassMid.Mix(WoodDark, 0.3f), WoodDark], SKShaderTileMode.Clamp);
+        canvas.DrawRect(box, paint);
+        using var halo = Surface.Paint(BrassLight.Fade(0.55f));
+        (halo.IsStroke, halo.StrokeWidth) = (true, 3);
+        canvas.DrawCircle(sun, 206, halo);
+
+        var wall = new SKRect(box.Left, wallTop, box.Right, ground);
+        var lit = WoodLight.Mix(BrassMid, 0.25f);
+        for (float x = box.Left - 6; x < box.Right; x += 44)
+            canvas.Fill(Rounded(SKRect.Create(x, wallTop - 18, 28, 20), 0), Down(wall, lit, lit));
+        canvas.Fill(Rounded(wall, 0), Down(wall, lit, WoodDark));
+        var floor = new SKRect(box.Left, ground, box.Right, box.Bottom);
+        canvas.Fill(Rounded(floor, 0), Down(floor, EarthLight.Mix(BrassMid, 0.3f), EarthDark, Ink));
+
+        canvas.Scale(1, 0.36f, box.MidX, 450);
+        paint.Shader = SKShader.CreateRadialGradient(new(box.MidX, 450), 190, [Ink.Fade(0.5f), Ink.Fade(0.3f), Ink.Fade(0)], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(box.MidX, 450, 190, paint);
+        canvas.Restore();
+    }
 
     /// <summary>A meadow between two streets, on which a window shows a building.</summary>
     static void PaintYard(SKCanvas canvas, SKRect box)

@@ -52,23 +52,11 @@ public static class Paths
         }
     }
 
-    /// <summary>Digits: branch, row (two), place. The tiers of soldiers have fixed numbers; the others take the signs of their branch in turn.</summary>
     static IEnumerable<(string, string)> Sciences =>
     [
-        .. from branch in Enumerable.Range(1, 4) from row in Enumerable.Range(1, 30) from place in Enumerable.Range(1, 9)
-           select ($"TechPanel/{branch * 1000 + row * 10 + place}", Science(branch, row, place)),
-        .. Enumerable.Range(1, 99).Select(n => ($"TechPanel/{n}", $"science.trade.{(n - 1) % 12 + 1}")),
-        .. Enumerable.Range(1, 40).Select(n => ($"AffairsPanel/{n}", n <= 20 ? $"science.economy.{n}" : $"science.military.{(n - 21) % 12 + 1}")),
+        .. ScienceRow.All.Select(science => ($"TechPanel/{science.Number}", $"science.{science.Sign}")),
+        .. List("AffairsPanel/", "science.economy.1", "science.military.12", "science.trade.3", "science.trade.11"),
     ];
-
-    static string Science(int branch, int row, int place)
-    {
-        var tier = branch == 2 ? Array.IndexOf([3, 6, 10, 15], row) + 2 : 1;
-        if (tier > 1 && place <= 4)
-            return $"science.tier.{place}.{tier}";
-        var (name, signs) = branch switch { 1 => ("economy", 20), 2 => ("military", 12), _ => ("trade", 12) };
-        return $"science.{name}.{((row - 1) * 3 + place - 1) % signs + 1}";
-    }
 
     static IEnumerable<(string, string)> Signs =>
     [

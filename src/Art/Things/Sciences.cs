@@ -7,7 +7,7 @@ public static class Sciences
 {
     static readonly (string Name, Material Tint, string Symbols)[] Branches =
     [
-        ("economy", Grade.Gold, "grain tree blocks pick plough drop house hammer bag coin book gear anvil leaf pot grain+up tree+up blocks+up pick+up book+glass"),
+        ("economy", Grade.Gold, "grain tree blocks pick plough drop house hammer bag coin book gear cart leaf pot grain+up tree+up blocks+up pick+up book+glass"),
         ("military", new(VermilionLight.Mix(Snow, 0.2f), VermilionLight, VermilionMid), "fist shield heart horse+up bag+up wall tower eye plus drum people helmet"),
         ("trade", new(JadeLight.Mix(Snow, 0.2f), JadeLight, JadeMid), "ship cart scales coin+up talk key boot tent scroll chain banner ingot"),
     ];

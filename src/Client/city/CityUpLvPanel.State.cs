@@ -3,7 +3,6 @@ namespace Marrowgate.Client;
 // The right half: what an upgrade takes, or how far it is.
 public sealed partial class CityUpLvPanel
 {
-    const string Short = "<color=#FF5858FF>";
     /// <summary>The dark panel reaches down to whatever stands below it.</summary>
     const float AboveTime = 288, AboveButtons = 392, ToTheFoot = 460;
 
@@ -100,7 +99,7 @@ public sealed partial class CityUpLvPanel
             row.Need<Text>("Name").Content = name;
             row.Need<Text>("Stock").Content = $"{Function.ConverToW(stock)} /";
             row.Need<Image>("Mark").Sprite = stock < need ? "icon/warning" : "icon/check";
-            row.Need<Text>("Val").Content = stock < need ? $"{Short}{Function.ConverToW(need)}</color>" : Function.ConverToW(need);
+            row.Need<Text>("Val").Content = Function.RedIf(stock < need, Function.ConverToW(need));
         }
     }
 

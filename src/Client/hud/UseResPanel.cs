@@ -54,7 +54,7 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         if (PlayMusic)
             MusicMgr.Instance.PlayOneShot("addspeed", 1);
 
-        // A cart can bring enough of several at once: no page may stay that offers packs for a full bar.
+        // A reward can bring enough of several at once: no page may stay that offers packs for a full bar.
         var filled = Array.FindAll(needs, need => need.IsMet && Tab(need).Active);
         foreach (var need in filled)
             Tab(need).Active = false;

@@ -24,6 +24,12 @@ public static class Limits
     /// <summary>Soldiers trained at once.</summary>
     public static int Training(int barracks) => 100 * barracks;
 
+    /// <summary>Soldiers that a city may keep when the table of its hall doesn't say.</summary>
+    public const int SoldiersUnsaid = 100_000;
+
+    /// <summary>From when on a red dot calls the lord to the harvest.</summary>
+    public static bool IsWorthCollecting(int waiting, int held) => waiting > held * 0.25f;
+
     /// <summary>Where soldiers of a kind, 1 to 4, are trained.</summary>
     public static BuildTypeEnum Barracks(int soldierKind) => BuildTypeEnum.BuBingYing + soldierKind - 1;
 

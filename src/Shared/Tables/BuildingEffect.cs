@@ -64,4 +64,6 @@ public enum BuildingEffect
     GatherSpeed = 206,
     Attack = 207,
     Defence = 208,
+    CaravanSpeed = 209,
+    SellingPrice = 210,
 }

@@ -22,6 +22,10 @@ public sealed class QuestThreadTests : HudRun
         ["herolevel"] => () => GameMgr.Ask("CSLogic_UseHeroExpProp", Me.HeroList.MaxBy(hero => hero.HeroLv)!.HeroId, Growth.ExperienceProps.Last(id => Me.CountOf(id) > 0), 1),
         ["advance"] => () => GameMgr.Ask("CSLogic_HeroAdvance", 1, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.AnyTwin).HeroId),
         ["convert"] => () => GameMgr.Ask("CSLogic_ResolveHero", Growth.Plain, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.Teacher).HeroId),
+        ["collect"] => Collect,
+        ["train"] => () => GameMgr.Ask("CSLogic_RecruitSoldier", 1, 1, quest.GoalCount),
+        ["levy"] => () => GameMgr.Ask("CSLogic_Taxation", (int)(lord.TaxIsReady ? LevyAction.Collect : LevyAction.Start)),
+        ["study", var science] => () => Study(int.Parse(science)),
         ["speedup"] => Hurry,
         ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
         ["book"] => () => GameMgr.Ask("CSLogic_ResolveSkill", Scribe, 3, 9),
@@ -29,7 +33,7 @@ public sealed class QuestThreadTests : HudRun
         ["learn"] => () => GameMgr.Ask("CSLogic_UseStoreSkill", 3, 9, Me.HeroList.MaxBy(hero => hero.HeroLv)!.HeroId, 1),
         ["skilllevel"] => RaiseTalent,
         ["skin"] => WearSkin,
-        ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.First(hero => hero.TroopsNum == 0).HeroId, 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
+        ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.Where(hero => hero.TroopsNum == 0).Min(hero => hero.HeroId), 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
         ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
         ["allot"] => () => GameMgr.Ask("CSLogic_HeroAddPoint", Me.HeroList[0].HeroId, 1, 0, 0, 0),
@@ -93,7 +97,21 @@ public sealed class QuestThreadTests : HudRun
         RoundTrip();
         long left = Me.BuildList.Max(building => building.UpReMainTime);
         server.Game.Skip(TimeSpan.FromSeconds(left > 0 ? left + 2 : 3600));
+        if (lord.Deeds.ContainsKey("collect"))      // once a task has shown them how
+            Collect();
         RoundTrip();
+    }
+
+    static void Collect() => GameMgr.Ask("CSLogic_GetAffairsRes");
+
+    /// <summary>The science, or else the first that is missing on the way to it.</summary>
+    static void Study(int science)
+    {
+        var missing = Function.Instance.GetScienceInfo(science, 1)!.NeedScienceList.FindAll(need => !Me.ScienceList.Exists(s => s.Num == need.X && s.Lv >= need.Y));
+        if (missing.Count > 0)
+            Study(missing[0].X);
+        else
+            GameMgr.Ask("CSLogic_StudyScience", science);
     }
 
     void Hurry()

@@ -68,7 +68,7 @@ public sealed class TopUpTests : CityRun
     }
 
     [Fact]
-    public void Pages_go_as_their_needs_are_met_by_a_purchase_or_by_a_cart()
+    public void Pages_go_as_their_needs_are_met_by_a_purchase_or_by_a_reward()
     {
         Panels.OpenPanel<UseResPanel>("", 6_000, 6_000, 5_001, 0, 2, 999);
         TapAndWait(Packs.Need("1020/BuyAndUseBtn"));

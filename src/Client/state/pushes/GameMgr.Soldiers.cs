@@ -62,6 +62,7 @@ public sealed partial class GameMgr
             if (known is not null)
                 known.ReMainTime = left;
         }
+        Tell<TrainPanel>(barracks => barracks.UpdateTime());
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
         Tell<MainPanel>(main => main.ShowBuildListCout());
     }

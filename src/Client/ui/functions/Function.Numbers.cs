@@ -18,6 +18,9 @@ public sealed partial class Function
     /// <summary>The line that says how many of a thing the player owns.</summary>
     public static string Owned(int count) => $"{{拥有数量}}:{count:N0}";
 
+    /// <summary>An amount that the player lacks, or that has reached its limit, is red.</summary>
+    public static string RedIf(bool red, string text) => red ? $"<color=#FF5858FF>{text}</color>" : text;
+
     /// <summary>How full a bar is. One that has no total is empty.</summary>
     public static float Share(double part, double total) => total > 0 ? (float)Math.Clamp(part / total, 0, 1) : 0;
 

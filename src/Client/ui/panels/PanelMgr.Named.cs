@@ -13,6 +13,7 @@ public sealed partial class PanelMgr
         ["PackPanel"] = () => new PackPanel(),
         ["VitPropUsingPanel"] = () => new VitPropUsingPanel(),
         ["WorkListPanel"] = () => new WorkListPanel(),
+        ["AffairsPanel"] = () => new AffairsPanel(),
         ["CitySkinPanel"] = () => new CitySkinPanel(),
         ["HeroPanel"] = () => new HeroPanel(),
         ["HeroConvertExpPanel"] = () => new HeroConvertExpPanel(),

@@ -37,13 +37,44 @@ public sealed class Academy(Game game) : Feature(game)
     static CityWork? WorkOn(Player player, int science) => player.WorkAt(CityWork.Academy) is { } work && work.Science == science ? work : null;
     static int LevelOf(Player player, int science) => player.Sciences.Find(known => known.Num == science)?.Lv ?? 0;
 
-    /// <summary>The next level of a science, if the player may study it now.</summary>
+    // ---- what sciences give ----
+
+    /// <summary>The table says what a science raises only in words. Those that open soldiers raise nothing.</summary>
+    static readonly Dictionary<string, BuildingEffect> Raised = Bonuses.Listed.ToDictionary(line => line.Value.Caption, line => line.Key);
+
+    Dictionary<(int Num, int Lv), ScienceInfo> Levels => field ??= Game.Tables.ScienceInfoList.ToDictionary(info => (info.Num, info.Lv));
+
+    /// <summary>The level that each science has reached. Its values are totals: they include those of the levels below.</summary>
+    IEnumerable<ScienceInfo> Known(Player player) => player.Sciences.Select(science => Levels.GetValueOrDefault((science.Num, science.Lv))).OfType<ScienceInfo>();
+
+    public override IEnumerable<Bonus> BonusesOf(Player player) =>
+        from info in Known(player)
+        where Raised.ContainsKey(info.FunDes)
+        select new Bonus(Raised[info.FunDes], Math.Round(info.FunValue * 100.0, 2));
+
+    public long CultureOf(Player player) => Known(player).Sum(info => (long)info.Power);
+
+    // ---- research ----
+
+    /// <summary>The next level of a science, if the player may study it now. If not, they are told why.</summary>
     ScienceInfo? Next(Player player, int science)
     {
-        var academy = player.Buildings.Find(building => building.Type == Type)?.Level ?? 0;
-        var next = Game.Tables.ScienceInfoList.Find(info => info.Num == science && info.Lv == LevelOf(player, science) + 1);
-        return next != null && academy > 0 && academy >= next.NeedBuildLv && player.WorkAt(CityWork.Academy) == null
-            && next.NeedScienceList.All(need => LevelOf(player, need.X) >= need.Y) ? next : null;
+        var next = Levels.GetValueOrDefault((science, LevelOf(player, science) + 1));
+        if (Obstacle(player, next) is not { } reason)
+            return next;
+        player.Tip(reason);
+        return null;
+    }
+
+    static string? Obstacle(Player player, ScienceInfo? next)
+    {
+        if (next is null)
+            return "{这项科技无法继续研究}";
+        if (player.WorkAt(CityWork.Academy) is { } work)
+            return work.Science == next.Num ? "{这项科技已在研究中}" : "{学院正在研究另一项科技}";
+        if (!player.Buildings.Exists(building => building.Type == Type && building.Level >= Math.Max(1, next.NeedBuildLv)))
+            return "{请先升级学院}";
+        return next.NeedScienceList.Exists(need => LevelOf(player, need.X) < need.Y) ? "{请先研究前置科技}" : null;
     }
 
     float Factor(Player player) => Game.Bonuses.TimeFactor(player, BuildingEffect.ResearchSpeed, Type);
@@ -69,18 +100,24 @@ public sealed class Academy(Game game) : Feature(game)
 
     void Learn(Player player, int science)
     {
-        SendState(player, science);     // the client must know it before it can rise
-        player.Sciences.Find(known => known.Num == science)!.Lv++;
-        SendState(player, science);
+        Change(player, science, levels: 1);
         Game.Tasks.Did(player, $"study_{science}");
     }
 
-    /// <summary>Announces the science when it is new, else what has changed about it.</summary>
-    public void SendState(Player player, int num)
+    // ---- what the client is told ----
+
+    public void SendState(Player player, int num) => Change(player, num, levels: 0);
+
+    /// <summary>
+    /// Announces the science when it is new, else what has changed about it. A level that is gained comes in one message with the
+    /// end of its research: between two, the client would offer that level again.
+    /// </summary>
+    void Change(Player player, int num, int levels)
     {
         var isNew = !player.Sciences.Exists(known => known.Num == num);
         if (isNew)
             player.Sciences.Add(new Science { Num = num });
+        player.Sciences.Find(known => known.Num == num)!.Lv += levels;
         var work = WorkOn(player, num);
         var message = player.Message(isNew ? "SCLogic_GetNewScience" : "SCLogic_UpdateScience");
         message.AddInts(num, LevelOf(player, num));

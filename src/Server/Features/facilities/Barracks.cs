@@ -16,26 +16,25 @@ public sealed class Barracks(Game game) : Feature(game)
         on.On("CSLogic_UpLvSoldier", (player, request) => Start(player, Read(player, request, upgrade: true), atOnce: false));
         on.On("CSLogic_CompletTrainSoldier", (player, request) => Start(player, Read(player, request, upgrade: false), atOnce: true));
         on.On("CSLogic_CompletLvUpSoldier", (player, request) => Start(player, Read(player, request, upgrade: true), atOnce: true));
-        on.On("CSLogic_CompletTrainIngSoldier", (player, request) => Game.CityWorks.FinishForRubies(player, request.GetInt()));
-        on.On("CSLogic_CompletLvUpIngSoldier", (player, request) => Game.CityWorks.FinishForRubies(player, request.GetInt()));
+        on.On("CSLogic_CompletTrainIngSoldier", (player, request) => FinishForRubies(player, request.GetInt()));
+        on.On("CSLogic_CompletLvUpIngSoldier", (player, request) => FinishForRubies(player, request.GetInt()));
         on.On("CSLogic_RecruitSoldierIsOk", Confirm);
     }
 
     /// <summary>A batch that a player may have: to Level, from a lower one if it is an upgrade.</summary>
     sealed record Batch(int Kind, int Level, int Count, bool Upgrade, int Target, Cost Cost, int Seconds);
 
-    /// <summary>None when the barracks is missing or busy, the level isn't open, or there are too many.</summary>
+    /// <summary>None when it is refused; the player is told why.</summary>
     Batch? Read(Player player, ProtocolBytes request, bool upgrade)
     {
         var (kind, level, count) = (request.GetInt(), request.GetInt(), request.GetInt());
-        var barracks = player.Buildings.Find(building => building.Type == (int)Limits.Barracks(kind));
-        if (kind is < 1 or > 4 || barracks == null || player.WorkAt(kind) != null || count < 1 || count > Limits.Training(barracks.Level))
+        if (Refusal(player, kind, level, count, upgrade) is { } why)
+        {
+            player.Tip(why);
             return null;
+        }
         var target = upgrade ? HighestOpen(player, kind) : level;
-        if (InfoOf(kind, level) is not { } info || InfoOf(kind, target) is not { } wanted || !IsOpen(player, wanted))
-            return null;
-        if (upgrade && (target <= level || Army.Count(player, kind, level, SoldierState.Ready) < count))
-            return null;
+        var (info, wanted) = (InfoOf(kind, level)!, InfoOf(kind, target)!);
 
         // An upgrade pays the difference.
         var (food, wood, stone, iron, time) = (wanted.Recruit_food, wanted.Recruit_wood, wanted.Recruit_stone, wanted.Recruit_iron, wanted.Recruit_Time);
@@ -43,6 +42,32 @@ public sealed class Barracks(Game game) : Feature(game)
             (food, wood, stone, iron, time) = (food - info.Recruit_food, wood - info.Recruit_wood, stone - info.Recruit_stone, iron - info.Recruit_iron, time - info.Recruit_Time);
         var cost = new Cost((long)food * count, (long)wood * count, (long)stone * count, (long)iron * count);
         return new(kind, level, count, upgrade, target, cost, (int)Math.Ceiling(time * count * Factor(player, kind)));
+    }
+
+    string? Refusal(Player player, int kind, int level, int count, bool upgrade)
+    {
+        if (!IsKind(kind) || player.Buildings.Find(building => building.Type == (int)Limits.Barracks(kind)) is not { Level: > 0 } barracks)
+            return "{请先建造兵营}";
+        if (player.WorkAt(kind) != null)
+            return "{这座兵营正在训练}";
+        if (InfoOf(kind, level) is not { } info || (upgrade ? HighestOpen(player, kind) <= level : !IsOpen(player, info)))
+            return "{城主大人,请先在学院中研究}";
+        if (count < 1)
+            return "{请先选择士兵数量}";
+        if (count > Limits.Training(barracks.Level))
+            return $"{{单次训练上限}}: {Limits.Training(barracks.Level):N0}";
+        if (upgrade)
+            return Army.Count(player, kind, level, SoldierState.Ready) < count ? "{储备的士兵不足}" : null;
+        return count > Room(player) ? $"{{超过士兵上限,还可训练}}: {Room(player):N0}" : null;
+    }
+
+    static bool IsKind(int kind) => kind is >= 1 and <= 4;
+
+    /// <summary>Counted as the daily affairs show it: all soldiers in the city, whatever they are doing.</summary>
+    long Room(Player player)
+    {
+        var limit = (long)Game.Effects.Sum(player, BuildingEffect.SoldierLimit);
+        return Math.Max(0, (limit > 0 ? limit : Limits.SoldiersUnsaid) - player.Soldiers.Sum(soldiers => (long)soldiers.SoldierCount));
     }
 
     SoldierInfo? InfoOf(int kind, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{kind}_{level}");
@@ -72,18 +97,28 @@ public sealed class Barracks(Game game) : Feature(game)
             return;
         }
         Game.Army.Add(player, batch.Kind, batch.Level, batch.Upgrade ? SoldierState.Upgrading : SoldierState.Training, batch.Count);
-        Game.Army.SendTime(player, Game.CityWorks.Start(player, batch.Kind, batch.Seconds));
+        var work = Game.CityWorks.Start(player, batch.Kind, batch.Seconds);
+        work.SoldierLevel = batch.Target;
+        Game.Army.SendTime(player, work);
         player.Send(batch.Upgrade ? "SCLogic_UpLvSoldier" : "SCLogic_RecruitSoldier", batch.Seconds);
     }
 
-    public void Finish(Player player, int kind)
+    void FinishForRubies(Player player, int kind)
     {
+        if (IsKind(kind))
+            Game.CityWorks.FinishForRubies(player, kind);
+    }
+
+    public void Finish(Player player, CityWork work)
+    {
+        var kind = work.Place;
+        var target = work.SoldierLevel > 0 ? work.SoldierLevel : HighestOpen(player, kind);     // older saves don't say
         foreach (var (state, upgrade) in new[] { (SoldierState.Training, false), (SoldierState.Upgrading, true) })
             foreach (var soldiers in Army.In(player, state).Where(soldiers => soldiers.SoldierT == kind).ToList())
             {
                 var count = soldiers.SoldierCount;
                 Game.Army.Take(player, kind, soldiers.SoldierLv, state, count);
-                Deliver(player, kind, upgrade ? HighestOpen(player, kind) : soldiers.SoldierLv, count, upgrade);
+                Deliver(player, kind, upgrade ? target : soldiers.SoldierLv, count, upgrade);
             }
     }
 
@@ -103,7 +138,7 @@ public sealed class Barracks(Game game) : Feature(game)
         reply.AddInt(kind);
         reply.AddLong(Game.CityWorks.SecondsLeft(player.WorkAt(kind)));
         player.Send(reply);
-        if (kind is >= 1 and <= 4)
+        if (IsKind(kind))
             Game.CityWorks.SendTimes(player, kind);
     }
 
@@ -114,7 +149,7 @@ public sealed class Barracks(Game game) : Feature(game)
         reply.AddInt(kind);
         reply.AddLong(Game.CityWorks.SecondsLeft(work));
         reply.AddInt(work?.Seconds ?? 0);
-        reply.AddFloat(kind is >= 1 and <= 4 ? Factor(player, kind) : 1);
+        reply.AddFloat(IsKind(kind) ? Factor(player, kind) : 1);
         player.Send(reply);
     }
 }

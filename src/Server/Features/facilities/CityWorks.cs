@@ -12,6 +12,8 @@ public sealed class CityWork
     public int Seconds { get; init; }
     /// <summary>The academy's science.</summary>
     public int Science { get; init; }
+    /// <summary>The level that a barracks' soldiers have in the end: the one that was paid for.</summary>
+    public int SoldierLevel { get; set; }
 }
 
 public sealed partial class Player
@@ -52,7 +54,7 @@ public sealed class CityWorks(Game game) : Feature(game)
             else if (work.Place == CityWork.Hospital)
                 Game.Hospital.Finish(player);
             else
-                Game.Barracks.Finish(player, work.Place);
+                Game.Barracks.Finish(player, work);
         }
     }
 

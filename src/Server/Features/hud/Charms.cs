@@ -59,5 +59,20 @@ public sealed class Charms(Game game) : Feature(game)
         charm.Seconds = (int)Math.Min(Longest, Game.Clock.SecondsTo(charm.End) + (long)kinds[prop].Hours * Hour * count);
         charm.End = Game.Clock.Now.AddSeconds(charm.Seconds);
         player.Tip($"{Game.Tables.PropInfoDic.GetValueOrDefault(prop)?.name}: {{已生效}}");
+        Send(player);
+    }
+
+    public void Send(Player player)
+    {
+        var running = Running(player).ToList();
+        var message = player.Message("SCLogic_GetBuffInfo");
+        message.AddInt(running.Count);
+        foreach (var charm in running)
+        {
+            message.AddInt(charm.Prop);
+            message.AddLong(Game.Clock.SecondsTo(charm.End));
+            message.AddLong(charm.Seconds);
+        }
+        player.Send(message);
     }
 }

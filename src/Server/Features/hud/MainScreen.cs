@@ -2,6 +2,8 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+public sealed partial class Game { public MainScreen MainScreen => The<MainScreen>(); }
+
 /// <summary>Small questions that the main screen asks when it opens.</summary>
 public sealed class MainScreen(Game game) : Feature(game)
 {
@@ -13,7 +15,14 @@ public sealed class MainScreen(Game game) : Feature(game)
     {
         on.On("CSLogic_GetNPN", (player, _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
         on.On("CSLogic_GetIsJoinUnion", (player, _) => player.Send("SCLogic_GetIsJoinUnion", 0));
-        on.On("CSLogic_RequestRedTip", (player, _) => player.Send("SCLogic_RedTip", 0, 0, 0));
+        on.On("CSLogic_RequestRedTip", (player, _) => SendRedTips(player));
+    }
+
+    /// <summary>The dots of VIP, affairs and shop travel together.</summary>
+    public void SendRedTips(Player player)
+    {
+        player.AffairsDot = Game.Affairs.HasNews(player);
+        player.Send("SCLogic_RedTip", 0, player.AffairsDot.Value ? 1 : 0, 0);
     }
 
     /// <summary>The coach waits at the post station.</summary>

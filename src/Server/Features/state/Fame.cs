@@ -12,7 +12,7 @@ public sealed partial class Player
 
 public sealed partial class Game { public Fame Fame => The<Fame>(); }
 
-/// <summary>What a city is worth in the eyes of others: its buildings, its soldiers and heroes, its beauty.</summary>
+/// <summary>What a city is worth in the eyes of others: its buildings, its soldiers and heroes, its beauty and learning.</summary>
 public sealed class Fame(Game game) : Feature(game)
 {
     const int EachLevel = 100, EachCell = 10, EachHeroLevel = 50;
@@ -36,7 +36,7 @@ public sealed class Fame(Game game) : Feature(game)
         player.Prosperity = player.Buildings.Sum(building => (long)building.Level * EachLevel);
         player.Power = player.Soldiers.Sum(soldiers => (long)soldiers.SoldierCount * soldiers.SoldierLv)
             + player.Heroes.Sum(hero => (long)hero.HeroLv * EachHeroLevel + (long)hero.SoldierCount * hero.SoldierLv);
-        player.Culture = player.Decorations.Sum(kind => (long)kind.POSList.Count * Cells(kind.DecType) * EachCell);
+        player.Culture = player.Decorations.Sum(kind => (long)kind.POSList.Count * Cells(kind.DecType) * EachCell) + Game.Academy.CultureOf(player);
     }
 
     int Cells(int type) => Game.Tables.bulidDic.TryGetValue(type, out var info) ? info.x * info.y : 1;

@@ -23,6 +23,10 @@ public static class RichPlayer
         FillBag(game, player);
         foreach (var charm in new[] { 1501, 1506, 1507 })
             game.Charms.Start(player, charm, 1);
+        player.Charms.ForEach(charm => charm.End = charm.End.AddMinutes(-95));
+        player.ProducedAt = game.Clock.Now.AddHours(-5);
+        player.TaxIsReady = true;
+        player.Levies = 1;
         FillPost(game, player);
         StartWorks(game, player);
         game.Tasks.BuildingRose(player);

@@ -13,45 +13,24 @@ public sealed partial class Player
     public long Wood { get; set; } = 5000;
     public long Stone { get; set; } = 5000;
     public long Iron { get; set; } = 1000;
-    public DateTime ProducedAt { get; set; }
     public int Gold { get; set; } = 1000;
     public int Rubine { get; set; } = 500;
 }
 
 public sealed partial class Game { public Treasury Treasury => The<Treasury>(); }
 
-/// <summary>The four resources, what the city makes of them, gold and rubies.</summary>
+/// <summary>The four resources, gold and rubies.</summary>
 public sealed class Treasury(Game game) : Feature(game)
 {
-    public override void Create(Player player) => player.ProducedAt = Game.Clock.Now;
-
-    /// <summary>Carts come in this often. The client celebrates each gain, which would tire players if it were every minute.</summary>
-    const int MinutesBetweenCarts = 5;
-
-    /// <summary>
-    /// What the city has made comes in by the cartload. A building holds what it has made until the lord is there, but
-    /// no more than it has room for; and what the stores can't take is lost.
-    /// </summary>
-    public override void Settle(Player player)
+    /// <summary>All four in one message, so that the client celebrates once.</summary>
+    public void Gain(Player player, Cost goods)
     {
-        var minutes = (long)(Game.Clock.Now - player.ProducedAt).TotalMinutes / MinutesBetweenCarts * MinutesBetweenCarts;
-        if (minutes == 0)
-            return;
-        player.ProducedAt = player.ProducedAt.AddMinutes(minutes);
-        var store = (long)Game.Effects.Sum(player, BuildingEffect.Store);
-        player.Food = Fill(player.Food, Made(player, BuildingEffect.Food, minutes), store);
-        player.Wood = Fill(player.Wood, Made(player, BuildingEffect.Wood, minutes), store);
-        player.Stone = Fill(player.Stone, Made(player, BuildingEffect.Stone, minutes), store);
-        player.Iron = Fill(player.Iron, Made(player, BuildingEffect.Iron, minutes), (long)Game.Effects.Sum(player, BuildingEffect.IronStore));
-        player.Changed = true;
+        player.Food += goods.Food;
+        player.Wood += goods.Wood;
+        player.Stone += goods.Stone;
+        player.Iron += goods.Iron;
         SendResources(player);
     }
-
-    /// <summary>More than the store holds can only have been a gift: that stays.</summary>
-    static long Fill(long stock, long made, long store) => Math.Max(stock, Math.Min(store, stock + made));
-
-    long Made(Player player, BuildingEffect resource, long minutes) => player.Buildings.Sum(building =>
-        (long)Math.Min(Game.Effects.Of(building, resource) * Game.Bonuses.Factor(player, BuildingEffect.Production) * minutes / 60, Game.Effects.Of(building, BuildingEffect.Held)));
 
     /// <summary>By the ids of the items that stand for them: 1 food, 2 wood, 3 stone, 4 iron, 5 gold, 6 rubies.</summary>
     public void Gain(Player player, int kind, int count)

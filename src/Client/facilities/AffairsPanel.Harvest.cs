@@ -1,0 +1,52 @@
+namespace Marrowgate.Client;
+
+// The left half of the first page: what the city makes, and what waits to be collected.
+public sealed partial class AffairsPanel
+{
+    /// <summary>In the order of the messages, which count them from 1.</summary>
+    static readonly string[] ResourceRows = ["Info/Prop_Wood", "Info/Prop_Food", "Info/Prop_Stone", "Info/Prop_Iron"];
+
+    readonly int[] capacities = new int[ResourceRows.Length];
+
+    Node HarvestDot => ResourcePage.Need("Info/OneKeyGetBtn/Tips");
+
+    void BindHarvest()
+    {
+        var collect = ResourcePage.Need<Button>("Info/OneKeyGetBtn");
+        collect.Clicked += () =>
+        {
+            GameMgr.Ask("CSLogic_GetAffairsRes");
+            HarvestDot.Active = false;
+        };
+        AddBtnSizeEffct(collect);
+    }
+
+    void GetAffairsResourceInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        for (int at = 0; at < ResourceRows.Length; at++)
+        {
+            var (output, waiting, capacity, _, _) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetLong(), proto.GetInt());
+            capacities[at] = capacity;
+            ResourcePage.Need<Text>($"{ResourceRows[at]}/Val_CL").Content = $"{Function.ConverToW(output)} / {{时}}";
+            ShowWaiting(at, waiting, Function.RedIf(waiting >= capacity, Function.ConverToW(waiting)));
+            if (Limits.IsWorthCollecting(waiting, capacity))
+                HarvestDot.Active = true;
+        }
+    }
+
+    void GetAffairsResBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        foreach (var (resource, waiting) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
+            if (resource >= 1 && resource <= ResourceRows.Length)
+                ShowWaiting(resource - 1, waiting, $"{waiting}");
+    }
+
+    void ShowWaiting(int at, int waiting, string shown)
+    {
+        var row = ResourcePage.Need(ResourceRows[at]);
+        row.Need<Text>("Val_DJ").Content = $"{shown} / {Function.ConverToW(capacities[at])}";
+        row.Need<Image>("Bar/Fill").Fill = Function.Share(waiting, capacities[at]);
+    }
+}
