@@ -144,6 +144,15 @@ public sealed class SkillTests : CardRun
     }
 
     [Theory]
+    [InlineData(3, 1, "+30% +30% +10% +5%")]
+    [InlineData(4, 6, "+30% +10%")]     // three heroes of two stars bring it, too
+    public void The_details_promise_only_what_research_gives(int type, int number, string worth)
+    {
+        Panels.OpenPanel<SkillInfoPanel>("", SkillInfoPanel.Researching, type, number);
+        Assert.Equal(worth, string.Join(' ', Skin.Need("List/Mask/Content").Children.Select(hero => Shown(hero, "Number/Text").Split('>', '<')[2])));
+    }
+
+    [Theory]
     [InlineData(30, 60, 3)]
     [InlineData(90, 100, 3)]
     [InlineData(100, 100, 4)]

@@ -89,7 +89,8 @@ public sealed class SkillInfoPanel : PanelBase<SkillInfoPanel>
 
     void ShowMaterial()
     {
-        foreach (var hero in Bringers)
+        // Some bring the skill, but have too few stars to be material for it.
+        foreach (var hero in Bringers.Where(hero => Growth.Research(info, hero) > 0))
             ShowWorth(AddRecord(hero), Growth.ResearchByBringer);
         foreach (int stars in (int[])[5, 4, 3])
             if (Growth.Research(info, stars) is > 0 and var percent && ShowHeroAnyoneCard(stars) is { } anyone)
