@@ -87,7 +87,9 @@ public sealed class GrowthTests : CardRun
         stage.Press(Candidates.Children[0].ToScreen(default));
         stage.Move(Row.ToScreen(default));
         stage.Move(Row.ToScreen(new(10, 0)));
+        stage.Advance();
         stage.Release();
+        stage.Advance();
         Assert.Equal(chosen, Ids(Row));
     }
 
