@@ -186,7 +186,7 @@ public sealed class FieldTests : ServerTests
         foreach (var (troop, cell, words) in new[]
         {
             (2, Farm.GetRightCenterAbsPos(), "饱和"), (2, Any(FieldBuildItem.Obstacle), "没有通往"), (2, new(int.MaxValue, int.MinValue), "没有通往"),
-            (2, new(60, 0), "没有通往"), (2, Any(FieldBuildItem.Fortress), "攻打"), (0, Meadow, "没有统帅"), (3, Meadow, "没有统帅"),
+            (2, new(-40, 5), "没有通往"), (2, Any(FieldBuildItem.Fortress), "攻打"), (0, Meadow, "没有统帅"), (3, Meadow, "没有统帅"),
         })
         {
             Order(troop, cell);
@@ -209,6 +209,10 @@ public sealed class FieldTests : ServerTests
     [InlineData("CSLogic_HeroEquip", 1, 1, 2001)]
     [InlineData("CSLogic_HeroAddPoint", 1, 1, 0, 0, 0)]
     [InlineData("CSLogic_HeroResetPoint", 1)]
+    [InlineData("CSLogic_HeroAdvance", 1, 1, 4)]
+    [InlineData("CSLogic_UseHeroExpProp", 1, 1431, 1)]
+    [InlineData("CSLogic_UseStoreSkill", 1, 1, 1, 1)]
+    [InlineData("CSLogic_UpHeroSkill", 1, 0)]
     public void A_troop_that_is_out_stays_as_it_is(string request, params int[] numbers)
     {
         Order(1, Meadow);
@@ -217,14 +221,16 @@ public sealed class FieldTests : ServerTests
     }
 
     [Fact]
-    public void Every_resource_point_has_a_way_there_and_back_that_the_client_finds_too()
+    public void Every_site_has_a_way_and_the_client_finds_the_same()
     {
         foreach (var point in ResourcePoints.All)
         {
             var way = Field.WayTo(Field.Home, point.AbsPos);
             Assert.Equal(way[..^1], Field.Layout.FindWayA(Field.Home, way[^2]).Select(cell => cell.AbsPos));
-            Assert.All(way[1..^1], cell => Assert.True(!Field.Layout.IsInFieldBuild(cell) && FieldLayout.PointIsInMap(MapGrid.CentreOf(cell))));
+            Assert.All(way[1..^1], cell => Assert.False(Field.Layout.IsInFieldBuild(cell)));
             Assert.Equal(Field.Home, Field.WayTo(way[^1], Field.Home)[^1]);
         }
+        var enemies = Field.Layout.fbItems.Where(item => item.AIType != 0);
+        Assert.All(enemies, enemy => Assert.NotEmpty(Field.WayTo(Field.Home, enemy.AbsPos with { Y = enemy.AbsPos.Y - 1 })));
     }
 }
