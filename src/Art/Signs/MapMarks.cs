@@ -34,17 +34,17 @@ public static class MapMarks
     /// <summary>A chevron that points to the right; the strip repeats along its way.</summary>
     static Sprite Way(string name, Material color) => new($"LandGround/{name}", 32, 32, 0, 0, 0, (canvas, box) =>
     {
-        var chevron = Shapes.Svg("M5,6 H16 L27,16 L16,26 H5 L15,16 Z").Moved(box.Left, box.Top);
+        var chevron = Shapes.Svg("M6,7 H15 L26,16 L15,25 H6 L16,16 Z").Moved(box.Left, box.Top);
         canvas.Line(chevron, color.Shade.Mix(Ink, 0.5f).Fade(0.85f), 4);
         canvas.Fill(chevron, color.Light.Mix(Snow, 0.45f));
     });
 
-    /// <summary>What an army carries. The foot of its pole is at (10, 92).</summary>
-    static Sprite Banner(string side, Material color) => new($"banner/{side}", 48, 96, 0, 0, 0, (canvas, box) =>
+    /// <summary>What an army carries. The foot of its pole is at (10, 116).</summary>
+    static Sprite Banner(string side, Material color) => new($"banner/{side}", 48, 120, 0, 0, 0, (canvas, box) =>
     {
         SKPath Drawn(string path) => Shapes.Svg(path).Moved(box.Left, box.Top);
-        canvas.Line(Drawn("M10,92 V8"), Ink, 3.8f);
-        canvas.Line(Drawn("M10,91 V8"), Brass.Shade, 2);
+        canvas.Line(Drawn("M10,116 V8"), Ink, 3.8f);
+        canvas.Line(Drawn("M10,115 V8"), Brass.Shade, 2);
         var cloth = Drawn("M11,11 C20,7 30,16 45,12 L37,24 L44,37 C31,42 21,33 11,38 Z");
         canvas.Line(cloth, Ink, 3.6f);
         canvas.Solid(cloth, color, 0.7f, 1.5f);

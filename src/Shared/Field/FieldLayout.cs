@@ -91,9 +91,14 @@ public sealed class FieldLayout
         return [.. ring.Where(cell => !IsInFieldBuild(cell)).Prepend(new(x + 1, y - 1)).Distinct()];
     }
 
-    /// <summary>The cells from start to end, both included; none when there is no way. The start may lie inside an item.</summary>
+    /// <summary>
+    /// The cells from start to end, both included; none when there is no way. The start may lie inside an item. No way leaves the
+    /// map, not even to get behind the mountains at its edge.
+    /// </summary>
     public List<IFiledItem> FindWayA(Vector2Int startPos, Vector2Int endPos, int rounds = WaySearch.Rounds) =>
-        GetBoundBuildByPos(endPos) is null && PointIsInMap(MapGrid.GetRealPos(endPos))
-            ? WaySearch.Find(startPos, endPos, IsInFieldBuild, rounds)
+        GetBoundBuildByPos(endPos) is null && IsInMap(endPos)
+            ? WaySearch.Find(startPos, endPos, cell => !IsInMap(cell) || IsInFieldBuild(cell), rounds)
             : [];
+
+    static bool IsInMap(Vector2Int cell) => PointIsInMap(MapGrid.GetRealPos(cell));
 }

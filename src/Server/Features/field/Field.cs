@@ -18,7 +18,7 @@ public sealed partial class Player
 public sealed class Field(Game game) : Feature(game)
 {
     const int HighestLevel = 9, Shown = 1;
-    /// <summary>More than the client's preview tries: a troop must find home from wherever several marches have led it.</summary>
+    /// <summary>More than the field has cells, and than the client's preview tries: a way that exists is found.</summary>
     const int SearchRounds = 5000;
 
     /// <summary>Shared by all lords, so its items hold no state.</summary>

@@ -41,13 +41,13 @@ public sealed class Levels(Game game) : Feature(game)
         if (hero.HeroLv < OpensSlot || hero.HeroSkillList.ElementAtOrDefault(FirstSlot) is not { Lock: 0 } slot)
             return;
         slot.Lock = 1;
-        player.Send("SCLogic_UpdateHeroSkill", hero.HeroId, FirstSlot, slot.Lock, slot.ST, slot.SNum, slot.SLv);
+        Skills.SetSlot(player, hero, FirstSlot, slot);
     }
 
     void UseProp(Player player, ProtocolBytes request)
     {
         var (heroId, id, count) = (request.GetInt(), request.GetInt(), request.GetInt());
-        if (Heroes.Owned(player, heroId) is not { } hero)
+        if (Heroes.AtHome(player, heroId) is not { } hero)
             return;
         if (!Growth.ExperienceProps.Contains(id))
             player.Tip("{该道具不能直接使用}");
