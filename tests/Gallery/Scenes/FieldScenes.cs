@@ -10,6 +10,7 @@ sealed class FieldScenes : Scenes
         InGame("field", () => Open(0.6f)),
         InGame("field-far", () => Open(0.4f), rich: true),
         InGame("field-near", () => Open(1.2f), rich: true),
+        InGame("field-five-armies", () => FiveArmies(Open(0.4f)), 1, rich: true),
         InGame("field-grid", () =>
         {
             var map = Open(0.4f);
@@ -43,6 +44,21 @@ sealed class FieldScenes : Scenes
     }
 
     static FieldBuildForComponent Site(NewFieldBuildPanel map, int kind, int number) => map.fieldsComp.Find(build => build.buildItem.FBType == kind && build.buildItem.Num == number)!;
+
+    /// <summary>Slow ones, of which the server knows nothing: they are on their way for as long as anybody looks.</summary>
+    static void FiveArmies(NewFieldBuildPanel map)
+    {
+        var (grid, lord) = (FieldBuildMapMgr.instance, Player.Instance);
+        foreach (var (index, master) in lord.HeroList.Where(hero => hero.TroopsNum == 0).Take(5).ToList().Index())
+        {
+            var troop = new Troops { TroopsNum = 11 + index, TroopsState = TroopState.Marching };
+            (master.TroopsNum, master.FightPOSNum, master.SoldierCount) = (troop.TroopsNum, 1, 900);
+            var target = grid.fbItems.OfType<SourceFieldBuildItem>().ElementAt(6 + 2 * index).CanMovetoPos[0];
+            var way = FieldArmyMgr.GetMoveWays(grid.FindWayA(grid.MainCity!.CanMovetoPos[0], target));
+            map.CreateTroopMove(way, troop, 8, 50 + 10 * index);
+            map.After(0.5f, () => lord.TroopsList.Add(troop));
+        }
+    }
 
     static void ShowPoint(NewFieldBuildPanel map, int kind)
     {
