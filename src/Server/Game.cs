@@ -42,6 +42,7 @@ public sealed partial class Game
             new Highlights(this),
             new Heroes(this),
             new Equipment(this),
+            new Smithy(this),
             new Tavern(this),
             new Troops(this),
             new Conscription(this),
