@@ -8,7 +8,7 @@ sealed class SmithyScenes : Scenes
 
     public override IEnumerable<GalleryScene> All =>
     [
-        InGame("smithy-forge", () => Open(Forging, $"{Pieces}/3066"), rich: true),
+        InGame("smithy-forge", () => Open(Forging, "EPage/TitleBtns/1", $"{Pieces}/3066"), rich: true),
         InGame("smithy-forge-empty", () => OpenNew(Forging)),
         InGame("smithy-forge-short", () => OpenNew(Forging, "EPage/TitleBtns/1", $"{Pieces}/3014")),
         InGame("smithy-dismantle", () => Open(Dismantling, $"{Pieces}/3030", "EPage/RShow/REArea/MaxBtn"), rich: true),
