@@ -34,9 +34,9 @@ public static class MapMarks
     /// <summary>A chevron that points to the right; the strip repeats along its way.</summary>
     static Sprite Way(string name, Material color) => new($"LandGround/{name}", 32, 32, 0, 0, 0, (canvas, box) =>
     {
-        var chevron = Shapes.Svg("M6,7 H15 L26,16 L15,25 H6 L16,16 Z").Moved(box.Left, box.Top);
-        canvas.Line(chevron, color.Shade.Mix(Ink, 0.5f).Fade(0.85f), 4);
-        canvas.Fill(chevron, color.Light.Mix(Snow, 0.45f));
+        var chevron = Shapes.Svg("M4,4 H17 L28,16 L17,28 H4 L14,16 Z").Moved(box.Left, box.Top);
+        canvas.Line(chevron, color.Shade.Fade(0.9f), 4);
+        canvas.Fill(chevron, color.Light.Mix(SKColors.White, 0.6f));
     });
 
     /// <summary>What an army carries. The foot of its pole is at (10, 116).</summary>

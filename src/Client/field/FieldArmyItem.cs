@@ -15,7 +15,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
     public Node Btns = null!, StayRect = null!, BackWayRect = null!;
     public Button StayBtn = null!, BackWayBtn = null!;
     public Text UserNameText = null!, SoilderCountText = null!, TimeTickText = null!;
-    public Image MasterHeadImg = null!, HealthHandle = null!, CurHandle = null!;
+    public Image MasterHeadImg = null!;
 
     public Node BtnsRect => Btns;
     public Vector2 NowPos => Node.Position;
@@ -30,7 +30,6 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
         var info = ArmyUI.Need("TroopInfo");
         MasterHeadImg = info.Need<Image>("MasterHeadImg");
         (UserNameText, SoilderCountText) = (info.Need<Text>("UserNameText"), info.Need<Text>("SoilderCountText"));
-        (HealthHandle, CurHandle) = (info.Need<Image>("SoilderCountProgress/HealthHandle"), info.Need<Image>("SoilderCountProgress/CurHandle"));
 
         Btns = ArmyUI.Need("Btns");
         (StayBtn, BackWayBtn) = (Btns.Need<Button>("StayBtn"), Btns.Need<Button>("BackWayBtn"));
@@ -100,13 +99,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
         ShowSoldiers(troops.GetSoilderCount(), troops.GetMinorWoundCount());
     }
 
-    void ShowSoldiers(int healthy, int wounded)
-    {
-        int most = troops.GetMaxTroopSoilderCount();
-        SoilderCountText.Content = $"<color=#ffffff>{{健康士兵}}:{healthy:N0}</color>" + (wounded > 0 ? $"\n<color=#FF6D6DFF>{{轻伤士兵}}:{wounded:N0}</color>" : "");
-        HealthHandle.Fill = Function.Share(healthy, most);
-        CurHandle.Fill = Function.Share(healthy + wounded, most);
-    }
+    void ShowSoldiers(int healthy, int wounded) => FieldArmyMgr.ShowSoldiers(ArmyUI, healthy, wounded, troops.GetMaxTroopSoilderCount());
 
     // ---- focus and orders ----
 

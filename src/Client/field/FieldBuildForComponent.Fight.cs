@@ -6,7 +6,7 @@ public sealed partial class FieldBuildForComponent : IFightAction
     bool _isFightIng;
     /// <summary>Fights here that have begun and not ended.</summary>
     int FightCount;
-    readonly List<Node> artWords = [];
+    readonly FightWords artWords = new();
 
     public bool ReadyOver => true;
     bool HasSoldiers => buildItem is BarbarinFieldBuildItem or RewardBoxFieldItem;
@@ -56,27 +56,8 @@ public sealed partial class FieldBuildForComponent : IFightAction
         if (Box is { } box)
             (box.SoilderCount, box.JnirCount) = (info.NowSoilderCount, info.NowMinorInJuries);
         ShowSoldiers(info.NowSoilderCount, info.NowMinorInJuries, Box?.MaxSoilderCount ?? ((BarbarinFieldBuildItem)buildItem).MaxSoilderCount);
-        if (info.DmgCount > 0)
-            Float($"-{info.DmgCount}", ArtWordType.RedWord, dir, 0);
-        if (info.CureCount > 0)
-            Float($"+{info.CureCount}", ArtWordType.GreenWord, dir, 0.2f);
-    }
-
-    void Float(string number, ArtWordType colour, int dir, float delay)
-    {
-        if (NewFieldBuildPanel.instance?.ArtwordTrans is not { } layer)
-            return;
-        var word = ArtWordMgr.Instance.GetArtWord(number, layer, colour, 32);
-        word.Position = Node.Need("FightWord").To(layer, default);
-        artWords.Add(word);
-        var motion = FieldArmyMgr.Instance.GetFightWordAction(word, dir);
-        motion.WaitTime = delay;
-        motion.OnEndCall = () =>
-        {
-            artWords.Remove(word);
-            word.Destroy();
-        };
-        ActionMgr.instance.RunAction(motion);
+        if (NewFieldBuildPanel.instance?.ArtwordTrans is { } layer)
+            artWords.Show(Node.Need("FightWord"), layer, dir, info);
     }
 
     /// <summary>What has become of it is the server's to say.</summary>
@@ -100,14 +81,7 @@ public sealed partial class FieldBuildForComponent : IFightAction
         Badge.Need<Image>("TroopInfo/MasterHeadImg").Sprite = Function.Instance.GetArmyHeadImgPath(heroNum, 1, 2, 1);
     }
 
-    void ShowSoldiers(int healthy, int wounded, int most)
-    {
-        var info = Badge.Need("TroopInfo");
-        info.Need<Text>("SoilderCountText").Content = $"<color=#ffffff>{{健康士兵}}:{healthy:N0}</color>"
-            + (wounded > 0 ? $"\n<color=#FF6D6DFF>{{轻伤士兵}}:{wounded:N0}</color>" : "");
-        info.Need<Image>("SoilderCountProgress/HealthHandle").Fill = (float)healthy / most;
-        info.Need<Image>("SoilderCountProgress/CurHandle").Fill = (float)(healthy + wounded) / most;
-    }
+    void ShowSoldiers(int healthy, int wounded, int most) => FieldArmyMgr.ShowSoldiers(Badge, healthy, wounded, most);
 
-    protected override void Destroyed() => artWords.ForEach(word => word.Destroy());
+    protected override void Destroyed() => artWords.Clear();
 }
