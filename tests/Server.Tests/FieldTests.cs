@@ -186,7 +186,7 @@ public sealed class FieldTests : ServerTests
         foreach (var (troop, cell, words) in new[]
         {
             (2, Farm.GetRightCenterAbsPos(), "饱和"), (2, Any(FieldBuildItem.Obstacle), "没有通往"), (2, new(int.MaxValue, int.MinValue), "没有通往"),
-            (2, new(-40, 5), "没有通往"), (2, Any(FieldBuildItem.Fortress), "攻打"), (0, Meadow, "没有统帅"), (3, Meadow, "没有统帅"),
+            (2, new(60, 0), "没有通往"), (2, Any(FieldBuildItem.Fortress), "攻打"), (0, Meadow, "没有统帅"), (3, Meadow, "没有统帅"),
         })
         {
             Order(troop, cell);
@@ -230,6 +230,8 @@ public sealed class FieldTests : ServerTests
             Assert.All(way[1..^1], cell => Assert.False(Field.Layout.IsInFieldBuild(cell)));
             Assert.Equal(Field.Home, Field.WayTo(way[^1], Field.Home)[^1]);
         }
+        var behindMountains = Field.WayTo(Field.Home, new(-40, 5));
+        Assert.All(behindMountains, cell => Assert.True(FieldLayout.PointIsInMap(MapGrid.GetRealPos(cell))));
         var enemies = Field.Layout.fbItems.Where(item => item.AIType != 0);
         Assert.All(enemies, enemy => Assert.NotEmpty(Field.WayTo(Field.Home, enemy.AbsPos with { Y = enemy.AbsPos.Y - 1 })));
     }

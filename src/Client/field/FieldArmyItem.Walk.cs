@@ -7,6 +7,8 @@ namespace Marrowgate.Client;
 public sealed partial class FieldArmyItem
 {
     const float ClosingSpeed = 200;
+    /// <summary>Ways begin in the middle of a cell. From this near the figure veers onto a new one, at this speed, instead of jumping.</summary>
+    const float VeerReach = 110, VeerSpeed = 60;
     static readonly Vector2 LineSize = new(20, 10);
 
     public readonly List<ArmyMoveBaseWayInfo> ways = [];
@@ -25,6 +27,8 @@ public sealed partial class FieldArmyItem
     float _MoveSpeed = 10;
     /// <summary>The length of the way behind it.</summary>
     float walked;
+    /// <summary>How far it still is beside its way.</summary>
+    Vector2 aside;
     long shownSeconds = -1;
     Routine? MoveCoroutine;
     Node? flag;
@@ -38,6 +42,7 @@ public sealed partial class FieldArmyItem
 
     public void UpdateMove(List<ArmyMoveBaseWayInfo> wayInfos, float HaveingMoveTime)
     {
+        Vector2? seenAt = ArmyObj is not null && Node.Active ? NowPos : null;
         DropWay();
         (HaveIngMoveTime, NowWayIndex, AlreadyOver) = (HaveingMoveTime, 0, false);
         ArmyObj?.Destroy();
@@ -49,6 +54,8 @@ public sealed partial class FieldArmyItem
         {
             MoveState = March;
             ResetMoveTime((long)HaveingMoveTime);
+            if (seenAt - NowPos is { } gap && gap.Length() < VeerReach)
+                Node.Position += aside = gap;
             MoveCoroutine = Run(MoveArmy());
         }
         UpdateUI();
@@ -75,12 +82,13 @@ public sealed partial class FieldArmyItem
             int before = NowWayIndex;
             HaveIngMoveTime += Clock.Frame;
             WalkTo(walked + MoveSpeed * Clock.Frame);
+            Veer();
             for (int passed = before; passed < NowWayIndex; passed++)
                 if (drawWaysDic.Remove(passed, out var behind))
                     behind.Node.Destroy();
             if (NowWayIndex != before)
                 Turn();
-            drawWaysDic.GetValueOrDefault(NowWayIndex)?.startPos = NowPos;
+            drawWaysDic.GetValueOrDefault(NowWayIndex)?.startPos = troops.Post;
             ShowTimeLeft();
         }
         while (walked < NowWayLen);
@@ -94,6 +102,13 @@ public sealed partial class FieldArmyItem
             rest -= ways[NowWayIndex].WayLen;
         var piece = ways[NowWayIndex];
         Place(walked < NowWayLen ? piece.StartPos + FieldV2Dirtion.GetDirV2(piece.IntDir) * rest : piece.EndPos);
+    }
+
+    void Veer()
+    {
+        float gap = aside.Length(), closed = VeerSpeed * Clock.Frame;
+        aside = gap > closed && walked < NowWayLen ? aside * (1 - closed / gap) : Vector2.Zero;
+        Node.Position += aside;
     }
 
     void Turn() => SetDirAndState(NowDir = ways[NowWayIndex].IntDir, March);
@@ -154,7 +169,7 @@ public sealed partial class FieldArmyItem
     void DropWay()
     {
         MoveCoroutine?.Stop();
-        (isReadyClose, NowWayLen) = (false, 0);
+        (isReadyClose, NowWayLen, aside) = (false, 0, Vector2.Zero);
         ways.Clear();
         UpdateWaysDraw();
     }
@@ -178,7 +193,7 @@ public sealed partial class FieldArmyItem
         drawWaysDic.Clear();
         for (int i = NowWayIndex; i < ways.Count; i++)
         {
-            var start = i == NowWayIndex ? NowPos : ways[i].StartPos;
+            var start = i == NowWayIndex ? troops.Post : ways[i].StartPos;
             drawWaysDic[i] = DrawLineByImg.Create($"Line_{troops.TroopsNum}_{i}", WayDrawTrans, start, ways[i].EndPos, LineSize, NewWay2D);
         }
         UpdateTargetFlag();

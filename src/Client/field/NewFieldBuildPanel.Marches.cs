@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 // The player's troops: their orders, their ways, and when their figures are shown.
@@ -26,8 +24,8 @@ public sealed partial class NewFieldBuildPanel
         int number = proto.GetInt();
         SkipPoints(proto, 3);
         var (elapsed, speed) = (proto.GetLong(), proto.GetFloat());
+        SetOff(number, ArmyMoveBaseWayInfo.ReadWay(proto), speed, elapsed);
         ArmyOf(number)?.Node.Active = true;
-        SetOff(number, ReadWay(proto), speed, elapsed);
     }
 
     void OnReciveMoveTroopsInfoBack(ProtocolBytes proto)
@@ -38,19 +36,14 @@ public sealed partial class NewFieldBuildPanel
             int number = proto.GetInt();
             SkipPoints(proto, 2);
             var (speed, elapsed) = (proto.GetFloat(), proto.GetLong());
-            SetOff(number, ReadWay(proto), speed, elapsed);
+            SetOff(number, ArmyMoveBaseWayInfo.ReadWay(proto), speed, elapsed);
         }
     }
-
-    static Vector2 ReadPoint(ProtocolBytes proto) => new(proto.GetFloat(), proto.GetFloat());
-
-    static List<ArmyMoveBaseWayInfo> ReadWay(ProtocolBytes proto) =>
-        GameMgr.ReadList(proto, 20, p => new ArmyMoveBaseWayInfo { IntDir = p.GetInt(), StartPos = ReadPoint(p), EndPos = ReadPoint(p) });
 
     static void SkipPoints(ProtocolBytes proto, int count)
     {
         for (int i = 0; i < count; i++)
-            ReadPoint(proto);
+            proto.GetPoint();
     }
 
     void SetOff(int troopNum, List<ArmyMoveBaseWayInfo> way, float speed, float elapsed)
@@ -65,8 +58,9 @@ public sealed partial class NewFieldBuildPanel
     {
         if (way is null or [] || army is not { Alive: true })
             return;
-        (army.MoveSpeed, army.Node.Active) = (speed, true);
+        army.MoveSpeed = speed;
         army.UpdateMove(way, elapsed);
+        army.Node.Active = true;
         TroopsQuickFight(new(Player.Instance.UserId, army.troops.TroopsNum));
     }
 
@@ -100,7 +94,7 @@ public sealed partial class NewFieldBuildPanel
     void OnCloseMove(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        var (number, state, end, finishes) = (proto.GetInt(), proto.GetInt(), ReadPoint(proto), proto.GetInt() == 1);
+        var (number, state, end, finishes) = (proto.GetInt(), proto.GetInt(), proto.GetPoint(), proto.GetInt() == 1);
         if (ArmyOf(number) is not { } army)
             return;
         army.troops.TroopsState = state;
@@ -126,7 +120,7 @@ public sealed partial class NewFieldBuildPanel
     void OnReciveTroopsNeedResetHidden(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        var (number, state, point) = (proto.GetInt(), proto.GetInt(), ReadPoint(proto));
+        var (number, state, point) = (proto.GetInt(), proto.GetInt(), proto.GetPoint());
         if (ArmyOf(number) is { } army)
         {
             army.Place(point);

@@ -1,3 +1,5 @@
+using static Marrowgate.Client.TroopState;
+
 namespace Marrowgate.Client;
 
 // A cell of the field has been picked: a mask covers everything but the troops that may go there, and why the others may not.
@@ -56,7 +58,7 @@ public sealed partial class MainPanel
                 continue;
             string? hindrance = isTaken ? "{资源点已饱和}" : HindranceOf(troop);
             ShowNotice(head, hindrance);
-            if (hindrance is null && troop.TroopsState is >= Idle and <= Standing)
+            if (hindrance is null && troop.TroopsState is >= Home and <= Standing)
                 CanMoveToTroops.Add(troop.TroopsNum);
         }
     }
@@ -116,7 +118,7 @@ public sealed partial class MainPanel
     {
         if (TroopOf(troopNum) is not { } troop)
             return;
-        if (troop.TroopsState == Idle && troop.GetMasterSoilderCount() < 1)
+        if (troop.TroopsState == Home && troop.GetMasterSoilderCount() < 1)
             GameMgr.Instance.XFTip("{没有足够的士兵可派遣}");
         else if (NewFieldBuildPanel.instance is { } field && !field.TroopsIsInFightingAction(troopNum))
             GameMgr.Ask("CSLogic_RequestTroopsMove", troopNum, targetPos.X, targetPos.Y);

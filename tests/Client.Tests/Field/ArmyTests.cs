@@ -42,7 +42,8 @@ public sealed class ArmyTests : MarchRun
 
         float walked = (elapsed + watched) * Speed;
         AssertNear(walked < 100 ? Start : Vector2.Lerp(Corner, End, walked / 100 - 1), Army.NowPos, 1.1f);
-        Assert.Equal((Army.NowPos, Army.NowPos), (Troop.Post, Lines[0].startPos));
+        AssertNear(Army.NowPos, Troop.Post);
+        AssertNear(Army.NowPos, Lines[0].startPos);
         Assert.Equal((clip, lines, left, true), (Clip, Lines.Count, Army.TimeTickText.Content, Army.TimeTickText.Node.Visible));
         Assert.Equal(End, Flag!.Position);
     }
