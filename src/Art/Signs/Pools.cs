@@ -14,8 +14,9 @@ public static class Pools
     ];
 
     public static IEnumerable<Sprite> All => Offers.SelectMany((offer, i) => offer.Names
-        .Select((name, language) => Titles.Of($"PubPool/{i + 1}_{language + 1}", name, language + 1, 300, 60, 44))
-        .Prepend(new($"PubPool/{i + 1}", 560, 320, 0, 0, 0, (canvas, box) => Paint(canvas, box, offer.Guests, offer.Cloth))));
+        .Select((name, language) => Titles.Of($"PubPool/{i + 1}_{language + 1}", name, language + 1, 375, 75, 55))
+        .Append(new($"PubPool/{i + 1}", 700, 320, 0, 0, 0, (canvas, box) => Paint(canvas, box, offer.Guests, offer.Cloth)) { Scale = 2.2f })
+        .Append(new($"PubPool/small/{i + 1}", 456, 320, 0, 0, 0, (canvas, box) => Paint(canvas, box, offer.Guests, offer.Cloth)) { Scale = 0.7f }));
 
     static void Paint(SKCanvas canvas, SKRect box, int[] guests, Material cloth)
     {

@@ -6,6 +6,8 @@ namespace Marrowgate.Client;
 public sealed class HeroFeatureMrg : Component
 {
     const float Unit = 72;
+    /// <summary>Above what the tavern raises while it plays.</summary>
+    const int InFront = 20;
     const float SecondsToCard = 0.25f, SecondsWithCard = 1.55f, SecondsOfSlide = 0.4f;
     static readonly Vector2 Outside = new Vector2(-11, -0.51f) * Unit, Inside = Outside with { X = -2.5f * Unit };
 
@@ -26,6 +28,7 @@ public sealed class HeroFeatureMrg : Component
         QImg.Need<Image>("").Sprite = $"Hero/HeroImg/Card_1/{HeroNum}";
         HeroImg.Position = Outside;
         IsStart = HeroImg.Active = Bg.Active = true;
+        Node.Raise(InFront);
         Run(Slide());
         Run(WaitEnd());
     }

@@ -1,8 +1,23 @@
 namespace Marrowgate.Shared;
 
-/// <summary>What skills take for their next level, and what hero cards give.</summary>
+/// <summary>What heroes and skills take for their next step, and what hero cards give.</summary>
 public static class Growth
 {
+    /// <summary>The special cards: material for anybody's advance, for a skill slot, and skill experience.</summary>
+    public const int AnyTwin = 81, SlotOpener = 82, Teacher = 83;
+    /// <summary>The two ways to turn cards into skill experience, how many go at once, and what each costs the second way.</summary>
+    public const int Plain = 0, Doubled = 1, MostConverted = 10, RubiesToDouble = 20;
+
+    /// <summary>The props that give a hero experience, from the smallest.</summary>
+    public static readonly IReadOnlyList<int> ExperienceProps = [1431, 1432, 1433, 1434, 1435];
+
+    public static bool IsSpecial(int hero) => hero is >= AnyTwin and <= Teacher;
+
+    /// <summary>What the next advance takes, and how many more soldiers the hero leads after it.</summary>
+    public static (int Cards, int Soldiers) AdvanceStep(int advance) => advance switch { 2 or 3 => (2, 2000), 4 => (3, 4000), _ => (1, 1000) };
+
+    public static bool Advances(Hero card, Hero hero) => card.HeroId != hero.HeroId && (card.HeroNum == hero.HeroNum || card.HeroNum == AnyTwin);
+
     static readonly Dictionary<int, int[]> SkillSteps = new()
     {
         [3] = [20, 80, 170, 280, 340, 410, 480, 550, 620],
@@ -16,5 +31,5 @@ public static class Growth
 
     /// <summary>Skill experience for a hero card that is given away.</summary>
     public static int HeroCard(int hero, int rarity) =>
-        hero == 83 ? 500 : rarity switch { 2 => 6, 3 => 12, 4 => 24, 5 => 48, _ => 0 };
+        hero == Teacher ? 500 : rarity switch { 2 => 6, 3 => 12, 4 => 24, 5 => 48, _ => 0 };
 }

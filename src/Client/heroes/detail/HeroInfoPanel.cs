@@ -10,7 +10,7 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
     /// <summary>The one who is shown now; browsing replaces them.</summary>
     public Hero hero => (Hero)args[0];
     HeroInfo info => Function.Instance.GetHeroInfo(hero.HeroNum);
-    bool IsSpecialCard => hero.HeroNum is >= 81 and <= 83;
+    bool IsSpecialCard => Growth.IsSpecial(hero.HeroNum);
 
     public override void OnShowing()
     {

@@ -11,7 +11,6 @@ public sealed partial class GameMgr
     ];
 
     internal const int FirstBagId = 1000;
-    const int TavernProp = 1411;
 
     /// <summary>The one request for using things that the player owns. The bag changes only when the server says so.</summary>
     internal static void UseProp(int id, int count) => Ask("CSLogic_UseProp", id, count);
@@ -59,7 +58,7 @@ public sealed partial class GameMgr
                 Me.PropList.Add(added);
                 Tell<PackPanel>(bag => bag.NewAddProp(added));
             }
-            if (gained.PropId == TavernProp)
+            if (gained.PropId == Scrolls.Prop)
                 Tell<PubPanel>(pub => pub.UpdatePlayerDate());
         }
     }
@@ -88,7 +87,7 @@ public sealed partial class GameMgr
     {
         switch (prop.PropId)
         {
-            case TavernProp:
+            case Scrolls.Prop:
                 Tell<PubPanel>(pub => pub.UpdatePlayerDate());
                 break;
             case >= 1001 and <= 1009:

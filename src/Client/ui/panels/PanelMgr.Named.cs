@@ -15,6 +15,8 @@ public sealed partial class PanelMgr
         ["WorkListPanel"] = () => new WorkListPanel(),
         ["AffairsPanel"] = () => new AffairsPanel(),
         ["CitySkinPanel"] = () => new CitySkinPanel(),
+        ["HeroPanel"] = () => new HeroPanel(),
+        ["HeroConvertExpPanel"] = () => new HeroConvertExpPanel(),
         ["PubPanel"] = () => new PubPanel(),
         ["ShopPanel"] = () => new ShopPanel(),
         ["VIPPanel"] = () => new VIPPanel(),

@@ -16,13 +16,28 @@ public sealed partial class Player
 public sealed class Tavern(Game game) : Feature(game)
 {
     public const int FourStars = 10, FiveStars = 50;
-    const int Type = 18, Scroll = 1411, ScrollPrice = 400, GoldPrice = 1000, GoldPool = 2, FeaturedPool = 3;
+    const int Type = 18, FirstScrolls = 10, GoldPrice = 1000, FreePool = 1, GoldPool = 2, FeaturedPool = 3;
+
+    static readonly (int Stars, int Percent)[] ScrollChances = [(5, 3), (4, 17), (3, 80)], GoldChances = [(4, 5), (3, 25), (2, 70)];
 
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetPubInfo", (player, _) => SendInfo(player));
         on.On("CSLogic_GetHeroCard", Draw);
         on.On("CSLogic_BuyReel", BuyScrolls);
+    }
+
+    public override void Create(Player player) => Props.Change(player, Scrolls.Prop, FirstScrolls);
+
+    // ---- the pools ----
+
+    static (int Stars, int Percent)[] ChancesOf(int pool) => pool == GoldPool ? GoldChances : ScrollChances;
+
+    static string Describe(int pool)
+    {
+        var chances = string.Join('\n', ChancesOf(pool).Select(chance => $"<b>{chance.Percent}%</b>  {new string('★', chance.Stars)}"));
+        var rule = pool == GoldPool ? "{2星英雄将自动转化为技能经验}" : $"{{每{FourStars}次招募必得4星或5星英雄，每{FiveStars}次必得5星英雄。}}";
+        return $"{chances}\n\n{rule}" + (pool == FeaturedPool ? "\n\n{5星英雄有一半机会直接从本周的两位名将中选出。}" : "");
     }
 
     IEnumerable<HeroInfo> WithStars(int stars) => Game.Tables.HeroInfoDic.Values.Where(info => info.rare == stars && info.CanBeOwned);
@@ -35,10 +50,12 @@ public sealed class Tavern(Game game) : Feature(game)
         return five.Count < 2 ? [.. five] : [five[2 * week % five.Count], five[(2 * week + 1) % five.Count]];
     }
 
+    // ---- drawing ----
+
     void Draw(Player player, ProtocolBytes request)
     {
         var (free, count, pool) = (request.GetInt() == 1, request.GetInt(), request.GetInt());
-        if (count is not (1 or 5) || pool is < 1 or > 3 || !Pay(player, free && count == 1 && pool == 1, count, pool))
+        if (!Pay(player, free, count, pool))
         {
             player.Send("SCLogic_GetHeroCardBack", 1);
             return;
@@ -54,29 +71,37 @@ public sealed class Tavern(Game game) : Feature(game)
 
     bool Pay(Player player, bool free, int count, int pool)
     {
+        if (count is not (1 or 5) || pool is < FreePool or > FeaturedPool || free && (count, pool) != (1, FreePool))
+            return Refuse(player, "{酒馆不提供这种交易}");
         if (player.Heroes.Count + count > player.MaxHeroes)
-        {
-            player.Tip("{已达到最大数量}");
-            return false;
-        }
-        if (free && player.FreeDrawAt <= Game.Clock.Now)
-        {
-            var hours = player.Buildings.Where(building => building.Type == Type).Select(building => Game.Effects.Of(building, BuildingEffect.FreeRecruitHours));
-            player.FreeDrawAt = Game.Clock.Now.AddHours(hours.Where(wait => wait > 0).DefaultIfEmpty(24).Max());
-            return true;
-        }
+            return Refuse(player, "{英雄已满，请先腾出位置}");
+        if (free)
+            return TakeFreeDraw(player);
         if (pool == GoldPool)
             return Game.Treasury.PayGold(player, GoldPrice * count);
-        if (Game.Props.Take(player, Scroll, count))
-            return true;
-        player.Tip("{道具不足}");
+        return Game.Props.Take(player, Scrolls.Prop, count) || Refuse(player, "{招贤令不足}");
+    }
+
+    /// <summary>Who has pressed "free" too early doesn't pay a scroll instead.</summary>
+    bool TakeFreeDraw(Player player)
+    {
+        if (player.FreeDrawAt > Game.Clock.Now)
+            return Refuse(player, "{免费招募的时间还没到}");
+        var hours = player.Buildings.Where(building => building.Type == Type).Select(building => Game.Effects.Of(building, BuildingEffect.FreeRecruitHours));
+        player.FreeDrawAt = Game.Clock.Now.AddHours(hours.Where(wait => wait > 0).DefaultIfEmpty(24).Max());
+        return true;
+    }
+
+    static bool Refuse(Player player, string why)
+    {
+        player.Tip(why);
         return false;
     }
 
     HeroInfo DrawOne(Player player, int pool)
     {
         var luck = RandomNumberGenerator.GetInt32(100);
-        var stars = pool == GoldPool ? luck < 70 ? 2 : luck < 95 ? 3 : 4 : luck < 80 ? 3 : luck < 97 ? 4 : 5;
+        var stars = ChancesOf(pool).First(chance => (luck -= chance.Percent) < 0).Stars;
         if (pool != GoldPool)
         {
             if (--player.DrawsToFour <= 0)
@@ -88,20 +113,30 @@ public sealed class Tavern(Game game) : Feature(game)
             if (stars == 5)
                 player.DrawsToFive = FiveStars;
         }
-        var heroes = pool == FeaturedPool && stars == 5 && luck % 2 == 0 ? Featured() : [.. WithStars(stars)];
+        var heroes = pool == FeaturedPool && stars == 5 && RandomNumberGenerator.GetInt32(2) == 0 ? Featured() : [.. WithStars(stars)];
         return heroes[RandomNumberGenerator.GetInt32(heroes.Length)];
+    }
+
+    // ---- scrolls ----
+
+    bool PayScrolls(Player player, bool half, int count)
+    {
+        if (count < 1 || count > (half ? 1 : Scrolls.MostAtOnce))
+            return Refuse(player, "{酒馆不提供这种交易}");
+        if (half && player.HalfPriceAt > Game.Clock.Now)
+            return Refuse(player, "{今天的半价招贤令已经买过了}");
+        var price = half ? Scrolls.Price / 2 : Scrolls.Price * count;
+        return (player.Rubine < price || Game.Questions.MaySpend(player, price)) && Game.Treasury.PayRubine(player, price);
     }
 
     void BuyScrolls(Player player, ProtocolBytes request)
     {
         var (half, count) = (request.GetInt() == 1, request.GetInt());
-        if (half && (count != 1 || player.HalfPriceAt > Game.Clock.Now) || count is < 1 or > 50)
-            return;
-        if (!Game.Treasury.PayRubine(player, half ? ScrollPrice / 2 : ScrollPrice * count))
+        if (!PayScrolls(player, half, count))
             return;
         if (half)
             player.HalfPriceAt = Game.Clock.Now.AddDays(1);
-        Game.Props.Give(player, [new(Scroll, count)]);
+        Game.Props.Give(player, [new(Scrolls.Prop, count)]);
         SendInfo(player);
     }
 
@@ -112,7 +147,7 @@ public sealed class Tavern(Game game) : Feature(game)
         message.AddLong(Game.Clock.SecondsTo(player.FreeDrawAt));
         message.AddLong(Game.Clock.SecondsTo(player.HalfPriceAt));
         for (var pool = 1; pool <= 3; pool++)
-            message.AddString("");
+            message.AddString(Describe(pool));
         var featured = Featured();
         message.AddInts(featured.ElementAtOrDefault(0)?.HeroNum ?? 0, featured.ElementAtOrDefault(1)?.HeroNum ?? 0, player.DrawsToFive);
         player.Send(message);

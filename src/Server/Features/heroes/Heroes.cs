@@ -5,6 +5,8 @@ namespace Marrowgate.Server;
 public sealed partial class Player
 {
     public List<Hero> Heroes { get; set; } = [];
+    /// <summary>No id is given twice: a late request for a hero who is gone must not meet another.</summary>
+    public int LastHeroId { get; set; }
     public List<StoreSkill> Skills { get; set; } = [];
 }
 
@@ -14,6 +16,7 @@ public sealed partial class Game { public Heroes Heroes => The<Heroes>(); }
 public sealed class Heroes(Game game) : Feature(game)
 {
     const int PointsForAdvance = 10;
+    const int Cards = 2000, LastCard = 2083;
 
     public override void Register(Requests on)
     {
@@ -54,6 +57,7 @@ public sealed class Heroes(Game game) : Feature(game)
         var points = PointsOf(hero);
         (hero.AD, hero.DEF, hero.DMG, hero.SP) =
             worn.Aggregate(HeroValues.AtLevel(info, hero.HeroLv) + points, (sum, piece) => sum + HeroValues.Parse(piece.effect));
+        hero.UpExp = Levels.Step(hero.HeroLv);
         hero.ReMainPoint = hero.HeroLv + hero.AdvLv * PointsForAdvance - points.Sum;
     }
 
@@ -97,6 +101,9 @@ public sealed class Heroes(Game game) : Feature(game)
 
     // ---- new heroes ----
 
+    /// <summary>For a save from before ids were counted.</summary>
+    public override void Settle(Player player) => player.LastHeroId = player.Heroes.Select(hero => hero.HeroId).Append(player.LastHeroId).Max();
+
     /// <summary>Three heroes of middling fame.</summary>
     public override void Create(Player player)
     {
@@ -123,13 +130,15 @@ public sealed class Heroes(Game game) : Feature(game)
         player.Send(message);
     }
 
+    /// <summary>The hero that a card in a reward stands for; null for any other prop.</summary>
+    public HeroInfo? OnCard(int prop) => prop is > Cards and <= LastCard ? Game.Tables.HeroInfoDic.GetValueOrDefault(prop - Cards) : null;
+
     public static Hero Add(Player player, HeroInfo info)
     {
         var hero = new Hero
         {
-            HeroId = player.Heroes.Select(other => other.HeroId).DefaultIfEmpty().Max() + 1,
+            HeroId = ++player.LastHeroId,
             HeroNum = info.HeroNum,
-            UpExp = 100,
             HeroSkillList = info.CanGetSkillNum0 == 0 ? [] :
             [
                 new HeroSkill { Lock = 1, ST = info.CanGetSkillType0, SNum = info.CanGetSkillNum0, SLv = 1 },

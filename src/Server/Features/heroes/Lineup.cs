@@ -23,7 +23,7 @@ public sealed class Lineup(List<Hero> heroes, int troops)
         null => "{没有这名英雄}",
         { TroopsNum: not 0 } => "{该英雄已在编队中}",
         { IsStudy: not 0 } => "{英雄正处于学习状态中}",
-        { HeroNum: >= 81 and <= 83 } => "{特殊卡牌无法上阵}",
+        _ when Growth.IsSpecial(hero.HeroNum) => "{特殊卡牌无法上阵}",
         _ => null,
     };
 

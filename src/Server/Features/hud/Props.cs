@@ -39,8 +39,15 @@ public sealed class Props(Game game) : Feature(game)
 
     // ---- for all features ----
 
-    /// <summary>Gives a reward, which the client shows. Ids below 1000 are resources.</summary>
+    /// <summary>Gives a reward, which the client shows. Ids below 1000 are resources; a card becomes its hero, also when there is no room.</summary>
     public void Give(Player player, IReadOnlyCollection<Prop> reward)
+    {
+        // Heroes first: the screen that shows them would close that of the goods.
+        Game.Heroes.Join(player, [.. reward.SelectMany(prop => Game.Heroes.OnCard(prop.PropId) is { } hero ? Enumerable.Repeat(hero, prop.PropCount) : [])]);
+        GiveGoods(player, [.. reward.Where(prop => Game.Heroes.OnCard(prop.PropId) == null)]);
+    }
+
+    void GiveGoods(Player player, List<Prop> reward)
     {
         if (reward.Count == 0)
             return;

@@ -49,15 +49,16 @@ public static class RichPlayer
     /// <summary>Three lead each troop, the others are at different stages.</summary>
     static void GatherHeroes(Game game, Player player)
     {
-        player.Heroes.Clear();
+        (player.Heroes, player.LastHeroId) = ([], 0);
         foreach (var info in game.Tables.HeroInfoDic.Values.Where(info => info.CanBeOwned).OrderByDescending(info => info.rare))
         {
             var hero = Heroes.Add(player, info);
             var order = hero.HeroId - 1;
-            (hero.HeroLv, hero.AdvLv, hero.CurrentExp) = (Math.Max(1, 40 - order), order % 6, 35);
+            (hero.HeroLv, hero.AdvLv, hero.CurrentExp) = (Math.Max(1, 40 - order), order % (info.rare + 1), 35);
             (hero.SoldierT, hero.SoldierLv, hero.Lock) = (order % 4 + 1, order % 5 + 1, order < 3 ? 1 : 0);
             (hero.AddPointAD, hero.AddPointDEF) = (hero.HeroLv / 2, hero.HeroLv / 4);
             hero.HeroSkillList.ForEach(skill => skill.Lock = order < 12 ? 1 : skill.Lock);
+            hero.HeroSkillList[1].Lock = hero.HeroLv >= Levels.OpensSlot ? 1 : 0;
             hero.HeroSkillList[0].SLv = Math.Max(1, 10 - order);
             if (order < 6)
                 hero.HeroSkillList[1] = new() { Lock = 1, ST = info.CanGetSkillType1, SNum = info.CanGetSkillNum1, SLv = 6 - order };
@@ -68,6 +69,9 @@ public static class RichPlayer
             hero.HeroEquipList.AddRange(game.Tables.EquipInfoDic.Values
                 .Where(piece => piece.rare == 6 - (order + piece.type) % 4 && piece.type % 3 != order % 3).DistinctBy(piece => piece.type).Select(piece => piece.id));
         }
+        int[] spare = [player.Heroes[2].HeroNum, player.Heroes[4].HeroNum, Growth.AnyTwin, Growth.AnyTwin, Growth.SlotOpener, Growth.Teacher];
+        foreach (var number in spare)
+            Heroes.Add(player, game.Tables.HeroInfoDic[number]);
         player.Heroes.ForEach(game.Heroes.Reckon);
         player.MaxHeroes = player.Heroes.Count + 20;
         player.Skills = [.. game.Tables.SkillInfoDic.Values.Select((skill, at) => new StoreSkill { ST = skill.Type, SNum = skill.Id, ResearchPro = at * 7 % 101, MaxUseCount = skill.UseNumber })];

@@ -1,8 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>The tavern.</summary>
-public sealed class PubPanel : PanelBase<PubPanel>
-{
-    public void UpdatePlayerDate() { }
-    public void OnPoolBtn(int pool) { }
-}

@@ -1,0 +1,104 @@
+namespace Marrowgate.Client;
+
+// A draw, and the page on which its cards are turned. That page has the two buttons once more, for the next draw.
+public sealed partial class PubPanel
+{
+    const int AboveResults = 10;
+
+    Node ResultPage = null!;
+    Button DrawOne = null!, DrawFive = null!, DrawOneCopy = null!, DrawFiveCopy = null!;
+    bool awaitsCards;
+
+    Button[] DrawButtons => [DrawOne, DrawFive, DrawOneCopy, DrawFiveCopy];
+
+    void WireDraws()
+    {
+        ResultPage = skin.Need("GetHeroPanel");
+        (DrawOne, DrawFive) = (CardPool.Need<Button>("DrawOne"), CardPool.Need<Button>("DrawFive"));
+        (DrawOneCopy, DrawFiveCopy) = (ResultPage.Need<Button>("DrawOne"), ResultPage.Need<Button>("DrawFive"));
+        On("GetHeroPanel", BackCardPoolPage);
+        DrawOne.Clicked += OnDrawOne;
+        DrawOneCopy.Clicked += OnDrawOne;
+        DrawFive.Clicked += OnDrawFive;
+        DrawFiveCopy.Clicked += OnDrawFive;
+        foreach (var button in DrawButtons)
+            AddBtnSizeEffct(button);
+    }
+
+    void ShowPrices()
+    {
+        bool gold = CurrentPoolNum == GoldPool;
+        foreach (var button in DrawButtons)
+            button.Node.Need<Image>("Img").Sprite = gold ? "Prop_/32_32/m_1410" : "Prop_/32_32/m_1411";
+        foreach (var one in new[] { DrawOne.Node, DrawOneCopy.Node })
+        {
+            one.Need<Text>("CostText").Content = gold ? "x1,000" : IsFree ? "{免费}" : "x1";
+            one.Need("RedTip").Active = IsFree && !awaitsCards;
+        }
+        foreach (var five in new[] { DrawFive.Node, DrawFiveCopy.Node })
+            five.Need<Text>("CostText").Content = gold ? "x5,000" : "x5";
+    }
+
+    void OnDrawOne() => Draw(1, IsFree);
+    void OnDrawFive() => Draw(5, free: false);
+
+    void Draw(int cards, bool free)
+    {
+        GetHeroPanel.instance?.ClosePanel();
+        GameMgr.Ask("CSLogic_GetHeroCard", free ? 1 : 0, cards, CurrentPoolNum);
+        awaitsCards = true;
+        AllowDraws(false);
+        DestroyUICanvas();
+        ShowPrices();
+        Run(NetMgr.srvConn.Expect(() => !awaitsCards));
+    }
+
+    void AllowDraws(bool allowed)
+    {
+        foreach (var button in DrawButtons)
+            button.Interactable = allowed;
+    }
+
+    void OnGetHeroCardBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        awaitsCards = false;
+        ShowPrices();
+        if (proto.GetInt() == 0)
+        {
+            ShowGetHero(GameMgr.ReadInts(proto));
+            return;
+        }
+        AllowDraws(true);
+        BackCardPoolPage();
+    }
+
+    void ShowGetHero(List<int> heroes)
+    {
+        // What was opened while the answer was on its way would stand between this page and its cards.
+        ArchiveInfoPanel.instance?.Close();
+        ArchivePanel.instance?.Close();
+        ClosePurchase();
+
+        (CardPool.Active, ResultPage.Active) = (false, true);
+        ResultPage.Need("CountInfo").Active = CurrentPoolNum != GoldPool;
+        ResultPage.Need<Text>("CountInfo/Text").Content = Guarantees("\n");
+        PanelMgr.instance.OpenPanel<GetHeroPanel>("", heroes);
+    }
+
+    public void BackCardPoolPage() => (CardPool.Active, ResultPage.Active) = (true, false);
+
+    /// <summary>The cards have been turned: the next draw can be asked for through the panel that shows them.</summary>
+    public void Nest()
+    {
+        AllowDraws(true);
+        DrawOneCopy.Node.Raise(AboveResults);
+        DrawFiveCopy.Node.Raise(AboveResults);
+    }
+
+    public void DestroyUICanvas()
+    {
+        DrawOneCopy.Node.Lower();
+        DrawFiveCopy.Node.Lower();
+    }
+}

@@ -1,4 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>Shows the heroes that have just joined.</summary>
-public sealed class GetHeroPanel : PanelBase<GetHeroPanel>;

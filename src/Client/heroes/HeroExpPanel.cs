@@ -1,7 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>Gives experience to a hero.</summary>
-public sealed class HeroExpPanel : PanelBase<HeroExpPanel>
-{
-    public void UpdateProp(Prop prop) { }
-}

@@ -1,0 +1,101 @@
+namespace Marrowgate.Client;
+
+/// <summary>
+/// Cards that a player picks to give away: the candidates lie in "CardList/List/Content", the chosen ones in "SCList" or in the
+/// slots below it, and the hint "AddImg" shows while there are none. The skin's <see cref="Drop_Material"/>s move them.
+/// </summary>
+public sealed class CardChoice : Component
+{
+    const float RowMargin = 10;
+
+    /// <summary>The ids of the chosen heroes, in the order chosen.</summary>
+    public readonly List<int> Drag_List = [];
+    /// <summary>Asked before a dropped card is taken; it may tell the player why not.</summary>
+    public Func<bool> HasRoom = () => true;
+    /// <summary>Which of the candidates are seen.</summary>
+    public Func<Hero, bool> Filter = _ => true;
+    /// <summary>The end of each <see cref="ShowCard"/>: the screen's own captions.</summary>
+    public Action? Shown;
+
+    Node row = null!, candidates = null!;
+    float skinGap;
+    int heroesOwned;
+
+    public IEnumerable<Hero> Chosen => Drag_List.Select(Function.Instance.GetHero).OfType<Hero>();
+    /// <summary>The candidates that are seen, from left to right.</summary>
+    public IEnumerable<Hero> Offered => candidates.Children.Where(card => card.Active).Select(HeroOf).OfType<Hero>();
+
+    static Hero? HeroOf(Node card) => Function.Instance.GetHero(CloneObj.IdOf(card));
+
+    protected override void Created()
+    {
+        (row, candidates) = (Node.Need("SCList"), Node.Need("CardList/List/Content"));
+        skinGap = row.Get<Row>()?.Gap.X ?? 0;
+    }
+
+    /// <summary>Makes the candidates' cards: the heroes that fit, but none who is locked or in a troop. Those that lead go to the front.</summary>
+    public void Offer(Func<Hero, bool> fits, Func<Hero, bool> leads, float scale = 0.65f)
+    {
+        foreach (var hero in Player.Instance.HeroList.Where(hero => hero is { TroopsNum: 0, Lock: not 1 } && fits(hero)))
+        {
+            var card = CloneObj.Instance.CloneCard(candidates, hero);
+            card.Scale = new(scale);
+            card.Add<Drag>();
+            if (leads(hero))
+                card.Index = 0;
+        }
+        ShowCard();
+    }
+
+    /// <summary>Puts a hero's card into a slot, or else into the row. <see cref="ShowCard"/> must follow.</summary>
+    public void Choose(Hero hero, Node? slot = null)
+    {
+        CloneObj.Instance.CloneCard(slot ?? row, hero).Add<Drag>().JustDrag();
+        Drag_List.Add(hero.HeroId);
+    }
+
+    /// <summary>Takes a chosen card away. <see cref="ShowCard"/> must follow.</summary>
+    public void PutBack(Node card)
+    {
+        Drag_List.Remove(CloneObj.IdOf(card));
+        card.Get<Drag>()!.OnEndDrag();
+        card.Destroy();
+    }
+
+    public void ShowCard()
+    {
+        foreach (var card in candidates.Children)
+            card.Active = HeroOf(card) is { } hero && !Drag_List.Contains(hero.HeroId) && Filter(hero);
+        Node.Find("AddImg")?.Active = Drag_List.Count == 0;
+        FitRow();
+        Shown?.Invoke();
+    }
+
+    /// <summary>
+    /// Takes away the cards of heroes who are gone, and no others. What was sent can't tell which these are: a second request
+    /// may be out, and one that is refused has no reply.
+    /// </summary>
+    public void RemoveSpent()
+    {
+        foreach (var drag in Node.GetAll<Drag>().Where(drag => HeroOf(drag.Node) is null).ToList())
+            PutBack(drag.Node);
+        ShowCard();
+    }
+
+    /// <summary>A server may take the heroes after its reply.</summary>
+    protected override void Step()
+    {
+        if (Player.Instance.HeroList.Count < heroesOwned)
+            RemoveSpent();
+        heroesOwned = Player.Instance.HeroList.Count;
+    }
+
+    /// <summary>Cards overlap when they don't fit side by side.</summary>
+    void FitRow()
+    {
+        if (row.Get<Row>() is not { } line || row.Children is not { Count: > 0 and var count } cards)
+            return;
+        float width = cards[0].Width, room = row.Width - RowMargin - width;
+        line.Gap = line.Gap with { X = width * count > room ? room / count - width : skinGap };
+    }
+}

@@ -1,0 +1,56 @@
+namespace Marrowgate.Client;
+
+/// <summary>Gives experience props to a hero. Opens with the <see cref="Hero"/>.</summary>
+public sealed class HeroExpPanel : PanelBase<HeroExpPanel>
+{
+    Node ObjListTrans = null!;
+
+    public Hero hero => (Hero)args[0];
+
+    public override void OnShowing()
+    {
+        ObjListTrans = skin.Need("List/Viewport/Content");
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        skin.Need<Image>("Flag/Icon").Sprite = Function.Instance.GetArmyHeadImgPath(hero.HeroNum, 1, 1, 1);
+        foreach (int id in Growth.ExperienceProps.Where(id => Player.Instance.CountOf(id) > 0))
+            PropRow.Add(ObjListTrans.Need("Obj"), id, count => OnUseBtn(id, count), buy: () => { });
+        SetTips();
+    }
+
+    void SetTips()
+    {
+        skin.Need("Bg/TipText").Active = !PropRow.In(ObjListTrans).Any();
+        skin.Need<Text>("Flag/HeroLv").Content = "{等级}" + hero.HeroLv;
+        skin.Need<Text>("Flag/ExpText").Content = $"{hero.CurrentExp:N0}/{hero.UpExp:N0}";
+        skin.Need<Image>("Flag/Slider/Fill").Fill = Function.Share(hero.CurrentExp, hero.UpExp);
+    }
+
+    public void OnUseBtn(int PropID, int UsePropCount)
+    {
+        foreach (var row in PropRow.In(ObjListTrans))
+            row.OfferMany(0);
+        GameMgr.Ask("CSLogic_UseHeroExpProp", hero.HeroId, PropID, UsePropCount);
+    }
+
+    /// <summary>After a use; the hero's new values have come before.</summary>
+    public void UpdateProp(Prop prop)
+    {
+        var row = PropRow.Find(ObjListTrans, prop.PropId);
+        if (prop.PropCount < 1)
+            row?.Node.Destroy();
+        else if (row is not null)
+            OfferNextLevel(row);
+        MusicMgr.Instance.PlayOneShot("addspeed", 1);
+        HeroInfoPanel.instance?.ShowPageInfo();
+        HeroPanel.instance?.UpdateHeroInfo(hero);
+        SetTips();
+    }
+
+    void OfferNextLevel(PropRow row)
+    {
+        int needCount = (int)Math.Min(row.Owned, Math.Ceiling((hero.UpExp - hero.CurrentExp) / (double)row.Info.Amount));
+        row.ShowOwned();
+        row.OfferMany(needCount > 1 ? needCount : 0);
+        row.ManyButton.Need<Text>("Text").Content = $"X{needCount}";
+    }
+}

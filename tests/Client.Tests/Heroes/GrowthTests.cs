@@ -1,0 +1,206 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A new lord, whose three heroes have three stars and the ids 1 to 3; those that a test adds follow from 4.</summary>
+public sealed class GrowthTests : CityRun
+{
+    const int Notes = 1431, Diary = 1432, Sword = 3001, TwinOfFirst = 2, FourStars = 3, FiveStars = 4;
+
+    static Player Me => Player.Instance;
+    static Hero First => Function.Instance.GetHero(1)!;
+    static Node Skin => HeroAdvancePanel.instance?.skin ?? HeroConvertExpPanel.instance?.skin ?? HeroExpPanel.instance!.skin;
+    static Node Row => Skin.Need("SCList");
+    static Node Candidates => Skin.Need("CardList/List/Content");
+    static string Ids(Node parent) => string.Join(' ', parent.Children.Where(card => card.Active).Select(card => card.Name));
+    static int LitStars => Skin.Need("Hero/Progress").Children.Count(star => star.Active && star.Need<Image>("").Sprite == "Star/star1");
+
+    /// <summary>The server adds heroes by their numbers, then changes what it likes.</summary>
+    void Give(int[] numbers, Action<List<Hero>>? change = null)
+    {
+        server.Game.Do(game =>
+        {
+            foreach (int number in numbers)
+                Server.Heroes.Add(lord, Made.HeroInfoDic[number]);
+            change?.Invoke(lord.Heroes);
+            game.Heroes.Enter(lord);
+            game.Props.Enter(lord);
+        });
+        RoundTrip();
+    }
+
+    void Lift(Node card, Node onto)
+    {
+        stage.Advance();
+        stage.Press(card.ToScreen(default));
+        stage.Move(card.ToScreen(default) + new System.Numerics.Vector2(0, 20));
+        stage.Move(onto.ToScreen(default));
+        stage.Advance();
+    }
+
+    void Carry(Node card, Node onto)
+    {
+        Lift(card, onto);
+        stage.Release();
+        stage.Advance();
+    }
+
+    void Choose(int id) => Carry(Candidates.Need($"{id}"), Row);
+    void PutBack(int id) => Carry(Row.Need($"{id}"), Candidates.Parent!);
+
+    void Press(string button, Node? skin = null)
+    {
+        stage.Advance();
+        Tap((skin ?? Skin).Need(button));
+    }
+
+    [Fact]
+    public void A_twin_and_the_card_for_anybody_advance_a_hero_and_what_they_wore_is_kept()
+    {
+        Give([TwinOfFirst, TwinOfFirst, TwinOfFirst, Growth.AnyTwin], heroes => (heroes[0].AdvLv, heroes[3].HeroEquipList, heroes[5].Lock) = (2, [Sword], 1));
+        int points = First.ReMainPoint;
+        Panels.OpenPanel<HeroPanel>();
+        Panels.OpenPanel<HeroInfoPanel>("", First);
+        Press("InfoPage/StarInfo/AdvanceBtn", HeroInfoPanel.instance!.skin);
+        Assert.Equal("7 4 5", Ids(Candidates));
+        Assert.Contains("+2,000", Shown(Skin, "AddImg/Text"));
+
+        Press("Hero/AdvanceBtn");
+        Choose(5);
+        Press("Hero/AdvanceBtn");
+        Choose(7);
+        Choose(4);
+        Assert.Equal(("5 7", "4", 3), (Ids(Row), Ids(Candidates), LitStars));
+        PutBack(5);
+        Assert.Equal(("7", "4 5", 2), (Ids(Row), Ids(Candidates), LitStars));
+        Choose(4);
+        Press("Hero/AdvanceBtn");
+        RoundTrip();
+
+        Assert.Null(HeroAdvancePanel.instance);
+        Assert.Equal([1, 2, 3, 5, 6], HeroPanel.instance!.HeroContent.Children.Select(CloneObj.IdOf).Order());
+        Restart();
+        Assert.Equal((3, points + 10, 1, 5), (First.AdvLv, First.ReMainPoint, Me.CountOf(Sword), Me.HeroList.Count));
+    }
+
+    [Theory]
+    [InlineData(0, 3, 36, 0)]
+    [InlineData(1, 3, 72, 60)]
+    public void Cards_become_skill_experience(int mode, int cards, int gain, int rubies)
+    {
+        var before = (Me.SkillExp, Me.Rubine);
+        Panels.OpenPanel<HeroConvertExpPanel>();
+        Press("OneKeyBtn");
+        Assert.Equal(cards, Row.Children.Count);
+        Press(mode == 0 ? "Skill/ConvertBtn" : "Skill/ConvertTwoBtn");
+        RoundTrip();
+        Assert.Equal((before.SkillExp + gain, before.Rubine - rubies), (Me.SkillExp, Me.Rubine));
+        Assert.Equal(("", "", true, "0"), (Ids(Row), Ids(Candidates), Skin.Need("AddImg").Active, Shown(Skin, "Skill/ConvertTwoBtn/Text1")));
+    }
+
+    [Fact]
+    public void The_filter_decides_what_is_filled_in_and_ten_cards_overlap_until_they_fit_again()
+    {
+        Give([Growth.Teacher, FiveStars, .. Enumerable.Repeat(FourStars, 9)]);
+        Panels.OpenPanel<HeroConvertExpPanel>();
+        float gap = Row.Need<Row>("").Gap.X;
+        Assert.Equal("4 1 2 3", Ids(Candidates));
+        Choose(4);
+        Skin.Need<DropDown>("SelectRarcBtn").Value = 1;
+        Press("OneKeyBtn");
+        Choose(CloneObj.IdOf(Candidates.Children.First(card => card.Active)));
+        Assert.Equal(10, Row.Children.Count);
+        Assert.Equal($"{Me.SkillExp:N0}+({500 + 9 * 24})", Shown(Skin, "Skill/Number/SkillNumber"));
+        Assert.All(Row.Children, card => Assert.InRange(card.Position.X, Row.Box.Min.X + card.Width / 2, Row.Box.Max.X - card.Width / 2));
+
+        while (Row.Children.Count > 3)
+            PutBack(CloneObj.IdOf(Row.Children[^1]));
+        Assert.Equal(gap, Row.Need<Row>("").Gap.X);
+    }
+
+    [Fact]
+    public void While_an_answer_is_out_no_owned_card_disappears_and_none_that_is_gone_stays()
+    {
+        Give([TwinOfFirst], _ => lord.Rubine = 0);
+        Panels.OpenPanel<HeroConvertExpPanel>();
+        Choose(1);
+        Choose(2);
+        game.HoldsReplies = true;
+        Press("Skill/ConvertBtn");
+        PutBack(1);
+        PutBack(2);
+        Choose(3);
+        Press("Skill/ConvertTwoBtn");       // is refused
+        Lift(Candidates.Need("2"), Row);
+        RoundTrip();
+        stage.Release();
+        stage.Advance();
+
+        Assert.Equal(("3", "4"), (Ids(Row), Ids(Candidates)));
+        Assert.Equal([3, 4], Me.HeroList.Select(hero => hero.HeroId).Order());
+        Assert.DoesNotContain(Skin.Children, child => child.Name.EndsWith("(Clone)"));
+        Assert.EndsWith("+(12)", Shown(Skin, "Skill/Number/SkillNumber"));
+    }
+
+    [Theory]
+    [InlineData("CSLogic_HeroAdvance", new[] { 1, 1, 1 }, "这张卡不能作为素材")]
+    [InlineData("CSLogic_HeroAdvance", new[] { 1, 1, 2 }, "这张卡不能作为素材")]
+    [InlineData("CSLogic_HeroAdvance", new[] { 1, 2, 4, 9 }, "素材超出")]
+    [InlineData("CSLogic_HeroAdvance", new[] { 1, 0 }, "素材不足")]
+    [InlineData("CSLogic_HeroAdvance", new[] { 3, 1, 9 }, "已达最大进阶等级")]
+    [InlineData("CSLogic_HeroAdvance", new[] { 9, 1, 9 }, "特殊卡牌无法进阶")]
+    [InlineData("CSLogic_ResolveHero", new[] { 0, 2, 4, 4 }, "素材不足")]
+    [InlineData("CSLogic_ResolveHero", new[] { 0, 2, 4, 99 }, "没有这名英雄")]
+    [InlineData("CSLogic_ResolveHero", new[] { 0, 2, 4, 5 }, "英雄已上锁")]
+    [InlineData("CSLogic_ResolveHero", new[] { 0, 1, 6 }, "该英雄已在编队中")]
+    [InlineData("CSLogic_ResolveHero", new[] { 0, 1, 7 }, "英雄正处于学习状态中")]
+    [InlineData("CSLogic_ResolveHero", new[] { 0, 1, 8 }, "该英雄在竞技场阵容中")]
+    [InlineData("CSLogic_UseHeroExpProp", new[] { 1, Notes, 6 }, "道具不足")]
+    [InlineData("CSLogic_UseHeroExpProp", new[] { 1, Notes, -1 }, "道具不足")]
+    [InlineData("CSLogic_UseHeroExpProp", new[] { 1, 1019, 1 }, "该道具不能直接使用")]
+    [InlineData("CSLogic_UseHeroExpProp", new[] { 9, Notes, 1 }, "特殊卡牌无法升级")]
+    [InlineData("CSLogic_UseHeroExpProp", new[] { 3, Notes, 1 }, "英雄已达最高等级")]
+    public void The_server_refuses_with_a_tip_and_takes_nothing(string request, int[] numbers, string tip)
+    {
+        Give([.. Enumerable.Repeat(TwinOfFirst, 5), Growth.AnyTwin], heroes =>
+        {
+            (heroes[2].AdvLv, heroes[2].HeroLv) = (3, 50);
+            (heroes[4].Lock, heroes[5].TroopsNum, heroes[5].FightPOSNum, heroes[6].IsStudy, heroes[7].IsJJC) = (1, 1, 1, 1, 1);
+        });
+        GameMgr.Ask(request, numbers);
+        RoundTrip();
+        Assert.Equal([tip], Tips);
+        Assert.Equal((9, 5), (lord.Heroes.Count, lord.CountOf(Notes)));
+    }
+
+    [Fact]
+    public void A_new_lords_props_open_a_skill_slot_and_offer_the_rest_of_a_level_at_once()
+    {
+        Panels.OpenPanel<HeroInfoPanel>("", First);
+        Press("InfoPage/LvInfo/AddExpBtn", HeroInfoPanel.instance!.skin);
+        var list = Skin.Need("List/Viewport/Content");
+        Press($"{Diary}/UseBtn", list);
+        RoundTrip();
+        Assert.Equal(("等级6", "1,500/2,100", $"{Notes}"), (Shown(Skin, "Flag/HeroLv"), Shown(Skin, "Flag/ExpText"), Ids(list)));
+        Assert.False(HeroInfoPanel.instance.skin.Need("InfoPage/SkillInfo/Skill1/Lock").Active);
+
+        Press($"{Notes}/UseBtn", list);
+        RoundTrip();
+        Assert.Equal("X3", Shown(list, $"{Notes}/MuiltUse/Button/Text"));
+        Press($"{Notes}/MuiltUse/Button", list);
+        RoundTrip();
+        Assert.Equal((8, false, false), (First.HeroLv, list.Need($"{Notes}/MuiltUse").Active, Skin.Need("Bg/TipText").Active));
+        Press($"{Notes}/UseBtn", list);
+        RoundTrip();
+        Assert.True(Skin.Need("Bg/TipText").Active);
+    }
+
+    [Fact]
+    public void Props_beyond_the_highest_level_stay_in_the_bag()
+    {
+        Give([], _ => lord.Props.Add(new(1435, 5000)));
+        GameMgr.Ask("CSLogic_UseHeroExpProp", 1, 1435, 5000);
+        RoundTrip();
+        Assert.Equal((50, First.UpExp, 4995), (First.HeroLv, First.CurrentExp, Me.CountOf(1435)));
+    }
+}
