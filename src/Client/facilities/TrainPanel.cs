@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed partial class TrainPanel : PanelBase<TrainPanel>
 {
-    const int Tiers = 5, Help = 16, SpeedsUpTraining = 2;
+    const int Tiers = 5, Engines = 4, Help = 16, SpeedsUpTraining = 2;
     const int InReserve = 1, InTraining = 2, InUpgrade = 5;
 
     static readonly string[] Titles = ["{训练} {步兵}", "{训练} {弓兵}", "{训练} {骑兵}", "{训练} {攻城车}"];
@@ -39,6 +41,8 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         (SoldierList, Training, LevelUp) = (RightPanel.Need("SoldierList"), RightPanel.Need("Training"), RightPanel.Need("LevelUp"));
         (ResAndCount, BtnList) = (RightPanel.Need("ResAndCount"), RightPanel.Need("BtnList"));
         skin.Need<Text>("Bg/Title").Content = Titles.ElementAtOrDefault(SType - 1) ?? "";
+        if (SType == Engines)
+            LeftPanel.Need("SoldierIcon").Position -= new Vector2(0, 64);       // wide and low, they would hover
         BindButtons();
         BindAmount();
 

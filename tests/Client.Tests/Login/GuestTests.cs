@@ -100,6 +100,22 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
+    public void A_found_account_stays_on_the_screen_until_it_is_read()
+    {
+        server.Game.Do(game => game.Accounts.Add("yunzhou_lord", Server.Password.Of("open sesame"), "13800000000"));
+        Until(() => Sees("MainPage"));
+        Tap("RightPage/FindAccountBtn");
+        Type("FindAccountPage/InputPhone", "13800000000");
+        Tap("FindAccountPage/GetYZMBtn");
+        Until(() => Question is not null);
+        string code = Question![^6..];
+        Answer(yes: true);
+        Type("FindAccountPage/InpuYZM", code);
+        Tap("FindAccountPage/FindBtn");
+        Until(() => Question?.Contains("yunzhou_lord") == true);
+    }
+
+    [Fact]
     public void A_stored_language_that_does_not_exist_gives_way_to_that_of_the_device()
     {
         Settings.Set("LanguageNum", 9);
