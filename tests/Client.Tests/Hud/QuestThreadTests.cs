@@ -28,6 +28,8 @@ public sealed class QuestThreadTests : HudRun
         ["convert"] => () => GameMgr.Ask("CSLogic_ResolveHero", Growth.Plain, 1, Me.HeroList.First(hero => hero.HeroNum == Growth.Teacher).HeroId),
         ["speedup"] => Hurry,
         ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
+        ["scout"] => () => GameMgr.Ask("CSLogic_StartInvestigation", 1),
+        ["read"] => () => GameMgr.Ask("CSLogic_GetLibraryExp", 1, 4, Me.HeroList.First(hero => hero.TroopsNum == 0 && !Growth.IsSpecial(hero.HeroNum)).HeroId),
         ["skin"] => WearSkin,
         ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.First(hero => hero.TroopsNum == 0).HeroId, 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
