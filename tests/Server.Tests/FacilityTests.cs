@@ -79,10 +79,10 @@ public class FacilityTests : ServerTests
     {
         using var game = PlayWith(18);
         var before = Player().Heroes.Count;
-        server.Game.Do(_ => Player().Props.Add(new(1411, 9)));
+        server.Game.Do(_ => Player().Props = [new(1411, 9)]);
         game.Send("CSLogic_GetHeroCard", 0ul, 1, 1, 1);
         for (var i = 0; i < 11; i++)
-            game.Send("CSLogic_GetHeroCard", 0ul, 1, 1, 1);
+            game.Send("CSLogic_GetHeroCard", 0ul, 0, 1, 1);
         for (var i = 0; i < 10; i++)
             Assert.Equal(0, game.HearLogic("SCLogic_GetHeroCardBack").GetInt());
         Assert.NotEqual(0, game.HearLogic("SCLogic_GetHeroCardBack").GetInt());     // neither free nor paid

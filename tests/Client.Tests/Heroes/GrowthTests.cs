@@ -84,14 +84,14 @@ public sealed class GrowthTests : CityRun
     }
 
     [Theory]
-    [InlineData(0, 3, 36, 0)]
-    [InlineData(1, 3, 72, 60)]
-    public void Cards_become_skill_experience(int mode, int cards, int gain, int rubies)
+    [InlineData(0, 36, 0)]
+    [InlineData(1, 72, 60)]
+    public void Cards_become_skill_experience(int mode, int gain, int rubies)
     {
         var before = (Me.SkillExp, Me.Rubine);
         Panels.OpenPanel<HeroConvertExpPanel>();
         Press("OneKeyBtn");
-        Assert.Equal(cards, Row.Children.Count);
+        Assert.Equal(3, Row.Children.Count);
         Press(mode == 0 ? "Skill/ConvertBtn" : "Skill/ConvertTwoBtn");
         RoundTrip();
         Assert.Equal((before.SkillExp + gain, before.Rubine - rubies), (Me.SkillExp, Me.Rubine));
@@ -116,6 +116,23 @@ public sealed class GrowthTests : CityRun
         while (Row.Children.Count > 3)
             PutBack(CloneObj.IdOf(Row.Children[^1]));
         Assert.Equal(gap, Row.Need<Row>("").Gap.X);
+    }
+
+    [Theory]
+    [InlineData(0, "1")]
+    [InlineData(9, "")]
+    public void A_flat_way_to_the_row_lifts_a_card_unless_the_list_can_scroll(int more, string chosen)
+    {
+        Give([.. Enumerable.Repeat(TwinOfFirst, more)]);
+        Panels.OpenPanel<HeroConvertExpPanel>();
+        stage.Advance();
+        stage.Press(Candidates.Children[0].ToScreen(default));
+        stage.Move(Row.ToScreen(default));
+        stage.Move(Row.ToScreen(new(10, 0)));
+        stage.Advance();
+        stage.Release();
+        stage.Advance();
+        Assert.Equal(chosen, Ids(Row));
     }
 
     [Fact]

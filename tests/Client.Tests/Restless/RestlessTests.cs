@@ -202,5 +202,8 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
     }
 
     static Target? NextWayOut(HashSet<Node> tried) => Target.FirstOf(Screens().SelectMany(panel => Target.Candidates(panel.skin))
-        .Where(node => !tried.Contains(node)).OrderByDescending(node => WaysOut.Any(node.Name.Contains)));
+        .Where(node => !tried.Contains(node)).OrderByDescending(node => WaysOut.Any(node.Name.Contains) || IsWholeScreen(node)));
+
+    /// <summary>"Click anywhere to continue".</summary>
+    static bool IsWholeScreen(Node node) => Screens().Exists(panel => ReferenceEquals(panel.skin, node));
 }

@@ -16,8 +16,9 @@ sealed class TavernScenes : Scenes
             Server.Game.Do(game => Lord.HalfPriceAt = Lord.FreeDrawAt = game.Clock.Now.AddHours(7));
             OpenTavern(1, Purchase);
         }),
+        InGame("tavern-draw-spreading", () => Draw(1, 3, 4, 3, 5, 3), seconds: 0.47f),
         InGame("tavern-draw-backs", () => Draw(1, 3, 4, 3, 5, 3), seconds: 0.9f),
-        InGame("tavern-draw-turning", () => Draw(1, 3, 4, 3, 5, 3), seconds: 1.35f),
+        InGame("tavern-draw-turning", () => Draw(1, 3, 4, 3, 5, 3), seconds: 1.2f),
         InGame("tavern-draw-entrance", () => Draw(1, 3, 4, 3, 5, 3), seconds: 2.7f),
         InGame("tavern-draw", () => Draw(1, 5, 4, 3, 3, 3), seconds: 4),
         InGame("tavern-draw-gold", () => Draw(2, 2, 3, 2, 2, 4), seconds: 3),
@@ -25,21 +26,23 @@ sealed class TavernScenes : Scenes
         InGame("tavern-gift", () => Server.Game.Do(game => game.Props.Give(Lord, [new(2081, 1), new(2007, 1)])), seconds: 4),
         InGame("tavern-archive", () => OpenArchive(3)),
         InGame("tavern-archive-gold", () => OpenArchive(2)),
-        InGame("tavern-archive-hero", () => Open<ArchiveInfoPanel>(Function.Instance.GetHeroInfo(57))),
+        InGame("tavern-archive-hero", () => ArchivePanel.OpenInfo(Function.Instance.GetHeroInfo(57))),
     ];
 
     static void OpenTavern(int pool, params string[] buttons)
     {
-        Open<PubPanel>();
+        PanelMgr.instance.OpenPanel<PubPanel>();
         PubPanel.instance!.OnPoolBtn(pool);
         foreach (string button in buttons)
-            Click(PubPanel.instance, button);
+            Press(button);
     }
+
+    static void Press(string button) => PubPanel.instance!.skin.Need<Button>(button).OnClick(null!);
 
     static void OpenArchive(int pool)
     {
         OpenTavern(pool);
-        PubPanel.instance!.After(0.2f, () => Click(PubPanel.instance, "CardPool/PoolDesBtn"));
+        PubPanel.instance!.After(0.2f, () => Press("CardPool/PoolDesBtn"));
     }
 
     /// <summary>Luck is left out of it: the heroes have these stars.</summary>
@@ -48,6 +51,10 @@ sealed class TavernScenes : Scenes
         OpenTavern(pool);
         var heroes = Function.Instance.GetAllHeroInfo().Where(hero => hero.CanBeOwned);
         var drawn = stars.Select((rare, at) => heroes.Where(hero => hero.rare == rare).ElementAt(at).HeroNum);
-        Server.Game.Do(_ => Lord.Send("SCLogic_GetHeroCardBack", [0, stars.Length, .. drawn]));
+        Server.Game.Do(game =>
+        {
+            game.Tavern.SendInfo(Lord);
+            Lord.Send("SCLogic_GetHeroCardBack", [0, stars.Length, .. drawn]);
+        });
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class LibraryPanel
         battlePage.Need<Button>("Start").Clicked += GetBattleLog;
         Listen("SCLogic_GetLibraryAiInfoBack", GetLibraryAiInfoBack);
 
-        (sztLv, aTroopsNum) = (Me.PlayerLv, Me.TroopsList.Count);
+        (sztLv, aTroopsNum) = (Me.PlayerLv(), Me.TroopsList.Count);
         gGroupText.Content = GroupName(1);
         ShowAttackers();
     }

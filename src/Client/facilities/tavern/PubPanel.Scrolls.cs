@@ -51,7 +51,6 @@ public sealed partial class PubPanel
         var offer = BuyReel.Need("HalfReelBtn");
         bool open = HalfFareTime < 1;
         offer.Need<Button>("").Interactable = open;
-        offer.Need("Spent").Active = !open;
         offer.Need<Text>("Text").Content = open ? "{购买}" : Dull("{购买}");
         offer.Need<Text>("TimeText").Content = open ? "{可购买}" : Dull(Function.Instance.RetTime_Val(HalfFareTime));
 

@@ -18,15 +18,12 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
 
     internal override bool OthersWait => true;
 
+    /// <summary>One that waits for its turn isn't the open one yet.</summary>
+    internal override void Enter() { }
+
     public override void OnShowing()
     {
-        var backdrop = skin.Need<Button>("");
-        backdrop.Interactable = false;
-        backdrop.Clicked += () =>
-        {
-            PubPanel.instance?.BackCardPoolPage();
-            ClosePanel();
-        };
+        base.Enter();
         skin.GetAll<Shade>().First().Colour = Colour.Black.WithAlpha(PubPanel.instance is null ? 0.5f : 0);
         GetHeroObj = skin.Need("GetHeroList/Mask/Content/HeroObj");
         Run(AniIE());
@@ -58,8 +55,14 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
             Speak();
         }
         PubPanel.instance?.Nest();
-        skin.Need<Button>("").Interactable = true;
+        skin.Need<Button>("").Clicked += Dismiss;
         skin.Need("Hint").Active = true;
+    }
+
+    void Dismiss()
+    {
+        PubPanel.instance?.BackCardPoolPage();
+        ClosePanel();
     }
 
     DrawnCard Deal(int number)

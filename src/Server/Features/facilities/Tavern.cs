@@ -12,6 +12,8 @@ public sealed partial class Player
     public int DrawsToFive { get; set; } = Tavern.FiveStars;
 }
 
+public sealed partial class Game { public Tavern Tavern => The<Tavern>(); }
+
 /// <summary>Recruits heroes. Pools 1 and 3 take scrolls and hold 3 to 5 stars, pool 2 takes gold and holds 2 to 4.</summary>
 public sealed class Tavern(Game game) : Feature(game)
 {
@@ -35,7 +37,7 @@ public sealed class Tavern(Game game) : Feature(game)
 
     static string Describe(int pool)
     {
-        var chances = string.Join('\n', ChancesOf(pool).Select(chance => $"<b>{chance.Percent}%</b>  {new string('★', chance.Stars)}"));
+        var chances = string.Join('\n', ChancesOf(pool).Select(chance => $"<size=24>{chance.Stars} ★     <b>{chance.Percent}%</b></size>"));
         var rule = pool == GoldPool ? "{2星英雄将自动转化为技能经验}" : $"{{每{FourStars}次招募必得4星或5星英雄，每{FiveStars}次必得5星英雄。}}";
         return $"{chances}\n\n{rule}" + (pool == FeaturedPool ? "\n\n{5星英雄有一半机会直接从本周的两位名将中选出。}" : "");
     }
@@ -140,7 +142,7 @@ public sealed class Tavern(Game game) : Feature(game)
         SendInfo(player);
     }
 
-    void SendInfo(Player player)
+    public void SendInfo(Player player)
     {
         var message = player.Message("SCLogic_PubInfoBack");
         message.AddInt(player.DrawsToFour);
