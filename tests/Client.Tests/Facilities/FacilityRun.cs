@@ -38,6 +38,9 @@ public abstract class FacilityRun : HudRun
         Wait(6);    // the last tip fades
         GameMgr.Ask(request, numbers);
         RoundTrip();
-        Assert.Contains(Function.Instance.TranslateText(tip), Tips);
+        Assert.Contains(Words(tip), Tips.Select(Words));
     }
+
+    /// <summary>As the player reads them.</summary>
+    protected static string Words(string raw) => Function.Instance.GetTramsWorld(raw) is var next && next != raw ? Words(next) : raw;
 }

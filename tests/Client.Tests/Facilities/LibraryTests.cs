@@ -92,7 +92,7 @@ public sealed class LibraryTests : FacilityRun
             var opponent = Made.btAiInfosDic[new(type, difficulty, group)];
             var commander = Assert.Single(skin.Need($"{Enemy}/Groups/Item/Icon").Children);
             Assert.Equal($"{opponent.soldNum}", Shown(commander, "Number/Text"));
-            Assert.Equal(Function.Instance.TranslateText(Made.HeroInfoDic[opponent.bTAiHeroInfos[0].heroNum].name), Shown(commander, "Name"));
+            Assert.Equal(Words(Made.HeroInfoDic[opponent.bTAiHeroInfos[0].heroNum].name), Words(Shown(commander, "Name")));
         }
         AssertFacing(1, 16, 1);
         Press(skin, $"{Enemy}/Right/Type/Select/Left");
@@ -105,7 +105,7 @@ public sealed class LibraryTests : FacilityRun
 
         Press(skin, "BG/BattlePage/Start");
         Assert.Null(LibraryPanel.instance);
-        Assert.Contains(Function.Instance.TranslateText("{即将开放}"), Tips);
+        Assert.Contains(Words("{即将开放}"), Tips.Select(Words));
     }
 
     [Fact]

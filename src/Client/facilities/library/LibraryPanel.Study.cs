@@ -99,7 +99,9 @@ public sealed partial class LibraryPanel
     static void ShowCard(Node row, Hero hero)
     {
         CardOf(row)?.Destroy();
-        CloneObj.Instance.CloneCard(row.Need("Add"), hero).Need<Button>("").Enabled = false;
+        var card = CloneObj.Instance.CloneCard(row.Need("Add"), hero);
+        card.Need<Button>("").Enabled = false;
+        card.Need("Troop").Active = false;      // the row says what he is doing
     }
 
     static void LearnExp(Node row)
@@ -197,11 +199,8 @@ public sealed partial class LibraryPanel
     {
         GameMgr.SkipHead(proto);
         var (troop, left, all, gain) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
-        if (Seat(troop) is not { } row)
-            return;
-        if (CardOf(row) is { } card && Function.Instance.GetHero(CloneObj.IdOf(card)) is { } hero)
-            CloneObj.Refill(card, hero);
-        StartClock(row, left, all, gain);
+        if (Seat(troop) is { } row)
+            StartClock(row, left, all, gain);
     }
 
     void RecvLibraryBack(ProtocolBytes proto)
