@@ -101,7 +101,7 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
     /// <summary>It follows the record, which a speed-up may change at any time. The city tells the server when the time is up.</summary>
     IEnumerator<Wait> UpdateClock(StoreSoldier first)
     {
-        for (long shown = 0; (TimeCount = first.ReMainTime) > 0; )
+        for (long shown = 0; (TimeCount = first.ReMainTime) > 0;)
         {
             if (TimeCount != shown)
                 ShowTimeLeft();
