@@ -29,7 +29,7 @@ public sealed class Scouts(Game game) : Feature(game)
     public const int BoxAt = 100, IntelATrip = 25;
     const int Type = (int)BuildTypeEnum.ChiHouYingDi;
     const int BaseMinutes = 30, ExperienceATrip = 10;
-    const int FirstMaterial = 1601, Stuffs = 6, ScrollInOneOf = 5;
+    const int Stuffs = SmithyRules.LastBasic - SmithyRules.FirstBasic + 1, ScrollInOneOf = 5;
 
     public override void Register(Requests on)
     {
@@ -134,7 +134,7 @@ public sealed class Scouts(Game game) : Feature(game)
         List<Prop> found =
         [
             new(SpeedUps.ForAll + 1 + level / 5, luck.Next(2, 4)),
-            new(FirstMaterial + (level > 10 ? Stuffs : 0) + luck.Next(Stuffs), luck.Next(4, 9)),
+            new(SmithyRules.FirstBasic + (level > 10 ? Stuffs : 0) + luck.Next(Stuffs), luck.Next(4, 9)),
         ];
         if (luck.Next(ScrollInOneOf) == 0)
             found.Add(new(Scrolls.Prop, 1));

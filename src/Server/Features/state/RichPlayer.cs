@@ -30,6 +30,7 @@ public static class RichPlayer
         FillPost(game, player);
         StartWorks(game, player);
         ReadAndScout(game, player);
+        LightForges(game, player);
         game.Tasks.BuildingRose(player);
         player.Changed = true;
     }
@@ -133,6 +134,13 @@ public static class RichPlayer
         (player.StationLevel, player.StationExperience, player.Intel) = (12, 80, Scouts.BoxAt);
         player.ScoutTrips = [new() { Scout = 1, Seconds = 1476, End = game.Clock.Now.AddMinutes(14) }];
     }
+
+    /// <summary>One batch waits, one is under way, and the other groups are free.</summary>
+    static void LightForges(Game game, Player player) => player.SmithyBatches =
+    [
+        new() { Group = 1, Material = SmithyRules.FirstBasic, Count = 40, End = game.Clock.Now },
+        new() { Group = 2, Material = SmithyRules.LastBasic, Count = 40, End = game.Clock.Now.AddMinutes(12) },
+    ];
 
     // ---- mails, reports, letters ----
 
