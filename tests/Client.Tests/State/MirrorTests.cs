@@ -28,6 +28,7 @@ public sealed class MirrorTests() : CityRun(rich: true)
         ("troops", Enumerable.Range(1, lord.TroopCount).Select(troop => (troop, (int)Server.Troops.StateOf(lord, troop), lord.OutingOf(troop)?.Carried ?? 0)),
             Me.TroopsList.Select(troop => (troop.TroopsNum, troop.TroopsState, troop.CarryObjList.Sum(goods => goods.ObjCount)))),
         ("books", lord.Skills, Me.StoreSkillList),
+        ("idle scouts and seats", (server.Game.Scouts.IsIdle(lord), server.Game.Library.IsIdle(lord)), (Me.HasIdlePatrol, Me.HasIdlePos)),
         ("soldiers", lord.Soldiers, Me.StoreSoldierList),
         ("sciences", lord.Sciences.Select(science => (science.Num, science.Lv)), Me.ScienceList.Select(science => (science.Num, science.Lv))),
         ("mails", lord.Mails.Select(mail => mail.Id).Order(), Me.MyMailList.Select(mail => mail.MailId).Order()),
