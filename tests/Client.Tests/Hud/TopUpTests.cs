@@ -81,6 +81,31 @@ public sealed class TopUpTests : CityRun
         Assert.Null(CityUpLvPanel.instance);                // there is no such building
     }
 
+    [Theory]
+    [InlineData(9_000, 1019)]       // the last pack of food has gone
+    [InlineData(1, WoodPack)]       // the page of wood has come
+    public void A_run_of_taps_that_uses_packs_buys_none(int foodMissing, int underThePointer)
+    {
+        server.Game.Do(game =>
+        {
+            lord.Props = [new(1019, 1)];
+            game.Props.Enter(lord);
+        });
+        RoundTrip();
+        Panels.OpenPanel<UseResPanel>("", (int)lord.Food + foodMissing, (int)lord.Wood + 9_000, 0, 0, 0, 0);
+        TapAndWait(Packs.Need("1019/UseBtn"));
+        for (int tap = 0; tap < 5; tap++)
+        {
+            Pass(0.3f);
+            TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+        }
+        Assert.Equal(500, lord.Rubine);
+
+        Pass(1);
+        TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+        Assert.True(lord.Rubine < 500);
+    }
+
     [Fact]
     public void Stamina_comes_from_what_is_owned_first_and_then_from_rubies()
     {
@@ -99,6 +124,7 @@ public sealed class TopUpTests : CityRun
         Assert.False(rows.Need($"{Wine}/MuiltUse").Active);
         TapAndWait(rows.Need($"{Wine}/UseBtn"));
         Assert.True(rows.Need($"{Wine}/BuyBtn").Active);
+        Pass(1);
         TapAndWait(rows.Need($"{Bun}/BuyBtn"));
         Assert.Equal(("560/100", 460), (Shown(skin, "Flag/VitText"), lord.Rubine));
     }

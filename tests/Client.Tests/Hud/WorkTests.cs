@@ -51,6 +51,7 @@ public sealed class WorkTests() : CityRun(rich: true)
         var (seconds, rubies) = (SecondsShown, lord.Rubine);
 
         Press($"{minute}/UseBtn");
+        Pass(1);
         Press($"{minute}/BuyAndUseBtn");
         Assert.InRange(seconds - SecondsShown, 110, 150);
         Assert.Equal(rubies - 3, lord.Rubine);
