@@ -17,4 +17,12 @@ public abstract class Feature(Game game)
     public virtual IEnumerable<Bonus> BonusesOf(Player player) => [];
     /// <summary>How far a player is with a goal of <see cref="Tasks"/> that is a state, such as a level; null for the goals of others.</summary>
     public virtual int? Reached(Player player, string goal) => null;
+
+    /// <summary>Tells the player the reason, if there is one.</summary>
+    protected static bool Refuses(Player player, string? reason)
+    {
+        if (reason != null)
+            player.Tip(reason);
+        return reason != null;
+    }
 }

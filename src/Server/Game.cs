@@ -41,6 +41,7 @@ public sealed partial class Game
             new CitySkins(this),
             new Highlights(this),
             new Heroes(this),
+            new Skills(this),
             new Equipment(this),
             new SpareCards(this),
             new Levels(this),

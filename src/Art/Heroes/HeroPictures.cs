@@ -34,15 +34,15 @@ public static class HeroPictures
         },
         new("heroes/cards", nameof(Heroes))
         {
-            Pictures = () =>
-            [
-                .. Numbers.Select(number => Card($"Hero/HeroImg/Card_1/{number}", Cast.Of(number), number, HeroCard.Tall)),
-                .. Enumerable.Range(3, 3).Select(stars => Card($"Hero/Anyone/{stars}", Cast.Faceless(stars), stars, HeroCard.Tall)),
-            ],
+            Pictures = () => Numbers.Select(number => Card($"Hero/HeroImg/Card_1/{number}", Cast.Of(number), number, HeroCard.Tall)),
         },
         new("heroes/squares", nameof(Heroes))
         {
-            Pictures = () => Numbers.Select(number => Card($"Hero/HeroImg/Card_2/{number}", Cast.Of(number), number, HeroCard.Square)),
+            Pictures = () =>
+            [
+                .. Numbers.Select(number => Card($"Hero/HeroImg/Card_2/{number}", Cast.Of(number), number, HeroCard.Square)),
+                .. Enumerable.Range(3, 3).Select(stars => Card($"Hero/Anyone/{stars}", Cast.Faceless(stars), stars, HeroCard.Square)),
+            ],
         },
         new("heroes/busts", nameof(Heroes)) { Pictures = () => Numbers.Concat(Lords).Select(Bust) },
     ];

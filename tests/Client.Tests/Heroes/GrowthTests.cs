@@ -3,56 +3,14 @@ using Marrowgate.Engine;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>A new lord, whose three heroes have three stars and the ids 1 to 3; those that a test adds follow from 4.</summary>
-public sealed class GrowthTests : CityRun
+public sealed class GrowthTests : CardRun
 {
     const int Notes = 1431, Diary = 1432, Sword = 3001, TwinOfFirst = 2, FourStars = 3, FiveStars = 4;
 
     static Player Me => Player.Instance;
     static Hero First => Function.Instance.GetHero(1)!;
-    static Node Skin => HeroAdvancePanel.instance?.skin ?? HeroConvertExpPanel.instance?.skin ?? HeroExpPanel.instance!.skin;
-    static Node Row => Skin.Need("SCList");
-    static Node Candidates => Skin.Need("CardList/List/Content");
-    static string Ids(Node parent) => string.Join(' ', parent.Children.Where(card => card.Active).Select(card => card.Name));
-    static int LitStars => Skin.Need("Hero/Progress").Children.Count(star => star.Active && star.Need<Image>("").Sprite == "Star/star1");
-
-    /// <summary>The server adds heroes by their numbers, then changes what it likes.</summary>
-    void Give(int[] numbers, Action<List<Hero>>? change = null)
-    {
-        server.Game.Do(game =>
-        {
-            foreach (int number in numbers)
-                Server.Heroes.Add(lord, Made.HeroInfoDic[number]);
-            change?.Invoke(lord.Heroes);
-            game.Heroes.Enter(lord);
-            game.Props.Enter(lord);
-        });
-        RoundTrip();
-    }
-
-    void Lift(Node card, Node onto)
-    {
-        stage.Advance();
-        stage.Press(card.ToScreen(default));
-        stage.Move(card.ToScreen(default) + new System.Numerics.Vector2(0, 20));
-        stage.Move(onto.ToScreen(default));
-        stage.Advance();
-    }
-
-    void Carry(Node card, Node onto)
-    {
-        Lift(card, onto);
-        stage.Release();
-        stage.Advance();
-    }
-
-    void Choose(int id) => Carry(Candidates.Need($"{id}"), Row);
-    void PutBack(int id) => Carry(Row.Need($"{id}"), Candidates.Parent!);
-
-    void Press(string button, Node? skin = null)
-    {
-        stage.Advance();
-        Tap((skin ?? Skin).Need(button));
-    }
+    protected override Node Skin => HeroAdvancePanel.instance?.skin ?? HeroConvertExpPanel.instance?.skin ?? HeroExpPanel.instance!.skin;
+    int LitStars => Skin.Need("Hero/Progress").Children.Count(star => star.Active && star.Need<Image>("").Sprite == "Star/star1");
 
     [Fact]
     public void A_twin_and_the_card_for_anybody_advance_a_hero_and_what_they_wore_is_kept()

@@ -28,8 +28,12 @@ public sealed class QuestThreadTests : HudRun
         ["study", var science] => () => Study(int.Parse(science)),
         ["speedup"] => Hurry,
         ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
+        ["book"] => () => GameMgr.Ask("CSLogic_ResolveSkill", Scribe, 3, 9),
+        ["finishedbook"] => () => GameMgr.Ask("CSLogic_ResearchSkill", 3, 9, 1, Scribe),
+        ["learn"] => () => GameMgr.Ask("CSLogic_UseStoreSkill", 3, 9, Me.HeroList.MaxBy(hero => hero.HeroLv)!.HeroId, 1),
+        ["skilllevel"] => RaiseTalent,
         ["skin"] => WearSkin,
-        ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.First(hero => hero.TroopsNum == 0).HeroId, 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
+        ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.Where(hero => hero.TroopsNum == 0).Min(hero => hero.HeroId), 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
         ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
         ["allot"] => () => GameMgr.Ask("CSLogic_HeroAddPoint", Me.HeroList[0].HeroId, 1, 0, 0, 0),
@@ -115,6 +119,16 @@ public sealed class QuestThreadTests : HudRun
         var building = Lowest;
         Raise(building);
         GameMgr.Ask("CSLogic_AddSpeedBuild", building.BulidId, SpeedUp, 1);
+    }
+
+    /// <summary>A card of the hero whom the tasks give for the first book.</summary>
+    static int Scribe => Me.HeroList.First(hero => hero.HeroNum == 60).HeroId;
+
+    static void RaiseTalent()
+    {
+        foreach (var prop in Me.PropList.Where(prop => prop.PropId is >= 1416 and <= 1419))
+            GameMgr.Ask("CSLogic_UseProp", prop.PropId, prop.PropCount);
+        GameMgr.Ask("CSLogic_UpHeroSkill", 1, Growth.TalentSlot);
     }
 
     void WearSkin()

@@ -5,7 +5,6 @@ public sealed class CloneObj : SingleKeldFile<CloneObj>
 {
     const string Hero_TroopsClone = "PrefadsFile/Hero_Troops", Card_CardListClone = "PrefadsFile/Card_Troops", Skill_Clone = "PrefadsFile/Skill";
     const string RaceTypeHuman = "Hero/HeroType/1", RaceTypeOrc = "Hero/HeroType/2", RaceTypeElf = "Hero/HeroType/3";
-    const int Researched = 100;
 
     /// <summary>The square widget, without a button. It is named by the hero's id or, made from a row of the table, by his number.</summary>
     public Node CloneHero(Node Content, Hero? hero, HeroInfo? heroInfo = null) =>
@@ -100,13 +99,14 @@ public sealed class CloneObj : SingleKeldFile<CloneObj>
         return widget;
     }
 
-    static void ShowResearch(Node widget, StoreSkill book)
+    /// <summary>Brings a widget up to date with its book.</summary>
+    public static void ShowResearch(Node widget, StoreSkill book)
     {
-        bool done = book.ResearchPro == Researched;
+        bool done = book.ResearchPro == Growth.Researched;
         widget.Need("UseNum").Active = true;
         widget.Need<Text>("UseNum/Text").Content = done ? $"({book.UseCount}/{book.MaxUseCount})" : "{研究中}";
         widget.Need("Progress").Active = !done;
-        widget.Need<Image>("Progress").Fill = 1 - book.ResearchPro / (float)Researched;
+        widget.Need<Image>("Progress").Fill = 1 - book.ResearchPro / (float)Growth.Researched;
         widget.Need<Text>("Progress/Text").Content = $"{book.ResearchPro}%";
     }
 }

@@ -4,9 +4,6 @@ namespace Marrowgate.Client;
 public sealed partial class HeroInfoPanel
 {
     const int SkillSlots = 3, Talent = 0, SlotThatOpens = 1;
-    const int LevelForLastSlot = 20, TalentForLastSlot = 10;
-    /// <summary>The mode in which the list of books chooses one for a slot.</summary>
-    const int ChooseBook = 1;
 
     public void ShowSkillInfo()
     {
@@ -40,10 +37,10 @@ public sealed partial class HeroInfoPanel
         if (index == Talent || Skill is { Lock: 1, SNum: not 0 })
             Open<SkillLvUpPanel>(Skill.ST, Skill.SNum, hero, index);
         else if (Skill.Lock == 1)
-            Open<SkillPanel>(ChooseBook, hero, index);
+            Open<SkillPanel>(SkillPanel.Choosing, hero, index);
         else if (index == SlotThatOpens)
             Tip("{英雄等级5自动解锁}");
-        else if (hero.HeroLv < LevelForLastSlot || hero.HeroSkillList[Talent].SLv < TalentForLastSlot)
+        else if (!Growth.IsRipeForLastSlot(hero))
             Tip("{英雄等级20且天赋技能等级10后可解锁}");
         else
             Open<UNLockSkillPanel>(hero);

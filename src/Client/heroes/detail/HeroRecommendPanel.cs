@@ -4,8 +4,6 @@ namespace Marrowgate.Client;
 public sealed class HeroRecommendPanel : HeroCompanyPanel
 {
     const float WidgetScale = 0.7f;
-    /// <summary>The mode in which the details of a skill are only read.</summary>
-    const int FromRecommendation = 3;
 
     protected override void ShowAllTroops()
     {
@@ -29,6 +27,6 @@ public sealed class HeroRecommendPanel : HeroCompanyPanel
     {
         var widget = CloneObj.Instance.CloneSkill(place.Need("Skill"), null, type, number);
         widget.Scale = new(WidgetScale);
-        widget.Need<Button>("").Clicked += Opens<SkillInfoPanel>(FromRecommendation, type, number);
+        widget.Need<Button>("").Clicked += Opens<SkillInfoPanel>(SkillInfoPanel.Sources, type, number);
     }
 }

@@ -90,6 +90,7 @@ public sealed partial class GameMgr
             return;
         var (skill, now) = (hero.HeroSkillList[slot], ReadSkill(proto));
         (skill.Lock, skill.ST, skill.SNum, skill.SLv) = (now.Lock, now.ST, now.SNum, now.SLv);
+        Tell<HeroInfoPanel>(detail => detail.ShowSkillInfo());      // whoever asked may have closed before the reply
     }
 
     void OnUpdateHeroEquip(ProtocolBytes proto)

@@ -84,8 +84,9 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var (type, number) = (proto.GetInt(), proto.GetInt());
-        if (Me.StoreSkillList.Find(s => s.ST == type && s.SNum == number) is { } skill)
+        if (Function.Instance.GetStoreSkill(type, number) is { } skill)
             (skill.ResearchPro, skill.UseCount) = (proto.GetInt(), proto.GetInt());
+        Tell<SkillPanel>(books => books.ChangSkillInfo(type, number));      // whoever asked may have closed before the reply
     }
 
     // ---- sciences ----

@@ -7,12 +7,11 @@ public sealed partial class Player
     public List<Hero> Heroes { get; set; } = [];
     /// <summary>No id is given twice: a late request for a hero who is gone must not meet another.</summary>
     public int LastHeroId { get; set; }
-    public List<StoreSkill> Skills { get; set; } = [];
 }
 
 public sealed partial class Game { public Heroes Heroes => The<Heroes>(); }
 
-/// <summary>Heroes and books of skill.</summary>
+/// <summary>The heroes that a player owns.</summary>
 public sealed class Heroes(Game game) : Feature(game)
 {
     const int PointsForAdvance = 10;
@@ -156,8 +155,6 @@ public sealed class Heroes(Game game) : Feature(game)
     {
         player.Heroes.ForEach(Reckon);      // the tables may have changed since the save
         SendHeroes(player);
-        player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(skill =>
-            new[] { skill.ST, skill.SNum, skill.ResearchPro, skill.UseCount, skill.MaxUseCount })]);
     }
 
     static void SendHeroes(Player player)

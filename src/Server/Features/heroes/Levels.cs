@@ -41,7 +41,7 @@ public sealed class Levels(Game game) : Feature(game)
         if (hero.HeroLv < OpensSlot || hero.HeroSkillList.ElementAtOrDefault(FirstSlot) is not { Lock: 0 } slot)
             return;
         slot.Lock = 1;
-        player.Send("SCLogic_UpdateHeroSkill", hero.HeroId, FirstSlot, slot.Lock, slot.ST, slot.SNum, slot.SLv);
+        Skills.SetSlot(player, hero, FirstSlot, slot);
     }
 
     void UseProp(Player player, ProtocolBytes request)

@@ -48,14 +48,6 @@ public sealed class Troops(Game game) : Feature(game)
 
     static Hero? Find(Player player, int id) => player.Heroes.Find(hero => hero.HeroId == id);
 
-    /// <summary>Tells the player the reason, if there is one.</summary>
-    static bool Refuses(Player player, string? reason)
-    {
-        if (reason is not null)
-            player.Tip(reason);
-        return reason is not null;
-    }
-
     static Lineup LineupOf(Player player) => new(player.Heroes, player.TroopCount);
 
     void Join(Player player, ProtocolBytes request)

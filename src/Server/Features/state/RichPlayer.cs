@@ -17,6 +17,7 @@ public static class RichPlayer
         (player.VipLevel, player.VipExperience, player.Stamina) = (5, 1_240, 86);
         BuildCity(game, player);
         GatherHeroes(game, player);
+        CollectBooks(game, player);
         RaiseArmy(player);
         Study(game, player);
         FillBag(game, player);
@@ -74,7 +75,20 @@ public static class RichPlayer
             Heroes.Add(player, game.Tables.HeroInfoDic[number]);
         player.Heroes.ForEach(game.Heroes.Reckon);
         player.MaxHeroes = player.Heroes.Count + 20;
-        player.Skills = [.. game.Tables.SkillInfoDic.Values.Select((skill, at) => new StoreSkill { ST = skill.Type, SNum = skill.Id, ResearchPro = at * 7 % 101, MaxUseCount = skill.UseNumber })];
+    }
+
+    /// <summary>Most books, some of them unfinished, and a hero whose last slot can be opened.</summary>
+    static void CollectBooks(Game game, Player player)
+    {
+        foreach (var (at, skill) in game.Tables.SkillInfoDic.Values.Index())
+        {
+            var taught = player.Heroes.Count(hero => hero.HeroSkillList.Skip(1).Any(slot => (slot.ST, slot.SNum) == (skill.Type, skill.Id)));
+            var research = taught == 0 && at % 4 == 1 ? 30 + at % 7 * 10 : Growth.Researched;
+            if (taught > 0 || at % 8 != 7)
+                player.Skills.Add(new() { ST = skill.Type, SNum = skill.Id, ResearchPro = research, UseCount = taught, MaxUseCount = skill.UseNumber });
+        }
+        if (player.Heroes.Find(hero => hero.HeroSkillList is [_, _, { Lock: 0 }]) is { } ripe)
+            ripe.HeroSkillList[Growth.TalentSlot].SLv = Growth.HighestSkillLevel;
     }
 
     static void RaiseArmy(Player player) => player.Soldiers =

@@ -21,6 +21,10 @@ public sealed class HeroInfo
 
     /// <summary>Whether this hero can join a player. The special ones, 81 to 83, and those from 1000 on never do.</summary>
     public bool CanBeOwned => HeroNum is < 81 or > 83 and < 1000;
+
+    /// <summary>Whether it is one of the two skills that he can leave as a book.</summary>
+    public bool Brings(SkillInfo skill) =>
+        (skill.Type, skill.Id) == (CanGetSkillType1, CanGetSkillNum1) || (skill.Type, skill.Id) == (CanGetSkillType2, CanGetSkillNum2);
 }
 
 /// <summary>A hero's story and voice lines.</summary>
