@@ -50,6 +50,19 @@ public sealed class TopUpTests : CityRun
     }
 
     [Theory]
+    [InlineData(Server.Asking.Build, 4, nameof(CityBuildPanel))]
+    [InlineData(Server.Asking.Hospital, 0, nameof(HospitalPanel))]
+    public void The_last_pack_leads_back_to_the_screen_that_asked(Server.Asking asking, int id, string screen)
+    {
+        server.Game.Do(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
+        RoundTrip();
+        Tap(UseResTipPanel.instance!.skin.Need("YesBtn"));
+        TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
+        RoundTrip();
+        Assert.True(Panels.IsOpen(screen));
+    }
+
+    [Theory]
     [InlineData(3_500, "x3")]
     [InlineData(3_000, "x2")]
     [InlineData(9_000, "x4")]       // no more are left
@@ -96,7 +109,7 @@ public sealed class TopUpTests : CityRun
         TapAndWait(Packs.Need("1019/UseBtn"));
         for (int tap = 0; tap < 5; tap++)
         {
-            Pass(0.3f);
+            stage.Advance(0.3f);
             TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
         }
         Assert.Equal(500, lord.Rubine);
