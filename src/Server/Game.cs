@@ -43,6 +43,7 @@ public sealed partial class Game
             new Heroes(this),
             new Skills(this),
             new Equipment(this),
+            new Smithy(this),
             new SpareCards(this),
             new Levels(this),
             new HeroGrowth(this),

@@ -42,7 +42,8 @@ public sealed class BubbleTests : CityRun
         {
             server.Game.Do(game =>
             {
-                (lord.SmithyHasGoods, lord.FreeDrawAt) = (goods, game.Clock.Now.AddHours(1));
+                lord.SmithyBatches.RemoveAll(_ => !goods);
+                lord.FreeDrawAt = game.Clock.Now.AddHours(1);
                 game.Highlights.Send(lord);
             });
             RoundTrip();

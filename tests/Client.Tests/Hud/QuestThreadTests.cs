@@ -36,6 +36,11 @@ public sealed class QuestThreadTests : HudRun
         ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.Where(hero => hero.TroopsNum == 0).Min(hero => hero.HeroId), 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
         ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
+        ["craft"] => () => Obtain(SmithyRules.FirstBasic),
+        ["combine"] => () => Obtain(SmithyRules.LastBasic + 1),
+        ["forge", var grade] => () => Forge(int.Parse(grade)),
+        ["forge"] => () => Forge(1),
+        ["dismantle"] => () => GameMgr.Ask("CSLogic_DecomposeEquip", Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId, 1),
         ["allot"] => () => GameMgr.Ask("CSLogic_HeroAddPoint", Me.HeroList[0].HeroId, 1, 0, 0, 0),
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };
@@ -47,6 +52,7 @@ public sealed class QuestThreadTests : HudRun
     {
         RoundTrip();
         var done = new List<Quest>();
+        var reachedAt = new Dictionary<string, DateTime>();
         while (Me.PlayerTaskList.Values.OrderBy(task => task.type == Quest.Main == sideTasksFirst).FirstOrDefault() is { } task)
         {
             Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Side), 0, 3);
@@ -63,7 +69,9 @@ public sealed class QuestThreadTests : HudRun
             Panels.CloseOtherPanel();
             Assert.DoesNotContain(task.Key, Me.PlayerTaskList.Keys);
             done.Add(quest);
+            reachedAt[quest.Goal] = server.Game.Clock.Now;
         }
+        Assert.True(reachedAt["forge_2"] - reachedAt["own_22"] < TimeSpan.FromDays(1), "the smithy's first day brings no piece of the second grade");
         Assert.Equal(Made._PlayerMainTaskList, done.Where(quest => quest.type == Quest.Main));
         Assert.Empty(All.Except(done).Select(quest => quest.RowName));
     }
@@ -119,6 +127,29 @@ public sealed class QuestThreadTests : HudRun
         var building = Lowest;
         Raise(building);
         GameMgr.Ask("CSLogic_AddSpeedBuild", building.BulidId, SpeedUp, 1);
+    }
+
+    static void Forge(int grade)
+    {
+        var piece = Made.EquipInfoDic.Values.First(piece => piece.rare == grade);
+        if (piece.make_need.Find(need => Me.CountOf(need.PropId) < need.PropCount) is { } lacking)
+            Obtain(lacking.PropId);
+        else
+            GameMgr.Ask("CSLogic_MakeEquip", piece.id);
+    }
+
+    /// <summary>One step towards more of a material. The first group hands over what it has made, and starts anew.</summary>
+    static void Obtain(int material)
+    {
+        if (Made.smithyPropInfos.Single(recipe => recipe.id == material).needProp is not { } input)
+        {
+            GameMgr.Ask("CSLogic_RecvMakeMaterial", 1);
+            GameMgr.Ask("CSLogic_MakeMaterial", material, 1);
+        }
+        else if (Me.CountOf(input.PropId) < input.PropCount)
+            Obtain(input.PropId);
+        else
+            GameMgr.Ask("CSLogic_MsgSynthesisMaterial", material, 1);
     }
 
     /// <summary>A card of the hero whom the tasks give for the first book.</summary>

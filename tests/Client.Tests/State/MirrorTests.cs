@@ -22,6 +22,7 @@ public sealed class MirrorTests() : CityRun(rich: true)
         ("buildings", lord.Buildings.Select(b => (b.Id, b.Type, b.Level, b.Place, b.UpgradeSeconds, b.UpgradeEnd is not null)),
             Me.BuildList.Select(b => (b.BulidId, (int)b.BulidType, b.BulidLv, b.Post, b.AllTime, b.UpReMainTime > 0))),
         ("decorations", lord.Decorations, Me.DecBuildList),
+        ("the idle smithy", lord.SmithyIsIdle ? 1 : 0, Me.HasIdleMake),
         ("the bag", lord.Props, Me.PropList),
         ("heroes", lord.Heroes.OrderBy(hero => hero.HeroId), Me.HeroList.OrderBy(hero => hero.HeroId)),
         ("troops", lord.TroopCount, Me.TroopsList.Count),

@@ -29,6 +29,7 @@ public static class RichPlayer
         player.Levies = 1;
         FillPost(game, player);
         StartWorks(game, player);
+        LightForges(game, player);
         game.Tasks.BuildingRose(player);
         player.Changed = true;
     }
@@ -122,6 +123,13 @@ public static class RichPlayer
         if (player.Sciences.Count > 0)
             player.Works.Add(new() { Place = CityWork.Academy, Seconds = 14_400, End = now.AddHours(3), Science = player.Sciences[0].Num });
     }
+
+    /// <summary>One batch waits, one is under way, and the other groups are free.</summary>
+    static void LightForges(Game game, Player player) => player.SmithyBatches =
+    [
+        new() { Group = 1, Material = SmithyRules.FirstBasic, Count = 40, End = game.Clock.Now },
+        new() { Group = 2, Material = SmithyRules.LastBasic, Count = 40, End = game.Clock.Now.AddMinutes(12) },
+    ];
 
     // ---- mails, reports, letters ----
 

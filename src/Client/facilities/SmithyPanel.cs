@@ -1,4 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>The smithy.</summary>
-public sealed class SmithyPanel : PanelBase<SmithyPanel>;
