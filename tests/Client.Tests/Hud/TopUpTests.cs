@@ -49,14 +49,17 @@ public sealed class TopUpTests : CityRun
         Assert.Null(AddSpeedPanel.instance);
     }
 
-    [Fact]
-    public void The_last_pack_for_a_new_building_leads_back_to_the_build_menu()
+    [Theory]
+    [InlineData(Server.Asking.Build, 4, nameof(CityBuildPanel))]
+    [InlineData(Server.Asking.Hospital, 0, nameof(HospitalPanel))]
+    public void The_last_pack_leads_back_to_the_screen_that_asked(Server.Asking asking, int id, string screen)
     {
-        server.Game.Do(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), Server.Asking.Build, 4));
+        server.Game.Do(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
         RoundTrip();
         Tap(UseResTipPanel.instance!.skin.Need("YesBtn"));
         TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
-        Assert.NotNull(CityBuildPanel.instance);
+        RoundTrip();
+        Assert.True(Panels.IsOpen(screen));
     }
 
     [Theory]

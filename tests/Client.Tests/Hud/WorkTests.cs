@@ -127,6 +127,19 @@ public sealed class WorkTests() : CityRun(rich: true)
         Assert.Null(WorkListPanel.instance);
     }
 
+    [Theory]
+    [InlineData(1, nameof(TechPanel))]
+    [InlineData(2, nameof(InvestigationPanel))]
+    [InlineData(3, nameof(LibraryPanel))]
+    [InlineData(4, nameof(SmithyPanel))]
+    public void A_facility_that_stands_leads_to_its_screen(int line, string screen)
+    {
+        Panels.OpenPanel<WorkListPanel>();
+        Tap(Line(line).Need(Line(line).Need("GoBtn").Active ? "GoBtn" : "CheckBtn"));
+        RoundTrip();
+        Assert.True(Panels.IsOpen(screen));
+    }
+
     [Fact]
     public void An_idle_builder_leads_to_the_city_hall_and_a_barracks_to_its_soldiers()
     {
