@@ -38,6 +38,7 @@ public sealed class TableBook
         Equipment.Write(book);
         Heroes.Write(book);
         Bonds.Write(book);
+        Opponents.Write(book);
         Soldiers.Write(book);
         Skills.Write(book);
         Sciences.Write(book);

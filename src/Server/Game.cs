@@ -54,6 +54,8 @@ public sealed partial class Game
             new Army(this),
             new Barracks(this),
             new Hospital(this),
+            new Scouts(this),
+            new Library(this),
             new Academy(this),
             new CityWorks(this),
             new SpeedUpProps(this),

@@ -13,9 +13,10 @@ static class HeroBench
     public static void Run()
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
-        screen.Draw(Scenes.Screen("heroes", () => { }));
+        // From the city, as a player comes: in an empty process, the first opening would pay for compiling all drawing.
+        screen.Draw(GalleryScene.All.Single(scene => scene.Name == "city"));
         var kinds = Function.Instance.GetAllHeroInfo();
-        Player.Instance = new() { HeroList = [.. Enumerable.Range(1, Heroes).Select(id => new Shared.Hero { HeroId = id, HeroNum = kinds[id % kinds.Count].HeroNum })] };
+        Player.Instance.HeroList = [.. Enumerable.Range(1, Heroes).Select(id => new Shared.Hero { HeroId = id, HeroNum = kinds[id % kinds.Count].HeroNum })];
 
         void Draw()
         {

@@ -32,7 +32,8 @@ public sealed partial class CityPanel
             bool trains = soldiers.Exists(s => s.SoldierT == kind && s.SoldierState is Training or Promoting);
             ShowIfIdle(All(Limits.Barracks(kind)).FirstOrDefault(), $"SoldierBtn{kind}", !trains);
         }
-        ShowBubble(FirstObject(BuildTypeEnum.ChiHouYingDi), "InvestigationBtn", me.HasIdlePatrol != 0);
+        var station = All(BuildTypeEnum.ChiHouYingDi).FirstOrDefault();
+        ShowBubble(ObjectOf(station), "InvestigationBtn", me.HasIdlePatrol != 0 && station?.BulidLv > 0);
         if (GameMgr.Instance.MyNotice.NeedHightLight)
             ShowBubble(NoticeBoard, "NoticeBtn", true);
     }

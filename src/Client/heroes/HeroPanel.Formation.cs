@@ -60,11 +60,18 @@ public sealed partial class HeroPanel
         TroopsList.Need("UnLockInfo").Active = false;
         for (int troop = 1; troop <= MostTroops; troop++)
             TroopButton(troop)!.Need<Button>("").Interactable = troop != Val;
-        foreach (var slot in Slots)
-            Empty(slot);
-        foreach (var hero in ShownHeroes.Where(hero => hero.FightPOSNum is >= 1 and <= TroopEffects.Places))
-            TroopsHero(hero, hero.FightPOSNum);
+        for (int place = 1; place <= TroopEffects.Places; place++)
+            ShowPlace(place);
         ShowTroopsEffect();
+    }
+
+    void ShowPlace(int place)
+    {
+        var slot = Slots[place - 1];
+        if (ShownHeroes.Find(hero => hero.FightPOSNum == place) is not { } hero)
+            Empty(slot);
+        else if (slot.Find($"{hero.HeroId}") is not { } card || !Drag.IsCarried(card))
+            TroopsHero(hero, place);
     }
 
     public void TroopsHero(Hero hero, int Post)

@@ -36,6 +36,12 @@ public sealed partial class MainPanel
             case "HospitalPanel":
                 Enter<HospitalPanel>(BuildTypeEnum.YiYuan);
                 break;
+            case "InvestigationPanel":
+                Enter<InvestigationPanel>(BuildTypeEnum.ChiHouYingDi);
+                break;
+            case "LibraryPanel":
+                Enter<LibraryPanel>(BuildTypeEnum.TuShuGuan, LibraryPanel.StudyPage);
+                break;
             default:
                 PanelMgr.instance.OpenPanel(target, "");
                 break;

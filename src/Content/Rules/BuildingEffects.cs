@@ -43,7 +43,7 @@ public static class BuildingEffects
         13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", Limits.Training(level)), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
         17 => [Line(HospitalBeds, "伤兵容量", Limits.HospitalBeds(level))],
         18 => [Line(FreeRecruitHours, "免费招募间隔小时", 24 - level / 2)],
-        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员人数", Reached(level, 1, 11, 19))],
+        19 => [Percent(ScoutSpeed, "侦察效率", 2 * (level - 1)), Line(Scouts, "侦察员人数", Reached(level, Limits.ScoutLevels))],
         20 => [Line(GoodsADay, "每日货品数", 6 + level / 3)],
         21 => [Line(Caravans, "商队数", Reached(level, 1, 8, 15, 22)), Line(CaravanLoad, "商队载重", 200 + 50 * (level - 1))],
         22 => [Line(SmithyBatch, "单次制造数量", 10 + 2 * (level - 1)), Line(SmithyGroups, "制造队列", Reached(level, 1, 5, 10, 15, 20))],
@@ -61,9 +61,6 @@ public static class BuildingEffects
     /// <summary>A building holds what it makes in eight hours.</summary>
     static EffectLine[] Harvests(BuildingEffect effect, double share, int level) =>
         [Line(effect, "每小时产量", Round(share * Harvest(level))), Line(Held, "可积存", 8 * Round(share * Harvest(level)))];
-
-    /// <summary>How many of these levels have been reached.</summary>
-    static int Reached(int level, params int[] levels) => levels.Count(other => level >= other);
 
     static EffectLine Line(BuildingEffect effect, string caption, int value) =>
         new(effect, value, $"{{{caption}}}", value.ToString("N0", CultureInfo.InvariantCulture));

@@ -24,6 +24,9 @@ public static class Curves
     public static double Between(double first, double last, int level, double bend = 1) =>
         first + (last - first) * Math.Pow((level - 1.0) / (Levels - 1), bend);
 
+    /// <summary>How many of these levels have been reached.</summary>
+    public static int Reached(int level, params int[] levels) => levels.Count(other => level >= other);
+
     /// <summary>Two digits that count, so that numbers are easy to read.</summary>
     public static int Round(double amount)
     {

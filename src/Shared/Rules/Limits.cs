@@ -6,6 +6,9 @@ public static class Limits
     /// <summary>Levels of the city hall that open one more troop.</summary>
     static readonly int[] TroopLevels = [5, 11, 17, 22];
 
+    /// <summary>Levels of the scouts' station at which each of its scouts joins.</summary>
+    public static readonly int[] ScoutLevels = [1, 11, 19];
+
     static readonly int[] BedsByLevel =
     [
         1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000, 6000, 7000, 8000, 9000, 10000,

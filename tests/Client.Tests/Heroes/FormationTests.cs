@@ -117,16 +117,18 @@ public class FormationTests() : CityRun(rich: false)
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(60, true)]
-    [InlineData(61, false)]
-    [InlineData(-119, false)]
-    [InlineData(-121, true)]
-    public void The_way_from_the_press_decides_between_lifting_and_scrolling(float degrees, bool lifts)
+    [InlineData(0, true, true)]
+    [InlineData(60, true, true)]
+    [InlineData(61, true, false)]
+    [InlineData(-119, true, false)]
+    [InlineData(-121, true, true)]
+    [InlineData(90, false, true)]
+    public void The_way_from_the_press_decides_between_lifting_and_scrolling(float degrees, bool longRow, bool lifts)
     {
-        OpenRow();
+        OpenRow(rich: longRow);
+        var (hero, commander) = (Offered[1], Drop_CardTroops.HeroIn(Slot(1)));
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-        var (from, way) = (CardOf(2).ToScreen(default), new Vector2(sin, cos) * 30);
+        var (from, way) = (CardOf(hero).ToScreen(default), new Vector2(sin, cos) * 30);
         stage.Press(from);
         stage.Move(from + new Vector2(lifts ? 0 : way.X / 4, lifts ? way.Y / 4 : 0));
         stage.Move(from + way);
@@ -136,7 +138,7 @@ public class FormationTests() : CityRun(rich: false)
         LetGo();
         RoundTrip();
         Wait(2);
-        Assert.Equal((lifts ? "2 0 0" : "0 0 0", 0f), (Places, Row.Position.X));
+        Assert.Equal((lifts ? hero : commander, 0f), (Drop_CardTroops.HeroIn(Slot(1)), Row.Position.X));
         Assert.Empty(Tips);
     }
 
@@ -186,15 +188,31 @@ public class FormationTests() : CityRun(rich: false)
         Tap(Panel.LeftPage.Need("TroopsList/Troops_2_Btn"));
         Grab(CardOf(4), new(0, -20), Panel.CardList.ToScreen(default));
         RoundTrip();
-        Assert.False(IsFloating);
+        Assert.True(IsFloating);
         LetGo();
         RoundTrip();
 
-        Assert.Equal("4 5 6", Places);
+        Assert.Equal("0 5 6", Places);
         Assert.Equal(["该英雄不在编队中"], Tips);
         Tap(Panel.LeftPage.Need("TroopsList/Troops_1_Btn"));
         Assert.Equal($"{first} 3 2", Places);
-        Assert.Equal([1, second], Offered.Take(2));
+        Assert.Equal([1, 4, second], Offered.Take(3));
+    }
+
+    [Fact]
+    public void A_carried_hero_who_has_lost_his_place_leaves_the_hand()
+    {
+        OpenRow();
+        Place(1, 1);
+        game.HoldsReplies = true;
+        Carry(2, Slot(1));
+        Grab(CardOf(1), new(0, 20), Slot(3).ToScreen(default));
+        RoundTrip();
+        Assert.False(IsFloating);
+        LetGo();
+        RoundTrip();
+        Assert.Equal("2 0 0", Places);
+        Assert.Empty(Tips);
     }
 
     [Fact]
@@ -214,6 +232,26 @@ public class FormationTests() : CityRun(rich: false)
         Assert.Equal([1, 3], Offered);
         Assert.Equal(["1", "3"], Panel.HeroContent.Children.Select(card => card.Name));
         Assert.StartsWith("2/", Shown(Panel.TopPage, "CardNumber/CardNumberVal"));
+    }
+
+    [Theory]
+    [InlineData(60, 1)]
+    [InlineData(149, 0)]
+    public void A_card_that_is_only_lifted_floats_until_a_plain_target_gets_it(float degrees, int copies)
+    {
+        OpenRow();
+        var (card, drops) = (CardOf(2), 0);
+        card.Get<Drag>()!.Remove();
+        card.Add<CradDrag>();
+        Slot(1).Add<Drop>().onClick += () => drops++;
+        int Copies() => Stage.Find("Canvas")!.Children.Count(child => child.Name == "2(Clone)");
+
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        Grab(card, default, card.ToScreen(default) + new Vector2(sin, cos) * 30);
+        Assert.Equal(copies, Copies());
+        stage.Move(Slot(1).ToScreen(default));
+        LetGo();
+        Assert.Equal((0, 1), (Copies(), drops));
     }
 
     [Fact]

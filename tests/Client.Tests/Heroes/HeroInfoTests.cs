@@ -108,12 +108,12 @@ public sealed class HeroInfoTests : CityRun
         Open(null, Sword);
         game.HoldsReplies = true;
         Press(EquipBtn, $"{Pieces}/{Helmet}", OnBtn, "EquipBtns/1", $"{Pieces}/{Sword}");
-        Assert.Equal(($"{Helmet}", "", "装备"), (InSlot(4), InSlot(1), Shown(Page, $"{OnBtn}/Text")));
+        Assert.Equal(($"{Helmet}", "", "穿戴"), (InSlot(4), InSlot(1), Shown(Page, $"{OnBtn}/Text")));
         Assert.Equal([$"{Sword}"], Listed);
 
         game.HoldsReplies = true;
         Press(OnBtn, "EquipPage/EquipBackBtn", "DownBtn", EquipBtn, "EquipBtns/1");
-        Assert.Equal(("", "装备"), (InSlot(1), Shown(Page, $"{OnBtn}/Text")));
+        Assert.Equal(("", "穿戴"), (InSlot(1), Shown(Page, $"{OnBtn}/Text")));
         Assert.Equal([Helmet, Sword], First.HeroEquipList);
 
         Press("EquipPage/EquipBackBtn", "UpBtn", EquipBtn, "EquipBtns/1");
@@ -170,6 +170,18 @@ public sealed class HeroInfoTests : CityRun
         }
         Assert.Equal([(2, true), (5, true), (6, true), (83, false)], seen.Order());
         Assert.Same(First, HeroInfoPanel.instance!.hero);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void The_page_closes_when_the_hero_it_has_turned_to_is_taken_away(int gone, bool stays)
+    {
+        Open();
+        Press("DownBtn");
+        server.Game.Do(game => game.SpareCards.Spend(lord, lord.Heroes.FindAll(hero => hero.HeroId == gone)));
+        RoundTrip();
+        Assert.Equal(stays, HeroInfoPanel.instance is not null);
     }
 
     [Fact]

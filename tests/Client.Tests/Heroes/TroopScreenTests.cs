@@ -148,7 +148,7 @@ public class TroopScreenTests() : CityRun(rich: false)
         Assert.Equal(($"CSLogic_{request}_JJC", places), (asked, Troop(Arena, 1)));
         Assert.Equal(places.Split(' ').Select(id => id != "0"), Enumerable.Range(11, 3).Select(place => Place(Arena, place).Need("Title/AddBtn").Active));
         Assert.Equal(places.Contains('0') ? 1 : 0, Arena.CardList.Need("List/Content").Children.Count(card => card.Active));
-        Assert.All(Player.Instance.HeroList, own => Assert.Equal(0, own.TroopsNum));
+        Assert.All(Player.Instance.HeroList, own => Assert.Equal((0, places.Contains($"{own.HeroId}") ? 1 : 0), (own.TroopsNum, own.IsJJC)));
     }
 
     [Fact]

@@ -21,6 +21,8 @@ public abstract class HudRun(bool rich = false) : CityRun(rich)
                 message.AddString(text);
             else if (field is long wide)
                 message.AddLong(wide);
+            else if (field is float share)
+                message.AddFloat(share);
             else
                 message.AddInt((int)field);
         }

@@ -28,6 +28,8 @@ public sealed class QuestThreadTests : HudRun
         ["study", var science] => () => Study(int.Parse(science)),
         ["speedup"] => Hurry,
         ["recruit"] => () => GameMgr.Ask("CSLogic_GetHeroCard", 0, 1, 1),
+        ["scout"] => () => GameMgr.Ask("CSLogic_StartInvestigation", 1),
+        ["read"] => () => GameMgr.Ask("CSLogic_GetLibraryExp", 1, 4, Me.HeroList.First(hero => hero.TroopsNum == 0 && !Growth.IsSpecial(hero.HeroNum)).HeroId),
         ["book"] => () => GameMgr.Ask("CSLogic_ResolveSkill", Scribe, 3, 9),
         ["finishedbook"] => () => GameMgr.Ask("CSLogic_ResearchSkill", 3, 9, 1, Scribe),
         ["learn"] => () => GameMgr.Ask("CSLogic_UseStoreSkill", 3, 9, Me.HeroList.MaxBy(hero => hero.HeroLv)!.HeroId, 1),

@@ -27,6 +27,7 @@ public sealed class MirrorTests() : CityRun(rich: true)
         ("heroes", lord.Heroes.OrderBy(hero => hero.HeroId), Me.HeroList.OrderBy(hero => hero.HeroId)),
         ("troops", lord.TroopCount, Me.TroopsList.Count),
         ("books", lord.Skills, Me.StoreSkillList),
+        ("idle scouts and seats", (server.Game.Scouts.IsIdle(lord), server.Game.Library.IsIdle(lord)), (Me.HasIdlePatrol, Me.HasIdlePos)),
         ("soldiers", lord.Soldiers, Me.StoreSoldierList),
         ("sciences", lord.Sciences.Select(science => (science.Num, science.Lv)), Me.ScienceList.Select(science => (science.Num, science.Lv))),
         ("mails", lord.Mails.Select(mail => mail.Id).Order(), Me.MyMailList.Select(mail => mail.MailId).Order()),

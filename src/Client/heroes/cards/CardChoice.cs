@@ -68,7 +68,6 @@ public sealed class CardChoice : Component
             card.Active = HeroOf(card) is { } hero && !Drag_List.Contains(hero.HeroId) && Filter(hero);
         Node.Find("AddImg")?.Active = Drag_List.Count == 0;
         FitRow();
-        LiftAnyWay();
         Shown?.Invoke();
     }
 
@@ -89,15 +88,6 @@ public sealed class CardChoice : Component
         if (Player.Instance.HeroList.Count < heroesOwned)
             RemoveSpent();
         heroesOwned = Player.Instance.HeroList.Count;
-    }
-
-    /// <summary>With nothing to scroll, a card may be carried straight to the row, however flat that way is.</summary>
-    void LiftAnyWay()
-    {
-        float gap = candidates.Need<Row>("").Gap.X;
-        bool allAreSeen = gap + candidates.Children.Where(card => card.Active).Sum(card => card.Width * card.Scale.X + gap) <= candidates.Parent!.Width;
-        foreach (var drag in candidates.GetAll<Drag>().Where(drag => drag.IsChange != Drag.Scrolling))
-            drag.IsJustDrag = allAreSeen;
     }
 
     /// <summary>Cards overlap when they don't fit side by side.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Client;
 
 /// <summary>
-/// On a card: sideways it moves the row that the card stands in, up or down it lifts a copy of the card. What a drop
+/// On a card: sideways it moves a row that is longer than its window, otherwise it lifts a copy of the card. What a drop
 /// names is the card itself, which never leaves its place. A target that destroys, hides or moves it ends its drag first.
 /// </summary>
 public sealed class Drag : Component, IDrag, IPress, IRelease
@@ -30,7 +30,10 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
     public bool IsInit => drag_icon != null;
 
     /// <summary>The card that a pointer has lifted; none when it scrolls a row or drags something else.</summary>
-    public static Node? LiftedBy(Pointer p) => p.Dragged?.Get<Drag>() is { IsInit: true } ? p.Dragged : null;
+    public static Node? LiftedBy(Pointer p) => p.Dragged is { } card && IsCarried(card) ? card : null;
+
+    /// <summary>A screen that redraws spares such a card: a late reply mustn't take it out of the player's hand.</summary>
+    public static bool IsCarried(Node card) => card.Get<Drag>() is { IsInit: true };
 
     public void JustDrag() => IsJustDrag = true;
 
@@ -62,12 +65,17 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
             Lift(p);
             return;
         }
-        // From the press: a mouse's last step may be one pixel in any direction.
         if (IsChange == Undecided)
-            IsChange = FloatingCard.AngleOf(p.Position - p.PressedAt) is > 60 and < 120 ? Scrolling : Lifting;
+            IsChange = IsSideways(p) && HasCardsOutOfView ? Scrolling : Lifting;
         if (IsChange == Scrolling)
             MoveRow(p);
     }
+
+    /// <summary>From the press: a mouse's last step may be one pixel in any direction.</summary>
+    static bool IsSideways(Pointer p) => FloatingCard.AngleOf(p.Position - p.PressedAt) is > 60 and < 120;
+
+    /// <summary>With nothing to scroll, a card may be carried straight to its place, however flat that way is.</summary>
+    bool HasCardsOutOfView => GetSizeInfo().MinVal > 0;
 
     public void OnRelease(Pointer p)
     {

@@ -89,7 +89,7 @@ public sealed partial class HeroInfoPanel
         if (Worn(type) is > 0 and var id)
             SetDetileMes(id, TakeOff);
         else
-            Offer("{装备}", null);
+            Offer("{穿戴}", null);
         EquipPage.Need<Text>("Title/Text").Content = SlotTitles[type - 1];
         InitEquipWithType(type);
     }
@@ -122,7 +122,7 @@ public sealed partial class HeroInfoPanel
     void SetDetileMes(int equipID, int updateType)
     {
         ShowPiece(Function.Instance.GetPropInfo(equipID));
-        Offer(updateType != PutOn ? "{卸下}" : Worn(KindOf(equipID)) != 0 ? "{替换}" : "{装备}", () => SetEquips(updateType, equipID));
+        Offer(updateType != PutOn ? "{卸下}" : Worn(KindOf(equipID)) != 0 ? "{替换}" : "{穿戴}", () => SetEquips(updateType, equipID));
     }
 
     void ShowPiece(PropInfo? piece)

@@ -7,7 +7,7 @@ public sealed partial class Game { public Hospital Hospital => The<Hospital>(); 
 /// <summary>Heals the wounded, as many as it has beds.</summary>
 public sealed class Hospital(Game game) : Feature(game)
 {
-    const int Type = 17, LeastSeconds = 5;
+    const int Type = (int)BuildTypeEnum.YiYuan;
 
     public override void Register(Requests on)
     {
@@ -20,18 +20,21 @@ public sealed class Hospital(Game game) : Feature(game)
 
     static int Beds(Player player) => player.Buildings.Where(building => building.Type == Type).Sum(building => Limits.HospitalBeds(building.Level));
 
+    float Factor(Player player) => Game.Bonuses.TimeFactor(player, BuildingEffect.HealingSpeed);
+
     void Heal(Player player, ProtocolBytes request, bool atOnce)
     {
         var chosen = new List<(int Type, int Level, int Count)>();
         for (var left = request.GetCount(12); left > 0; left--)
             chosen.Add((request.GetInt(), request.GetInt(), request.GetInt()));
         chosen.RemoveAll(kind => kind.Count < 1);
-        if (chosen.Count == 0 || player.WorkAt(CityWork.Hospital) != null || chosen.Sum(kind => (long)kind.Count) > Beds(player)
-            || chosen.DistinctBy(kind => (kind.Type, kind.Level)).Count() < chosen.Count
-            || chosen.Exists(kind => Army.Count(player, kind.Type, kind.Level, SoldierState.Wounded) < kind.Count))
+        if (Refusal(player, chosen) is { } why)
+        {
+            player.Tip(why);
             return;
+        }
 
-        var (cost, seconds) = CostOf(chosen);
+        var (cost, seconds) = CostOf(player, chosen);
         if (!(atOnce ? Game.Treasury.FinishForRubies(player, cost, seconds) : Game.Treasury.Pay(player, cost, Asking.Hospital, 0)))
             return;
         foreach (var (type, level, count) in chosen)
@@ -39,6 +42,7 @@ public sealed class Hospital(Game game) : Feature(game)
             Game.Army.Take(player, type, level, SoldierState.Wounded, count);
             Game.Army.Add(player, type, level, atOnce ? SoldierState.Ready : SoldierState.Healing, count);
         }
+        Game.Tasks.Did(player, "heal", chosen.Sum(kind => kind.Count));
         if (atOnce)
         {
             player.Send("SCLogic_CureSoldierIsOk");
@@ -50,20 +54,36 @@ public sealed class Hospital(Game game) : Feature(game)
         player.Send(reply);
     }
 
-    (Cost, int Seconds) CostOf(List<(int Type, int Level, int Count)> chosen)
+    string? Refusal(Player player, List<(int Type, int Level, int Count)> chosen)
+    {
+        if (Beds(player) == 0)
+            return "{请先建造医院}";
+        if (player.WorkAt(CityWork.Hospital) != null)
+            return "{医院正在治疗其他伤兵}";
+        if (chosen.Count == 0)
+            return "{请先选择士兵数量}";
+        if (chosen.Sum(kind => (long)kind.Count) > Beds(player))
+            return $"{{伤兵容量}}: {Beds(player):N0}";
+        var allThere = chosen.DistinctBy(kind => (kind.Type, kind.Level)).Count() == chosen.Count && chosen.TrueForAll(kind =>
+            InfoOf(kind.Type, kind.Level) != null && Army.Count(player, kind.Type, kind.Level, SoldierState.Wounded) >= kind.Count);
+        return allThere ? null : "{没有这么多伤兵}";
+    }
+
+    SoldierInfo? InfoOf(int type, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{type}_{level}");
+
+    (Cost, int Seconds) CostOf(Player player, List<(int Type, int Level, int Count)> chosen)
     {
         long food = 0, wood = 0, stone = 0, iron = 0, seconds = 0;
         foreach (var (type, level, count) in chosen)
         {
-            if (!Game.Tables.SoldierInfoDic.TryGetValue($"{type}_{level}", out var info))
-                continue;
+            var info = InfoOf(type, level)!;
             food += (long)info.Cure_food * count;
             wood += (long)info.Cure_wood * count;
             stone += (long)info.Cure_stone * count;
             iron += (long)info.Cure_iron * count;
             seconds += (long)info.Cure_Time * count;
         }
-        return (new(food, wood, stone, iron), (int)Math.Max(LeastSeconds, seconds));
+        return (new(food, wood, stone, iron), Cures.Seconds(chosen.Sum(kind => kind.Count), (int)seconds, Factor(player)));
     }
 
     public void Finish(Player player)
@@ -90,7 +110,7 @@ public sealed class Hospital(Game game) : Feature(game)
         var reply = player.Message("SCLogic_GetCureSoldierTimeBack");
         reply.AddLong(Game.CityWorks.SecondsLeft(player.WorkAt(CityWork.Hospital)));
         reply.AddInt(Beds(player));
-        reply.AddFloat(1);
+        reply.AddFloat(Factor(player));
         player.Send(reply);
     }
 }

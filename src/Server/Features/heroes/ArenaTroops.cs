@@ -54,7 +54,18 @@ public sealed class ArenaTroops(Game game) : Feature(game)
         }
         change.ApplyTo(heroes);
         player.ArenaPlaces = PlacesOf(heroes);
+        MarkPlaced(player);
         player.Send("SCLogic_TroopsConfigBack", change.Numbers);
+    }
+
+    /// <summary>The mark keeps a hero who stands in the arena from being given away as a spare card.</summary>
+    static void MarkPlaced(Player player)
+    {
+        int MarkOf(Hero hero) => player.ArenaPlaces.Exists(place => place.HeroId == hero.HeroId) ? 1 : 0;
+        var changed = player.Heroes.FindAll(hero => hero.IsJJC != MarkOf(hero));
+        changed.ForEach(hero => hero.IsJJC = MarkOf(hero));
+        if (changed.Count > 0)
+            Heroes.SendState(player, [.. changed]);
     }
 
     static string? WhyNot(Lineup lineup, ArenaChange change)

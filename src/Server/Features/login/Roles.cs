@@ -133,7 +133,7 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddInts(player.HallSkin, player.WallSkin);
         Treasury.AddResources(player, info);
         Game.Fame.AddTo(info, player);
-        info.AddInts(1, player.SmithyIsIdle ? 1 : 0, 1);  // scouts and library have nothing to do
+        info.AddInts(Game.Scouts.IsIdle(player), player.SmithyIsIdle ? 1 : 0, Game.Library.IsIdle(player));
         info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
         info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);
         player.Send(info);

@@ -29,6 +29,7 @@ public static class RichPlayer
         player.Levies = 1;
         FillPost(game, player);
         StartWorks(game, player);
+        ReadAndScout(game, player);
         LightForges(game, player);
         game.Tasks.BuildingRose(player);
         player.Changed = true;
@@ -114,7 +115,7 @@ public static class RichPlayer
         var now = game.Clock.Now;
         foreach (var building in player.Buildings.Where(building => building.Type is 4 or 8).DistinctBy(building => building.Type))
             (building.Level, building.UpgradeSeconds, building.UpgradeEnd) = (Level - 1, 7200, now.AddMinutes(70));
-        player.Soldiers.AddRange([Soldiers(1, 2, SoldierState.Training, 800), Soldiers(3, 1, SoldierState.Upgrading, 300), Soldiers(2, 2, SoldierState.Healing, 240)]);
+        player.Soldiers.AddRange([Soldiers(1, 2, SoldierState.Training, 800), Soldiers(3, 1, SoldierState.Upgrading, 300), Soldiers(2, 2, SoldierState.Healing, 900)]);
         player.Works =
         [
             new() { Place = 1, Seconds = 3600, End = now.AddMinutes(42) }, new() { Place = 3, Seconds = 1800, End = now.AddMinutes(17) },
@@ -122,6 +123,16 @@ public static class RichPlayer
         ];
         if (player.Sciences.Count > 0)
             player.Works.Add(new() { Place = CityWork.Academy, Seconds = 14_400, End = now.AddHours(3), Science = player.Sciences[0].Num });
+    }
+
+    /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>
+    static void ReadAndScout(Game game, Player player)
+    {
+        var readers = player.Heroes.Where(hero => hero.TroopsNum == 0 && !Growth.IsSpecial(hero.HeroNum)).Skip(20).Take(2);
+        foreach (var (at, hero) in readers.Index())
+            game.Library.Seat(player, hero, at + 1, 4 + 4 * at).End -= TimeSpan.FromHours(5);
+        (player.StationLevel, player.StationExperience, player.Intel) = (12, 80, Scouts.BoxAt);
+        player.ScoutTrips = [new() { Scout = 1, Seconds = 1476, End = game.Clock.Now.AddMinutes(14) }];
     }
 
     /// <summary>One batch waits, one is under way, and the other groups are free.</summary>

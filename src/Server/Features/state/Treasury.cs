@@ -114,7 +114,8 @@ public sealed class Treasury(Game game) : Feature(game)
         return true;
     }
 
-    void Take(Player player, Cost cost)
+    /// <summary>For whoever has made sure that it is there.</summary>
+    public void Take(Player player, Cost cost)
     {
         player.Food = Math.Max(0, player.Food - cost.Food);
         player.Wood = Math.Max(0, player.Wood - cost.Wood);

@@ -1,4 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>Heals wounded soldiers.</summary>
-public sealed class HospitalPanel : PanelBase<HospitalPanel>;

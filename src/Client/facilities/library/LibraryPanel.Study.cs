@@ -1,0 +1,214 @@
+namespace Marrowgate.Client;
+
+// The seats at which heroes study. Messages call a seat "troop"; its row is named by its number.
+public sealed partial class LibraryPanel
+{
+    /// <summary>Experience for an hour of study.</summary>
+    int exp;
+
+    Node? Seat(int troop) => trainPage.Find($"Groups/{troop}");
+    static int NumberOf(Node row) => int.Parse(row.Name);
+    static Slider TimeOf(Node row) => row.Need<Slider>("Info/Slider");
+    static int HoursOf(Node row) => (int)TimeOf(row).Value * Studies.HoursAStep;
+    static Node? CardOf(Node row) => row.Need("Add").Children.LastOrDefault(child => child.Name != "Image");
+
+    void BindStudy(Build library)
+    {
+        var effects = EffectsAt(library.BulidLv) ?? [];
+        exp = GetExp(effects);
+        foreach (var (at, row) in trainPage.Need("Groups").Children.Index())
+        {
+            if (at < UnLockLv(effects))
+                OpenSeat(row);
+            else
+                LockSeat(row, library, SetUnLockTips(at, library));
+        }
+        Listen("SCLogic_GetLibraryExpBack", GetLibraryExpBack);
+        Listen("SCLogic_GetStudy", GetStudyBack);
+        Listen("SCLogic_RecvLibrary", RecvLibraryBack);
+    }
+
+    // ---- what the library's level allows ----
+
+    static string[]? EffectsAt(int level) => Function.Instance.GetBuildInfoDes((int)BuildTypeEnum.TuShuGuan, level)?.effect.Split('+');
+
+    static int UnLockLv(string[] temp) => ValueOf(temp, BuildingEffect.StudySlots);
+    static int GetExp(string[] temp) => ValueOf(temp, BuildingEffect.StudyExperience);
+
+    static int ValueOf(string[] effects, BuildingEffect wanted) =>
+        effects.SelectMany(ListCell.Pairs).Where(pair => Lenient.Int(pair.Item1) == (int)wanted).Select(pair => Lenient.Int(pair.Item2)).FirstOrDefault();
+
+    /// <summary>The level that opens a row, counted from 0; the last of the table when none does.</summary>
+    static int SetUnLockTips(int unLock, Build bulid)
+    {
+        int level = bulid.BulidLv;
+        while (EffectsAt(level + 1) is { } effects)
+        {
+            level++;
+            if (UnLockLv(effects) > unLock)
+                break;
+        }
+        return level;
+    }
+
+    void OpenSeat(Node row)
+    {
+        row.Need<Button>("Add").Clicked += () =>
+        {
+            PanelMgr.instance.OpenPanel<HeroPanel>();
+            HeroPanel.instance?.LibraryPanelTroop = NumberOf(row);
+        };
+        TimeOf(row).Changed += _ => ShowOffer(row);
+        Initial(row);
+    }
+
+    void LockSeat(Node row, Build library, int level)
+    {
+        row.Need("Start").Active = row.Need("Info/Slider").Active = row.Need("Add/Image").Active = false;
+        row.Need("Build").Active = row.Need("Go").Active = true;
+        row.Need<Button>("Add").Interactable = false;
+        Describe(row, $"{{解锁条件}}:\n<color=#FF5858FF>{{图书馆}} {{等级}}{level}</color>", Align.Centre, VerticalAlign.Bottom);
+        row.Need<Button>("Go").Clicked += () =>
+        {
+            PanelMgr.instance.OpenPanel<CityUpLvPanel>("", library);
+            Close();
+        };
+    }
+
+    // ---- a free seat ----
+
+    void Initial(Node row)
+    {
+        CardOf(row)?.Destroy();
+        ShowState(row, StudyState.Idle, "{开始学习}");
+        row.Need<Button>("Start").Only(() => LearnExp(row));
+        TimeOf(row).Bar!.Fill = 0;
+        ShowOffer(row);
+    }
+
+    void ShowOffer(Node row) =>
+        Describe(row, $"{{可获得经验}}：{exp * HoursOf(row):N0}\n{{学习时间}}：{HoursOf(row):D2}:00:00", Align.Left, VerticalAlign.Middle);
+
+    /// <summary>The list of heroes tells who was chosen. A seat whose study has begun meanwhile keeps its hero.</summary>
+    public void CreatHeroToShow(int troop, Hero hero)
+    {
+        if (Seat(troop) is { } row && row.Need<Button>("Add").Interactable)
+            ShowCard(row, hero);
+    }
+
+    static void ShowCard(Node row, Hero hero)
+    {
+        CardOf(row)?.Destroy();
+        var card = CloneObj.Instance.CloneCard(row.Need("Add"), hero);
+        card.Need<Button>("").Enabled = false;
+        card.Need("Troop").Active = false;      // the row says what he is doing
+    }
+
+    static void LearnExp(Node row)
+    {
+        if (CardOf(row) is { } card)
+            StartGetExp(row, CloneObj.IdOf(card));
+        else
+            GameMgr.Instance.XFTip("{请先选择英雄}");
+    }
+
+    static void StartGetExp(Node row, int hero)
+    {
+        if (HoursOf(row) == 0)
+        {
+            GameMgr.Instance.XFTip("{请设置学习时间}");
+            return;
+        }
+        GameMgr.Ask("CSLogic_GetLibraryExp", NumberOf(row), HoursOf(row), hero);
+        MusicMgr.Instance.PlayOneShot("startcure", 1);
+    }
+
+    // ---- a study ----
+
+    void StartClock(Node row, long time, long allT, int _exp)
+    {
+        ShowState(row, StudyState.Studying, "<color=#363636>{学习中}</color>");
+        Run(ShowTime(time, allT, row, _exp), ClockOf(row));
+    }
+
+    static string ClockOf(Node row) => $"Study{row.Name}";
+
+    IEnumerator<Wait> ShowTime(long time, long allT, Node row, int _exp)
+    {
+        yield return Wait.For(Countdown.From(time, running =>
+        {
+            long left = running - 1;
+            TimeOf(row).Bar!.Fill = Function.Share(allT - left, allT);
+            Describe(row, $"{{剩余时间}}：{Function.Instance.RetTime_Val(left)}", Align.Centre, VerticalAlign.Middle);
+        }));
+        ShowFinished(row, _exp);
+    }
+
+    void ShowFinished(Node row, int _exp)
+    {
+        ShowState(row, StudyState.Finished, "{领取}");
+        Describe(row, $"{{可获得经验}}：{_exp:N0}", Align.Centre, VerticalAlign.Bottom);
+        row.Need<Button>("Start").Only(() => RecvLibrary(NumberOf(row)));
+    }
+
+    /// <summary>Also ends the countdown that the row had.</summary>
+    void ShowState(Node row, StudyState state, string action)
+    {
+        StopRoutine(ClockOf(row));
+        var time = TimeOf(row);
+        time.Value = 0;
+        time.Node.Active = state != StudyState.Finished;
+        time.Interactable = time.Knob!.Active = row.Need("Info/Slider/Steps").Active = row.Need<Button>("Add").Interactable = state == StudyState.Idle;
+        row.Need("Done").Active = state == StudyState.Finished;
+        row.Need<Button>("Start").Interactable = state != StudyState.Studying;
+        row.Need<Text>("Start/Text").Content = action;
+    }
+
+    static void Describe(Node row, string words, Align across, VerticalAlign down)
+    {
+        var text = row.Need<Text>("Info/Des");
+        (text.Content, text.Align, text.VerticalAlign) = (words, across, down);
+    }
+
+    // ---- messages ----
+
+    static void GetTroopsStatus() => GameMgr.Ask("CSLogic_GetStudy");
+    static void RecvLibrary(int troops) => GameMgr.Ask("CSLogic_RecvLibrary", troops);
+
+    void GetStudyBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        for (int n = proto.GetCount(28); n > 0; n--)
+        {
+            var (troop, heroId, left) = (proto.GetInt(), proto.GetInt(), proto.GetLong());
+            var (gain, state, all) = (proto.GetInt(), (StudyState)proto.GetInt(), proto.GetInt());
+            if (Seat(troop) is not { } row)
+                continue;
+            if (Function.Instance.GetHero(heroId) is { } hero)
+                ShowCard(row, hero);
+            if (state == StudyState.Finished)
+                ShowFinished(row, gain);
+            else if (state == StudyState.Idle)
+                Initial(row);
+            else if (state == StudyState.Studying)
+                StartClock(row, left, all, gain);
+        }
+    }
+
+    void GetLibraryExpBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (troop, left, all, gain) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        if (Seat(troop) is { } row)
+            StartClock(row, left, all, gain);
+    }
+
+    void RecvLibraryBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        if (Seat(proto.GetInt()) is not { } row)
+            return;
+        Initial(row);
+        MusicMgr.Instance.PlayOneShot("endcure", 1);
+    }
+}
