@@ -16,7 +16,7 @@ static class MemoryBench
     public const string Child = "zoom-through-the-city";
     const int Steps = 12;
     /// <summary>The farthest zoom at which the land is still held in full size.</summary>
-    const float Fullest = 0.85f;
+    const float Fullest = 0.95f;
 
     public static void Run()
     {
@@ -51,6 +51,7 @@ static class MemoryBench
             while (!Scene.IsReady())
                 yield return Wait.Frame;
             yield return Wait.Seconds(2);
+            CityPanel.instance!.Di.Position += new System.Numerics.Vector2(0, 150);     // off the middle, more tiles are on the screen
             var zoom = MainPanel.instance!.SizeSlider;
             double slowest = 0;
             foreach (float goal in new[] { zoom.Most, zoom.Least, Fullest, zoom.Least, zoom.Most, Fullest })
