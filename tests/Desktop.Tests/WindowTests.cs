@@ -44,14 +44,15 @@ public sealed class WindowTests : IDisposable
         bool On(int x, int y) => screen[x, y] is var (r, g, b) && g > r + 30 && g > b;
         Until(() => On(702, 425), "The switch");
 
-        long plain = screen.PointerShape;
         Do("xdotool", "mousemove", "720", "425", "click", "1");
         Until(() => !On(702, 425), "The switch turned off");
 
         long hand = screen.PointerShape;
-        Assert.NotEqual(plain, hand);
         Do("xdotool", "mousemove", "560", "496");
-        Until(() => screen.PointerShape != hand && screen.PointerShape != plain, "The beam over a field");
+        Until(() => screen.PointerShape != hand, "The beam over a field");
+        long beam = screen.PointerShape;
+        Do("xdotool", "mousemove", "1270", "5");
+        Until(() => screen.PointerShape is var shape && shape != hand && shape != beam, "The arrow over nothing");
 
         Do("xdotool", "search", "--sync", "--name", "Marrowgate", "windowsize", "640", "360");
         Do("xdotool", "mousemove", "360", "212", "click", "1");
