@@ -98,6 +98,20 @@ public sealed class ArmyTests : MarchRun
         Assert.Equal(FieldBuildMapMgr.instance.MainCity!.GetRightCenterRealPos(), Flag!.Position);
     }
 
+    [Theory]
+    [InlineData("MasterHeadImg")]
+    [InlineData("UserNameText")]
+    [InlineData("SoilderCountProgress")]
+    public void A_tap_on_its_badge_picks_it(string part)
+    {
+        March(0);
+        stage.Advance();
+        stage.Press(Army.ArmyUI.Need($"TroopInfo/{part}").ToScreen(default));
+        stage.Release();
+        Play(0.2f);
+        Assert.Equal(First, Map.FocusTroopNum);
+    }
+
     [Fact]
     public void Badge_time_and_orders_keep_their_size_from_afar()
     {
