@@ -116,7 +116,12 @@ public sealed class Brush
             new(to.X, to.Y, colour, texture.Z, texture.W), new(from.X, to.Y, colour, texture.X, texture.W)));
     }
 
-    internal void Triangle(Ink ink, Corner a, Corner b, Corner c) => Add(ink, new(Placed(a), Placed(b), Placed(c), Placed(c)));
+    /// <summary>What can't be seen is left out: the shade of a window that is yet to arrive would have the whole screen drawn anew.</summary>
+    internal void Triangle(Ink ink, Corner a, Corner b, Corner c)
+    {
+        if ((a.Colour | b.Colour | c.Colour) != 0)
+            Add(ink, new(Placed(a), Placed(b), Placed(c), Placed(c)));
+    }
 
     Corner Placed(Corner corner)
     {

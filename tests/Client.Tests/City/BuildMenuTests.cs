@@ -41,6 +41,22 @@ public sealed class BuildMenuTests : CityRun
         Assert.Equal(BuildTypeEnum.ShiZhengTing, CityUpLvPanel.instance!.bulid!.BulidType);
     }
 
+    [Theory]
+    [InlineData(610, 330, true)]        // its cross
+    [InlineData(-660, 0, true)]         // beside it
+    [InlineData(-445, 0, false)]        // between its rail and its list
+    public void The_menu_slides_away_before_it_closes(int x, int y, bool closes)
+    {
+        OpenMenu(1);
+        stage.Press(Menu.ToScreen(new(x, y)));
+        stage.Release();
+        stage.Advance(0.2f);
+        stage.Advance(0.2f);
+        Assert.Equal(closes, Menu.Position.Y < -20);
+        Pass(1);
+        Assert.Equal(closes, CityBuildPanel.instance is null);
+    }
+
     [Fact]
     public void A_hall_of_level_five_brings_a_third_farm_and_a_stable_that_outlast_a_restart()
     {
