@@ -80,7 +80,7 @@ public sealed class Brush
     /// <summary>Whether an upright box lies outside the screen, and not just about to come in.</summary>
     internal bool IsFarOff((Vector2 Min, Vector2 Max) box)
     {
-        const int near = 48;
+        const int near = 16;
         Vector2 a = ToPixels(box.Min), b = ToPixels(box.Max), low = Vector2.Min(a, b), high = Vector2.Max(a, b);
         return Upright && (high.X < -near || high.Y < -near || low.X > Screen.Right + near || low.Y > Screen.Bottom + near);
     }

@@ -153,6 +153,7 @@ public sealed class BuildMenuTests : CityRun
         var details = CityInfoPanel.instance!.skin;
         Assert.Equal(Function.Instance.GetBuildInfoDes(Farm, listed)!.DesDic.Values,
             details.Need("Info/Mask/Content").Children.Where(row => row.Active).Select(row => Shown(row, "Val")));
+        Assert.Equal($"City/{CityView.PictureOf(farm, 0)}", details.Need<Image>("Img/Yard/Building").Sprite);
         Tap(details.Need("UpBtn"));
         Assert.Equal((canRise, canRise), (CityInfoPanel.instance is null, CityUpLvPanel.instance is not null));
     }
