@@ -1,12 +1,11 @@
 using static Marrowgate.Client.FieldArmyMgr;
+using static Marrowgate.Client.FightActionInfo;
 
 namespace Marrowgate.Client;
 
 // The troop's part in a fight that is being played.
 public sealed partial class FieldArmyItem
 {
-    const int Won = 1, Undecided = 3;
-
     public bool IsFighting;
     readonly FightWords artWords = new();
 
@@ -30,11 +29,11 @@ public sealed partial class FieldArmyItem
 
     public void EndFightAction(int FightResult)
     {
-        IsFighting = false;
+        IsFighting = NewFieldBuildPanel.instance?.TroopHasFights(troops.TroopsNum) == true;
         troops.TroopsState = FightResult switch { Won => TroopState.Standing, Undecided => TroopState.Stalemate, _ => TroopState.Fleeing };
         // A new way cuts a fight short: then it is on the march already.
         FieldArmyMgr.Instance.PlayNativeAction(ArmyObj, NowDir, MoveState, AsStored);
-        Node.Active = FightResult != Undecided;
+        Node.Active = IsFighting || FightResult != Undecided;
         UpdateUI();
     }
 }

@@ -3,13 +3,14 @@ namespace Marrowgate.Client;
 /// <summary>One side of a fight on the field.</summary>
 public sealed class FightActionInfo
 {
+    public const int Won = 1, Lost = -1, Undecided = 3;
+
     public ulong FightGandId, UserId;
     public int TroopsNun;
     public string UserName = "";
     public int MaseterHeroNum = 1, SoilderType = 1, MaxSoilderCount = 1, InJuredCount = 1;
     public List<FightRoundInfo> roundInfos = [];
-    /// <summary>1 won, -1 lost, 3 undecided.</summary>
-    public int FightResult = 1;
+    public int FightResult = Won;
 
     public TroopsMoveKey moveKey => new(UserId, TroopsNun);
 

@@ -190,7 +190,7 @@ public sealed partial class NewFieldBuildPanel
     public void ReSetTroopShowHidden()
     {
         foreach (var army in armyItems)
-            army.Node.Active = IsInTheOpen(army.troops) && !TroopIsInFightBattle(army.troops.TroopsNum);
+            army.Node.Active = army.IsFighting || IsInTheOpen(army.troops) && !TroopIsInFightBattle(army.troops.TroopsNum);
     }
 
     public void SetTroopShowHiddenOverMove(int TroopNum)

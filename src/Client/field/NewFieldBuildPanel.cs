@@ -43,8 +43,8 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
 
     /// <summary>Who waits at which cell.</summary>
     public readonly Dictionary<Vector2Int, List<FightBattleInfo>> fightBattleInfos = [];
-    /// <summary>By fight id: all that play or wait, and those that play.</summary>
-    public readonly Dictionary<ulong, FightMsg> fightMsgsDic = [];
+    /// <summary>By fight id: all that play or wait, in the order they came, and those that play.</summary>
+    public readonly OrderedDictionary<ulong, FightMsg> fightMsgsDic = [];
     public readonly Dictionary<ulong, FightingInfo> nowFightingInfoDis = [];
     int _FightCount;
 
@@ -160,22 +160,6 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
         NewSourceInfoPanel.instance?.ClosePanel();
         FightEqualPanel.instance?.ClosePanel();
         NewFieldAiInfoPanel.instance?.ClosePanel();
-    }
-
-    /// <summary>Nobody watches a minimised window: the fights that are being played end at once.</summary>
-    void OnPaused(bool paused)
-    {
-        if (!paused)
-            return;
-        foreach (var playing in nowFightingInfoDis.Values.ToList())
-        {
-            playing.FightingItor?.Stop();
-            if (playing.fightMsg is not { } fight)
-                continue;
-            fight.ifA.EndFightAction(fight.Self.FightResult);
-            fight.ifB.EndFightAction(fight.Other.FightResult);
-            FightActionOver(fight.Self.FightGandId);
-        }
     }
 
     // ---- what is drawn in front ----

@@ -1,0 +1,13 @@
+namespace Marrowgate.Client;
+
+/// <summary>A fight in rounds, as all maps play it.</summary>
+public sealed class PFFightInfo
+{
+    /// <summary>The rounds from one on, as a single round; all zeros when there is no such round.</summary>
+    public static FightRoundInfo GetSurplusInfo(List<FightRoundInfo>? infos, int index)
+    {
+        if (infos is null || index < 0 || index >= infos.Count)
+            return default;
+        return infos.Skip(index).Aggregate(new FightRoundInfo { NowSoilderCount = infos[index].NowSoilderCount }, (sum, round) => sum + round);
+    }
+}
