@@ -141,7 +141,7 @@ public sealed partial class NewFieldBuildPanel
         else if (ShownRebels.FirstOrDefault(rebel => rebel.CreateAbsPos == clickV2Pos) is { } rebel && GetFightPosCount(clickV2Pos) == 0)
         {
             CloseInfoPanel();
-            PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", rebel);
+            rebel.OnClickIt();
         }
     }
 
@@ -166,7 +166,7 @@ public sealed partial class NewFieldBuildPanel
 
     public bool IsClickActive(Vector2 ScreenPoint) => !ClickCheck.Children.Any(covered => covered.Contains(ScreenPoint));
 
-    IEnumerable<RebelFieldItemCompt> ShownRebels => rebelsComps.Concat(activeRebels).Concat(superRebels).Where(rebel => rebel.Node.Active);
+    IEnumerable<RebelFieldItemCompt> ShownRebels => AllRebels.Where(rebel => rebel.Node.Active);
 
     RebelFieldItemCompt? RebelAt(Vector2 point) => ShownRebels.FirstOrDefault(rebel => rebel.IsInBround(point));
 
