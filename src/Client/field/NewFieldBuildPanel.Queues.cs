@@ -72,7 +72,7 @@ public sealed partial class NewFieldBuildPanel
     }
 
     FieldBuildForComponent? SiteAnchoredAt(Vector2Int cell) => fieldsComp.Find(build => build.buildItem.AbsPos == cell);
-    RebelFieldItemCompt? RebelOfQueue(Vector2Int cell) => rebelsComps.Concat(activeRebels).Concat(superRebels).FirstOrDefault(rebel => rebel.CreateAbsPos == cell);
+    RebelFieldItemCompt? RebelOfQueue(Vector2Int cell) => AllRebels.FirstOrDefault(rebel => rebel.CreateAbsPos == cell);
 
     // ---- markers ----
 

@@ -43,7 +43,7 @@ public sealed class PlaybackTests : MarchRun
         for (int frame = 0; frame < MathF.Round(seconds * 20); frame++)
         {
             stage.Advance(0.05f);
-            numbers.AddRange(Map.ArtwordTrans.Children.Where(seen.Add).Select(WORD));
+            numbers.AddRange(Map.ArtwordTrans.Children.Where(seen.Add).Select(word => word.Need<ArtWord>("").text));
         }
     }
 
@@ -151,7 +151,9 @@ public sealed class PlaybackTests : MarchRun
         Queue(First, 40, Fort);
         Queue(Second, 50, Lair);
         game.HoldsReplies = true;
-        Map.FightEqual.Children[0].Need<Button>("MaskBtn").CLICK;
+        Map.CameraMoveToPos(Map.FightEqual.Children[0].Position, true);
+        Play(1);
+        Tap(Map.FightEqual.Children[0].Need("MaskBtn"));
         var pane = FightEqualPanel.instance!;
         Push("ResponseFightEqualInfo", 3, 1, "Foe", 1, 2, 3, 0, 0, 0, 0, 0L, First, "Ada", 1, 2, 3, 4000, 1500, 500, 1, 2L, 2, "Bo", 1, 0, 0, 10, 5, 0, 2, 9L);
         var rows = pane.TroopCountent.Children.Where(row => row.Active).ToList();

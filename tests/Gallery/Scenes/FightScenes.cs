@@ -53,7 +53,7 @@ sealed class FightScenes : Scenes
 
     static ProtocolBytes Waiting(int troops)
     {
-        var heroes = Player.Instance.HeroList.Select(hero => hero.HERONUM).ToList();
+        var heroes = Player.Instance.HeroList.Select(hero => hero.HeroNum).ToList();
         var message = new ProtocolBytes("SCLogic_ResponseFightEqualInfo");
         message.AddULong(0);
         message.AddInt(troops);
