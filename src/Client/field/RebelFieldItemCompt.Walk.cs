@@ -17,6 +17,7 @@ public partial class RebelFieldItemCompt
 
     /// <summary>Map units a second.</summary>
     public int MoveSpee => isFightIng ? FightSpeed : WanderSpeed;
+    public Vector2 nowObjPos => Node.Position;
     public Vector2 NextCellCenterPos => GetDrawWayPosByAbsPos(NextPos);
     public Vector2 NowAbsPos => FieldBuildMapMgr.GetAbsPos(Node.Position);
     public Vector2Int StdAbsPos => FieldBuildMapMgr.StdAbsPos(NowAbsPos);
