@@ -4,7 +4,7 @@ using Marrowgate.Gallery;
 
 namespace Marrowgate.Bench;
 
-/// <summary>The field map from afar with five armies on the march, and while one of them is dragged.</summary>
+/// <summary>The field map from afar with five armies on the march, while one of them is dragged, and with rebels and fights.</summary>
 static class FieldBench
 {
     public static void Run()
@@ -28,12 +28,18 @@ static class FieldBench
         if (map.tempLine.Count == 0)
             throw new InvalidOperationException("no troop is being dragged");
         Compare("frame of the field while a troop is dragged", Drag);
+        stage.Release();
+
+        screen.Draw(GalleryScene.All.Single(scene => scene.Name == "field-twenty-rebels-three-fights"));
+        if (NewFieldBuildPanel.instance is not { rebelsComps.Count: 20, nowFightingInfoDis.Count: 3 })
+            throw new InvalidOperationException("there aren't twenty rebels and three fights");
+        Compare("frame of the field with twenty rebels and three fights", () => { });
 
         void Compare(string name, Action change)
         {
             // The list holds only what the last frame has changed, and the bare calls are to draw the whole picture.
             screen.Renderer.Forget();
-            screen.Renderer.Draw(stage);
+            screen.Renderer.Draw(screen.Stage);
             FrameBench.Compare(screen, new(screen.Renderer), name, change);
         }
     }

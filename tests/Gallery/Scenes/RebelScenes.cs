@@ -14,13 +14,14 @@ sealed class RebelScenes : Scenes
         OnField("enemy-ten-troops", () => Show(Site(FieldBuildItem.Leader), TenTroops)),
         OnField("enemy-legend", () => Show(Site(FieldBuildItem.Leader), pane => pane.skin.Need<Button>("BgImg/Boss/BossDesBtn").OnClick(null!))),
         OnField("field-twenty-rebels", TwentyRebels, 0.4f),
+        OnField("field-twenty-rebels-three-fights", () => Map.After(0.1f, ThreeFights), 0.4f, rich: true),
     ];
 
-    static GalleryScene OnField(string name, Action then, float zoom = 0.8f) => InGame(name, () =>
+    static GalleryScene OnField(string name, Action then, float zoom = 0.8f, bool rich = false) => InGame(name, () =>
     {
         MainPanel.instance!.GoToField()!.MapScroll.Node.Need<MapZoom>("").JumpTo(zoom);
         Map.Run(When(() => Map.rebelsComps.Count > 0, then));
-    }, 1);
+    }, 1, rich);
 
     static IEnumerator<Wait> When(Func<bool> happened, Action then)
     {
@@ -69,5 +70,23 @@ sealed class RebelScenes : Scenes
                 rebelId = 1000 + index, pos = cell, rebelName = first.userName, masterNum = first.MasterHeroNum, maxSoilderCount = 2400,
                 soilderType = 1 + index % 4, soilderLv = 1 + index % 5,
             }, Map.rebelsComps.Count);
+    }
+
+    /// <summary>The server knows nothing of them: they last for as long as anybody looks.</summary>
+    static void ThreeFights()
+    {
+        TwentyRebels();
+        var lord = Player.Instance;
+        var nearest = Map.rebelsComps.OrderBy(rebel => Vector2.Distance(Map.MapScroll.View.ToLocal(rebel.Node.ToScreen(default)), default));
+        List<FightRoundInfo> rounds = [.. Enumerable.Range(1, 2000).Select(round => new FightRoundInfo(round, 40, 160, 800, 120))];
+        foreach (var (index, (master, rebel)) in lord.HeroList.Where(hero => hero.TroopsNum == 0).Zip(nearest).Take(3).ToList().Index())
+        {
+            var troop = new Troops { TroopsNum = 11 + index, TroopsState = TroopState.Marching };
+            (master.TroopsNum, master.FightPOSNum, master.SoldierCount) = (troop.TroopsNum, 1, 900);
+            var cell = rebel.CreateAbsPos;
+            Map.CreateTroopMove(FieldArmyMgr.GetMoveWays(FieldBuildMapMgr.instance.FindWayA(rebel.NextPos, cell)), troop, 8, 100);
+            var ours = new FightActionInfo { FightGandId = (ulong)troop.TroopsNum, UserId = lord.UserId, TroopsNun = troop.TroopsNum, roundInfos = rounds };
+            Map.DoOneFight(ours, new() { roundInfos = rounds }, cell);
+        }
     }
 }
