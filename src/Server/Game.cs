@@ -64,6 +64,7 @@ public sealed partial class Game
             new Marches(this),
             new ResourcePoints(this),
             new Tasks(this),
+            new Losses(this),
             new Mails(this),
             new Reports(this),
             new Chat(this),
