@@ -9,7 +9,7 @@ namespace Marrowgate.Server;
 public sealed class Fight
 {
     public const int MostRounds = 8;
-    /// <summary>The share of their soldiers that equal troops lose in a round. At this pace it takes about a third more to win in time.</summary>
+    /// <summary>The share of their soldiers that equal troops lose in a round. At this pace it takes about half as many again to win in time.</summary>
     const double EvenLoss = 0.125;
     /// <summary>By this share a blow may be weaker or stronger.</summary>
     const double Spread = 0.1;

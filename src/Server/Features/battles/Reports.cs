@@ -81,15 +81,11 @@ public sealed class Reports(Game game) : Feature(game)
     // ---- battles ----
 
     /// <summary>The report of a fight that ends now, with an id of its own.</summary>
-    public Battle Write(FightOutcome fight, BattleSide attacker, BattleSide defender, Vector2Int place)
+    public Battle Write(FightOutcome fight, BattleSide attacker, BattleSide defender, Vector2Int place) => new()
     {
-        Game.World.Changed = true;
-        return new()
-        {
-            Id = ++Game.World.LastBattleId, Attacker = attacker, Defender = defender, Place = place, At = Game.Clock.Now,
-            Result = (int)fight.Result, Lines = fight.Lines,
-        };
-    }
+        Id = ++Game.World.LastBattleId, Attacker = attacker, Defender = defender, Place = place, At = Game.Clock.Now,
+        Result = (int)fight.Result, Lines = fight.Lines,
+    };
 
     /// <summary>The oldest makes room, read or not.</summary>
     public void Add(Player player, Battle battle)
