@@ -66,6 +66,7 @@ public sealed partial class Game
             new Attacks(this),
             new Enemies(this),
             new Tasks(this),
+            new Losses(this),
             new Mails(this),
             new Reports(this),
             new Chat(this),
