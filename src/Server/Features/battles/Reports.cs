@@ -2,28 +2,6 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-/// <summary>A hero in a battle, in the order in which the numbers are sent.</summary>
-public readonly record struct Fighter(
-    int Place, int Hero, int Level, int Advance, int Soldiers, int SoldierKind, int SoldierLevel, int Experience,
-    int Killed, int Healed, int Scratched, int Wounded, int Dead, int Left)
-{
-    public int[] Numbers() => [Place, Hero, Level, Advance, Soldiers, SoldierKind, SoldierLevel, Experience, Killed, Healed, Scratched, Wounded, Dead, Left];
-}
-
-public sealed record BattleSide(ulong Lord, string Name, int Picture, int Frame, List<Fighter> Fighters);
-
-public sealed class Battle
-{
-    public ulong Id { get; init; }
-    public BattleSide Attacker { get; init; } = null!;
-    public BattleSide Defender { get; init; } = null!;
-    public Vector2Int Place { get; init; }
-    public DateTime At { get; init; }
-    /// <summary>1 the attacker has won, -1 the defender, 3 nobody.</summary>
-    public int Result { get; init; }
-    public bool IsRead { get; set; }
-}
-
 /// <summary>What a troop has brought home.</summary>
 public sealed class Harvest
 {
@@ -44,12 +22,18 @@ public sealed partial class Player
     public List<Harvest> Harvests { get; set; } = [];
 }
 
+public sealed partial class World
+{
+    /// <summary>The ids below its start are those of the sample reports.</summary>
+    public ulong LastBattleId { get; set; } = 1000;
+}
+
 public sealed partial class Game { public Reports Reports => The<Reports>(); }
 
 /// <summary>Reports of battles and harvests.</summary>
 public sealed class Reports(Game game) : Feature(game)
 {
-    const int MostHarvests = 50;
+    const int MostBattles = 50, MostHarvests = 50;
 
     public override void Register(Requests on)
     {
@@ -96,8 +80,18 @@ public sealed class Reports(Game game) : Feature(game)
 
     // ---- battles ----
 
+    /// <summary>The report of a fight that ends now, with an id of its own.</summary>
+    public Battle Write(FightOutcome fight, BattleSide attacker, BattleSide defender, Vector2Int place) => new()
+    {
+        Id = ++Game.World.LastBattleId, Attacker = attacker, Defender = defender, Place = place, At = Game.Clock.Now,
+        Result = (int)fight.Result, Lines = fight.Lines,
+    };
+
+    /// <summary>The oldest makes room, read or not.</summary>
     public void Add(Player player, Battle battle)
     {
+        if (player.Battles.Count >= MostBattles)
+            Remove(player, [.. player.Battles.OrderBy(kept => kept.At).SkipLast(MostBattles - 1)]);
         player.Battles.Add(battle);
         var message = player.Message("SCLogic_NewFightGrand");
         AddTo(message, battle);
@@ -117,13 +111,14 @@ public sealed class Reports(Game game) : Feature(game)
         player.Send(message);
     }
 
-    static void Delete(Player player, List<Battle> battles)
+    static void Delete(Player player, List<Battle> battles) => Remove(player, battles.FindAll(battle => battle.IsRead));
+
+    static void Remove(Player player, List<Battle> battles)
     {
-        var read = battles.FindAll(battle => battle.IsRead);
-        player.Battles.RemoveAll(read.Contains);
+        player.Battles.RemoveAll(battles.Contains);
         var message = player.Message("SCLogic_DeleteReadFightGrand");
-        message.AddInt(read.Count);
-        foreach (var battle in read)
+        message.AddInt(battles.Count);
+        foreach (var battle in battles)
             message.AddULong(battle.Id);
         player.Send(message);
     }
@@ -153,11 +148,14 @@ public sealed class Reports(Game game) : Feature(game)
         var battle = Find(player, request).FirstOrDefault();
         var (side, number) = (request.GetInt(), request.GetInt());
         var fighters = (side == 2 ? battle?.Defender : battle?.Attacker)?.Fighters ?? [];
-        if (fighters.Find(fighter => fighter.Hero == number) is not { Hero: > 0 } fighter || !Game.Tables.HeroInfoDic.TryGetValue(number, out var info))
+        if (fighters.Find(fighter => fighter.Hero == number) is not { } fighter || !Game.Tables.HeroInfoDic.TryGetValue(number, out var info))
             return;
-        int Grown(int start, int value) => start + (int)(info.grow[value] * fighter.Level);
-        player.Send("SCLogic_GetBattelHeroInfoBack", number, Grown(info.AttakeCount, 0), Grown(info.DefendCount, 1), Grown(info.DestroyCount, 2), Grown(info.SpeedCount, 3),
-            0, 0, 0, 0, 1, info.CanGetSkillType0, info.CanGetSkillNum0, 1, 1, 0);
+        var message = player.Message("SCLogic_GetBattelHeroInfoBack");
+        message.AddInts([number, .. fighter.Values.All]);
+        message.AddInts([.. fighter.Values.All.Zip(HeroValues.AtLevel(info, fighter.Level).All, (whole, own) => whole - own)]);
+        Heroes.AddSkills(message, fighter.Skills);
+        message.AddInts([fighter.Equipment.Count, .. fighter.Equipment]);
+        player.Send(message);
     }
 
     // ---- harvests ----

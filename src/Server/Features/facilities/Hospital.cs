@@ -20,6 +20,9 @@ public sealed class Hospital(Game game) : Feature(game)
 
     static int Beds(Player player) => player.Buildings.Where(building => building.Type == Type).Sum(building => Limits.HospitalBeds(building.Level));
 
+    public static int FreeBeds(Player player) =>
+        Math.Max(0, Beds(player) - Army.In(player, SoldierState.Wounded).Concat(Army.In(player, SoldierState.Healing)).Sum(soldiers => soldiers.SoldierCount));
+
     float Factor(Player player) => Game.Bonuses.TimeFactor(player, BuildingEffect.HealingSpeed);
 
     void Heal(Player player, ProtocolBytes request, bool atOnce)

@@ -56,10 +56,12 @@ public sealed class Heroes(Game game) : Feature(game)
     // ---- values and points ----
 
     /// <summary>Works out values and free points anew. Whoever changes a level, an advance, points or equipment calls this.</summary>
-    public void Reckon(Hero hero)
+    public void Reckon(Hero hero) => Reckon(Game.Tables, hero);
+
+    public static void Reckon(Tables tables, Hero hero)
     {
-        if (Game.Tables.HeroInfoDic.TryGetValue(hero.HeroNum, out var info))
-            Reckon(hero, info, hero.HeroEquipList.Select(Game.Tables.EquipInfoDic.GetValueOrDefault).OfType<EquipInfo>());
+        if (tables.HeroInfoDic.TryGetValue(hero.HeroNum, out var info))
+            Reckon(hero, info, hero.HeroEquipList.Select(tables.EquipInfoDic.GetValueOrDefault).OfType<EquipInfo>());
     }
 
     static void Reckon(Hero hero, HeroInfo info, IEnumerable<EquipInfo> worn)
@@ -195,10 +197,12 @@ public sealed class Heroes(Game game) : Feature(game)
         message.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum);
     }
 
-    public static void AddSkills(ProtocolBytes message, Hero hero)
+    public static void AddSkills(ProtocolBytes message, Hero hero) => AddSkills(message, hero.HeroSkillList);
+
+    public static void AddSkills(ProtocolBytes message, List<HeroSkill> skills)
     {
-        message.AddInt(hero.HeroSkillList.Count);
-        foreach (var skill in hero.HeroSkillList)
+        message.AddInt(skills.Count);
+        foreach (var skill in skills)
             message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
     }
 

@@ -30,6 +30,7 @@ public static class RichPlayer
         FillPost(game, player);
         StartWorks(game, player);
         SendTroopsOut(game, player);
+        StirEnemies(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
         game.Tasks.BuildingRose(player);
@@ -136,6 +137,14 @@ public static class RichPlayer
         game.Marches.Settle(player);
     }
 
+    /// <summary>An event has sent its rebels, and the second leader was beaten a while ago.</summary>
+    static void StirEnemies(Game game, Player player)
+    {
+        game.Enemies.SendEventRebel(player, game.Clock.Now.AddDays(7));
+        var leader = player.Enemies.First(enemy => enemy is { Kind: EnemyKind.Leader, Level: 2 });
+        (leader.IsHere, leader.ChangesAt) = (false, game.Clock.Now.AddMinutes(85));
+    }
+
     /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>
     static void ReadAndScout(Game game, Player player)
     {
@@ -163,12 +172,7 @@ public static class RichPlayer
         var others = game.Players.Values.Where(other => Neighbours.AnswerOf(other) != null).ToList();
         for (var at = 0; at < others.Count * 3; at++)
         {
-            var (own, other) = (SideOf(player, at), SideOf(others[at % others.Count], at));
-            game.Reports.Add(player, new()
-            {
-                Id = (ulong)at + 1, Attacker = at % 2 == 0 ? own : other, Defender = at % 2 == 0 ? other : own, Place = new(12 + at, 30 - at),
-                At = game.Clock.Now.AddHours(-at), Result = at % 4 == 3 ? 3 : at % 3 == 0 ? -1 : 1, IsRead = at > 2,
-            });
+            game.Reports.Add(player, SampleBattle(game, player, others[at % others.Count], at));
             player.Harvests.Add(new()
             {
                 Kind = Harvest.Gathered, At = game.Clock.Now.AddHours(-at), IsRead = at > 0,
@@ -182,6 +186,18 @@ public static class RichPlayer
         }
     }
 
-    static BattleSide SideOf(Player lord, int luck) => new(lord.Id, lord.Name, lord.HeadPicture, lord.HeadFrame,
-        [.. lord.Heroes.Take(3).Select((hero, at) => new Fighter(at + 1, hero.HeroNum, hero.HeroLv, hero.AdvLv, 5000, at + 1, 2, 120, 900 + luck * 10, 0, 300, 120, 80, 4500))]);
+    /// <summary>The lord's first troop, attacking and attacked in turn, against troops of growing strength.</summary>
+    static Battle SampleBattle(Game game, Player player, Player other, int at)
+    {
+        var own = FightTroop.Of(game, player, troop: 1);
+        var theirs = FightTroop.Of(game.Tables, game.Tables.btAiInfosDic[new(at % 3 + 1, 6 + at * 2 % 20, 1)]);
+        var attacks = at % 2 == 0;
+        var fight = Fight.Between(game.Tables, attacks ? own : theirs, attacks ? theirs : own, seed: at);
+        return new()
+        {
+            Id = (ulong)at + 1, Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
+            Attacker = BattleSide.Of(attacks ? player : other, fight.Attacker), Defender = BattleSide.Of(attacks ? other : player, fight.Defender),
+            Result = (int)fight.Result, Lines = fight.Lines,
+        };
+    }
 }

@@ -1,0 +1,38 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>By the numbers that a report has for them.</summary>
+public enum FightResult { AttackerWon = 1, DefenderWon, Undecided }
+
+/// <summary>One round of one side: who came back and who fell in it, then the healthy and the lightly wounded after it.</summary>
+public readonly record struct FightRound(int Number, int Healed, int Lost, int Left, int Scratched)
+{
+    /// <summary>In the order in which they are sent.</summary>
+    public int[] Numbers() => [Number, Healed, Lost, Left, Scratched];
+}
+
+/// <summary>A hero in a battle, in the order in which the numbers are sent. Those scratched, wounded, dead and left are all his soldiers.</summary>
+public sealed record Fighter(
+    int Place, int Hero, int Level, int Advance, int Soldiers, int SoldierKind, int SoldierLevel, int Experience,
+    int Killed, int Healed, int Scratched, int Wounded, int Dead, int Left)
+{
+    /// <summary>The part of <see cref="Killed"/> that skills did.</summary>
+    public int KilledBySkills { get; init; }
+    public int SkillsUsed { get; init; }
+    /// <summary>As the fight began, with points, equipment and what the troop's heroes earn together.</summary>
+    public HeroValues Values { get; init; }
+    public List<HeroSkill> Skills { get; init; } = [];
+    public List<int> Equipment { get; init; } = [];
+
+    public int[] Numbers() => [Place, Hero, Level, Advance, Soldiers, SoldierKind, SoldierLevel, Experience, Killed, Healed, Scratched, Wounded, Dead, Left];
+}
+
+/// <summary>How one troop has fared. Its heroes are in the order of their places.</summary>
+public sealed record FightSide(List<Fighter> Fighters, List<FightRound> Rounds)
+{
+    public int Left => Fighters.Sum(fighter => fighter.Left);
+}
+
+/// <summary>Both sides have the same number of rounds, at least one.</summary>
+public sealed record FightOutcome(FightResult Result, FightSide Attacker, FightSide Defender, List<string> Lines);
