@@ -1,11 +1,5 @@
 namespace Marrowgate.Client;
 
-/// <summary>What <see cref="IAIInfo.AIType"/> can be.</summary>
-public static class EnemyType
-{
-    public const int Fortress = 1, Leader = 2, Rebel = 3, Wastes = 4, Ruins = 5, RebelMaster = 6, Event = 7;
-}
-
 /// <summary>An enemy's troops and spoils, as the server last told them.</summary>
 public sealed class AiInfo
 {

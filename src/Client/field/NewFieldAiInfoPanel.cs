@@ -24,7 +24,7 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
     readonly Dictionary<AiTroopInfo, Node> marks = [];
 
     int AIType => ai?.AIType ?? 0;
-    bool IsOnField => AIType is EnemyType.Fortress or EnemyType.Leader or EnemyType.Rebel or EnemyType.RebelMaster or EnemyType.Event;
+    bool IsOnField => AIType is EnemyKind.Fortress or EnemyKind.Leader or EnemyKind.Rebel or EnemyKind.RebelMaster or EnemyKind.EventRebel;
 
     public override void Init(params object[] args)
     {
@@ -40,8 +40,8 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         (BossDesBtn, BossDesBackBtn, BossDesText) = (Boss.Need<Button>("BossDesBtn"), Boss.Need<Button>("BossDesBackBtn"), Boss.Need<Text>("BossDesText"));
 
         var help = skin.Need<Button>("BgImg/TipBtn");
-        help.Node.Active = AIType <= EnemyType.Rebel;
-        if (AIType switch { EnemyType.Fortress => FortressHelp, EnemyType.Leader => LeaderHelp, EnemyType.Rebel => RebelHelp, _ => 0 } is > 0 and var text)
+        help.Node.Active = AIType <= EnemyKind.Rebel;
+        if (AIType switch { EnemyKind.Fortress => FortressHelp, EnemyKind.Leader => LeaderHelp, EnemyKind.Rebel => RebelHelp, _ => 0 } is > 0 and var text)
             help.Clicked += Opens<CurrencyIntroducePanel>(text);
         skin.Need<Button>("BackBtn").Clicked += Close;
         AttackBtn.Clicked += Attack;
@@ -51,7 +51,7 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         Listen("SCLogic_AiInfoBack", OnReciveAiInfo);
         ShowTitle();
         RequestAIInfo();
-        if (AIType is not (EnemyType.Wastes or EnemyType.Ruins))
+        if (AIType is not (EnemyKind.Wastes or EnemyKind.Ruins))
             return;
         TroopMsg.Need("DropList").Active = TroopMsg.Need("CanDropHead").Active = false;
         BottomRight.Position = AttackWithoutDrops;
@@ -65,9 +65,9 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
             return;
         if (IsOnField)
             GameMgr.Ask("CSLogic_GetAiTroopsInfo", AIType, ai.AIPos.X, ai.AIPos.Y);
-        else if (AIType == EnemyType.Wastes && PFightPanel.instance is { } wastes)
+        else if (AIType == EnemyKind.Wastes && PFightPanel.instance is { } wastes)
             GameMgr.Ask("CSLogic_GetPFAiTroopsInfo", wastes.PMapNum, ai.AiNum);
-        else if (AIType == EnemyType.Ruins && TeamFightPanel.instance is { } ruins)
+        else if (AIType == EnemyKind.Ruins && TeamFightPanel.instance is { } ruins)
             GameMgr.Ask("CSLogic_GetTFAiTroopsInfo", ruins.TeamId, ai.AiNum);
     }
 
@@ -97,16 +97,16 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
     {
         skin.Need<Text>("BgImg/TitleText").Content = AIType switch
         {
-            EnemyType.Fortress => "{野蛮人要塞}",
-            EnemyType.Leader => "{魔物首领}",
-            EnemyType.Rebel => "{叛军}",
-            EnemyType.Wastes => "{荒原敌军}",
-            EnemyType.Ruins => "{遗迹敌军}",
-            EnemyType.RebelMaster => "{叛军首领}",
-            EnemyType.Event => "{活动敌军}",
+            EnemyKind.Fortress => "{野蛮人要塞}",
+            EnemyKind.Leader => "{魔物首领}",
+            EnemyKind.Rebel => "{叛军}",
+            EnemyKind.Wastes => "{荒原敌军}",
+            EnemyKind.Ruins => "{遗迹敌军}",
+            EnemyKind.RebelMaster => "{叛军首领}",
+            EnemyKind.EventRebel => "{活动敌军}",
             _ => "",
         };
-        Boss.Active = AIType == EnemyType.Leader;
+        Boss.Active = AIType == EnemyKind.Leader;
     }
 
     public void ShowTroopList()
@@ -125,8 +125,10 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
                 var head = row.Need($"TroopHerosContent/Hero{slot + 1}");
                 head.Active = hero.HeroNum != 0;
                 head.Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(hero.HeroNum, 1, 2, 1);
-                if (AIType <= EnemyType.Rebel)
-                    OpenHeroOnTap(head, troop, hero);
+                if (AIType > EnemyKind.Rebel)
+                    continue;
+                OpenHeroOnTap(head, troop, hero);
+                head.Need<Button>("").Clicked += () => Choose(troop);       // heads are most of the row
             }
         }
     }
@@ -211,9 +213,9 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
             return;
         if (IsOnField && MainPanel.instance is { } main)
             main.SetChoosingTroops(ai.AIPos);
-        else if (AIType == EnemyType.Wastes && PFightPanel.instance is { } wastes)
+        else if (AIType == EnemyKind.Wastes && PFightPanel.instance is { } wastes)
             wastes.TrackEnmyChooseTroops(ai.AiNum, default, Follow);
-        else if (AIType == EnemyType.Ruins && TeamFightPanel.instance is { } ruins)
+        else if (AIType == EnemyKind.Ruins && TeamFightPanel.instance is { } ruins)
             ruins.TrackEnmyChooseTroops(ai.AiNum, default, Follow);
         else
             return;

@@ -23,7 +23,7 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
     bool readyIsOver;
     readonly FightWords artWords = new();
 
-    public virtual int AIType => EnemyType.Rebel;
+    public virtual int AIType => EnemyKind.Rebel;
     public Vector2Int AIPos => CreateAbsPos;
     public int AiNum => RebelNum;
 
@@ -150,11 +150,11 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
 /// <summary>The master of the rebels.</summary>
 public sealed class SuperRebel : RebelFieldItemCompt
 {
-    public override int AIType => EnemyType.RebelMaster;
+    public override int AIType => EnemyKind.RebelMaster;
 }
 
 /// <summary>The enemies of an event.</summary>
 public sealed class ActiveRebel : RebelFieldItemCompt
 {
-    public override int AIType => EnemyType.Event;
+    public override int AIType => EnemyKind.EventRebel;
 }

@@ -2,12 +2,6 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-/// <summary>The numbers by which the map knows its enemies. They are sent and saved.</summary>
-public static class EnemyKind
-{
-    public const int Fortress = 1, Leader = 2, Rebel = 3, RebelMaster = 6, EventRebel = 7;
-}
-
 /// <summary>Whoever holds one place of a lord's field. While it is away the record stays, and says when it returns.</summary>
 public sealed class Enemy
 {
