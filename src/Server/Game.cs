@@ -63,6 +63,8 @@ public sealed partial class Game
             new Field(this),
             new Marches(this),
             new ResourcePoints(this),
+            new Attacks(this),
+            new Enemies(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),

@@ -186,7 +186,7 @@ public sealed class FieldTests : ServerTests
         foreach (var (troop, cell, words) in new[]
         {
             (2, Farm.GetRightCenterAbsPos(), "饱和"), (2, Any(FieldBuildItem.Obstacle), "没有通往"), (2, new(int.MaxValue, int.MinValue), "没有通往"),
-            (2, new(60, 0), "没有通往"), (2, Any(FieldBuildItem.Fortress), "攻打"), (0, Meadow, "没有统帅"), (3, Meadow, "没有统帅"),
+            (2, new(60, 0), "没有通往"), (2, Any(FieldBuildItem.Fortress), "不在这里"), (0, Meadow, "没有统帅"), (3, Meadow, "没有统帅"),
         })
         {
             Order(troop, cell);

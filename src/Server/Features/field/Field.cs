@@ -17,7 +17,7 @@ public sealed partial class Player
 /// <summary>The land around the city. It looks the same for all, but every lord has their own: nobody else marches there.</summary>
 public sealed class Field(Game game) : Feature(game)
 {
-    const int HighestLevel = 9, Shown = 1;
+    const int HighestLevel = 9;
     /// <summary>More than the field has cells, and than the client's preview tries: a way that exists is found.</summary>
     const int SearchRounds = 5000;
 
@@ -67,10 +67,8 @@ public sealed class Field(Game game) : Feature(game)
     {
         player.WatchesField = true;
         Game.Marches.SendAll(player);
-        player.Send("SCLogic_FightBattleInfoBack", 0);      // only this one shows the troops that stand
-        var fortresses = Layout.fbItems.OfType<BarbarinFieldBuildItem>().ToList();
-        player.Send("SCLogic_BarbarinsInfoBack", [fortresses.Count, .. fortresses.SelectMany(fortress => new[] { fortress.Num, Shown, LevelOf(fortress) })]);
-        player.Send("SCLogic_BossInfoBack", 0);
+        Game.Attacks.SendQueues(player);      // only this one shows the troops that stand
+        Game.Enemies.SendAll(player);
         ResourcePoints.SendAll(player);
     }
 }

@@ -25,8 +25,10 @@ public sealed class Marches(Game game) : Feature(game)
             outing.Since = now;
         while (player.Outings.Where(outing => outing.End <= now).MinBy(outing => outing.End) is { End: { } end } next)
         {
-            if (next.State == TroopState.Marching)
+            if (next.IsOnItsWay)
                 Arrive(player, next, end);
+            else if (next.Attack is not null)
+                Game.Attacks.GoOn(player, next, end);
             else
                 SendHome(player, next, end);
         }
@@ -40,33 +42,35 @@ public sealed class Marches(Game game) : Feature(game)
         var outing = player.OutingOf(troop);
         var from = outing?.CellAt(now) ?? Field.Home;
         var item = Field.Layout.GetItemsByAround(target);
-        if (outing?.State != TroopState.Marching && item?.IsInIt(from) == true)
-            return;     // it is there
-        if (WhyNot(player, troop, item) is { } reason)
-        {
-            player.Tip(reason);
+        // An empty rebel point is a place like any other.
+        var enemy = player.EnemyAt(target) is { } found && (found.IsHere || !found.Roams) ? found : null;
+        if (enemy is null ? outing?.IsOnItsWay != true && item?.IsInIt(from) == true : outing?.Attack?.Cell == enemy.Cell)
+            return;     // it is there, or at it already
+        if (Refuses(player, WhyNot(player, troop, item, enemy)))
             return;
-        }
-        var way = Field.WayTo(from, target);
-        if (way.Count == 0)
-            player.Tip("{没有通往那里的路}");
-        else if (way.Count == 1)
-            Stay(player, troop);
+        var way = enemy?.Front == from ? [from] : Field.WayTo(from, enemy?.Front ?? target);
+        if (Refuses(player, way.Count == 0 ? "{没有通往那里的路}" : null))
+            return;
+
+        if (way.Count > 1)
+            SetOut(player, outing ?? LeaveCity(player, troop), way, now, attack: enemy is null ? null : new() { Cell = enemy.Cell });
         else
-            SetOut(player, outing ?? LeaveCity(player, troop), way, now);
+            Stay(player, troop);
+        if (way.Count == 1 && enemy is not null && outing is not null)
+        {
+            outing.Attack = new() { Cell = enemy.Cell };
+            Game.Attacks.Begin(player, outing, now);
+        }
     }
 
-    string? WhyNot(Player player, int troop, FieldBuildItem? target)
+    string? WhyNot(Player player, int troop, FieldBuildItem? target, Enemy? enemy) => player.OutingOf(troop)?.State switch
     {
-        if (player.OutingOf(troop) is null && WhyNotLeave(player, troop) is { } reason)
-            return reason;
-        return target switch
-        {
-            SourceFieldBuildItem point => Game.ResourcePoints.WhyNotGather(player, troop, point),
-            BarbarinFieldBuildItem or RewardBoxFieldItem => "{现在还不能攻打这里}",
-            _ => null,
-        };
-    }
+        null when WhyNotLeave(player, troop) is { } reason => reason,
+        TroopState.Fighting => "{部队正在交战}",
+        TroopState.Fleeing => "{部队正在败退回城}",
+        _ when enemy is not null => WhyNotLeave(player, troop) ?? Game.Attacks.WhyNot(player, troop, enemy),
+        _ => target is SourceFieldBuildItem point ? Game.ResourcePoints.WhyNotGather(player, troop, point) : null,
+    };
 
     static string? WhyNotLeave(Player player, int troop) =>
         troop < 1 || troop > player.TroopCount || player.MasterOf(troop) is not { } master ? "{没有统帅}"
@@ -87,22 +91,24 @@ public sealed class Marches(Game game) : Feature(game)
         var step = outing.StepAt(Game.Clock.Now);
         if (Field.Layout.IsInFieldBuild(outing.Way[step]))
             step += step == 0 ? 1 : -1;
-        (outing.State, outing.Way) = (TroopState.Standing, [outing.Way[step]]);
+        (outing.State, outing.Way, outing.Attack) = (TroopState.Standing, [outing.Way[step]], null);
         SendEnd(player, troop, Closing.Stop);
     }
 
     // ---- on the way ----
 
-    public void SendHome(Player player, Outing outing, DateTime time)
+    public void SendHome(Player player, Outing outing, DateTime time, int state = TroopState.Marching)
     {
         // A troop is never lost, not even where a later layout has walled it in.
-        SetOut(player, outing, Field.WayTo(outing.CellAt(time), Field.Home) is [_, ..] way ? way : [Field.Home], time);
+        SetOut(player, outing, Field.WayTo(outing.CellAt(time), Field.Home) is [_, ..] way ? way : [Field.Home], time, state);
     }
 
-    void SetOut(Player player, Outing outing, List<Vector2Int> way, DateTime time)
+    void SetOut(Player player, Outing outing, List<Vector2Int> way, DateTime time, int state = TroopState.Marching, Attack? attack = null)
     {
         ResourcePoints.Leave(player, outing, time);
-        (outing.State, outing.Way, outing.Since, outing.Speed) = (TroopState.Marching, way, time, Game.Troops.SpeedOf(player, outing.Troop));
+        Attacks.LeaveQueue(player, outing);
+        outing.Attack = attack;
+        (outing.State, outing.Way, outing.Since, outing.Speed) = (state, way, time, Game.Troops.SpeedOf(player, outing.Troop));
         if (ResourcePoints.At(outing.Target) is not null)
             Game.Tasks.Did(player, "setout");
         Game.Troops.SendState(player, outing.Troop);
@@ -120,6 +126,11 @@ public sealed class Marches(Game game) : Feature(game)
     void Arrive(Player player, Outing outing, DateTime time)
     {
         (outing.State, outing.Way) = (TroopState.Standing, [outing.Target]);
+        if (outing.Attack is not null)
+        {
+            Game.Attacks.Begin(player, outing, time);
+            return;
+        }
         if (outing.Target == Field.Home)
             player.Outings.Remove(outing);
         else if (ResourcePoints.At(outing.Target) is { } point)
@@ -143,6 +154,13 @@ public sealed class Marches(Game game) : Feature(game)
 
     // ---- messages ----
 
+    /// <summary>Gives a troop that doesn't march another state. A figure that is late hurries to its place.</summary>
+    public void Halt(Player player, Outing outing, int state)
+    {
+        outing.State = state;
+        SendEnd(player, outing.Troop, Closing.Finish);
+    }
+
     /// <summary>The state goes first, and also to a client that shows the city.</summary>
     void SendEnd(Player player, int troop, Closing closing)
     {
@@ -156,7 +174,7 @@ public sealed class Marches(Game game) : Feature(game)
 
     public void SendAll(Player player)
     {
-        var marching = player.Outings.FindAll(outing => outing.State == TroopState.Marching);
+        var marching = player.Outings.FindAll(outing => outing.IsOnItsWay);
         var message = player.Message("SCLogic_MoveTroopsInfoBack");
         message.AddInt(marching.Count);
         foreach (var outing in marching)

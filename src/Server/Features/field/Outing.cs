@@ -22,15 +22,19 @@ public sealed class Outing
     public int Share { get; set; }
     /// <summary>What it carries from the points that it has left.</summary>
     public List<Prop> Goods { get; set; } = [];
+    /// <summary>From the order to attack until the troop has won, lost or turned away.</summary>
+    public Attack? Attack { get; set; }
 
+    public bool IsOnItsWay => State is TroopState.Marching or TroopState.Fleeing;
     public Vector2Int Target => Way[^1];
     public int Carried => Goods.Sum(goods => goods.PropCount);
 
-    /// <summary>When it arrives, or has gathered its share. A troop that stands waits for good.</summary>
+    /// <summary>When it arrives, has gathered its share, or its attack goes on. A troop that stands waits for good.</summary>
     public DateTime? End => State switch
     {
-        TroopState.Marching => Since.AddSeconds((Way.Count - 1) * Step / Speed),
+        TroopState.Marching or TroopState.Fleeing => Since.AddSeconds((Way.Count - 1) * Step / Speed),
         TroopState.Stationed => Since.AddSeconds((Share - Gathered) / Speed),
+        TroopState.Fighting or TroopState.Stalemate => Attack?.Until,
         _ => null,
     };
 

@@ -15,7 +15,13 @@ public sealed class MainScreen(Game game) : Feature(game)
     {
         on.On("CSLogic_GetNPN", (player, _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
         on.On("CSLogic_GetIsJoinUnion", (player, _) => player.Send("SCLogic_GetIsJoinUnion", 0));
-        on.On("CSLogic_RequestRedTip", (player, _) => SendRedTips(player));
+        on.On("CSLogic_RequestRedTip", (player, _) => Greet(player));
+    }
+
+    void Greet(Player player)
+    {
+        SendRedTips(player);
+        Game.Enemies.SendBanner(player);
     }
 
     /// <summary>The dots of VIP, affairs and shop travel together.</summary>

@@ -45,6 +45,12 @@ public sealed class Lord(Game game) : Feature(game)
         player.Send("SCLogic_UseVitPropBack");
     }
 
+    public static void SpendStamina(Player player, int points)
+    {
+        player.Stamina -= points;
+        player.Send(PlayerValue.Stamina, player.Stamina);
+    }
+
     public void GainSkillExperience(Player player, int points)
     {
         player.SkillExperience += points;

@@ -30,6 +30,7 @@ public static class RichPlayer
         FillPost(game, player);
         StartWorks(game, player);
         SendTroopsOut(game, player);
+        StirEnemies(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
         game.Tasks.BuildingRose(player);
@@ -134,6 +135,14 @@ public static class RichPlayer
         game.Marches.Order(player, 3, ResourcePoints.All.Last(point => point.FBType == FieldBuildItem.Wood).AbsPos);
         player.OutingOf(3)?.Since -= TimeSpan.FromSeconds(6);
         game.Marches.Settle(player);
+    }
+
+    /// <summary>An event has sent its rebels, and the second leader was beaten a while ago.</summary>
+    static void StirEnemies(Game game, Player player)
+    {
+        game.Enemies.SendEventRebel(player, game.Clock.Now.AddDays(7));
+        var leader = player.Enemies.First(enemy => enemy is { Kind: EnemyKind.Leader, Level: 2 });
+        (leader.IsHere, leader.ChangesAt) = (false, game.Clock.Now.AddMinutes(85));
     }
 
     /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>
