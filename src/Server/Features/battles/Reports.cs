@@ -153,7 +153,7 @@ public sealed class Reports(Game game) : Feature(game)
         var message = player.Message("SCLogic_GetBattelHeroInfoBack");
         message.AddInts([number, .. fighter.Values.All]);
         message.AddInts([.. fighter.Values.All.Zip(HeroValues.AtLevel(info, fighter.Level).All, (whole, own) => whole - own)]);
-        Heroes.AddSkills(message, fighter.Skills);
+        message.AddInts([fighter.Skills.Count, .. fighter.Skills.SelectMany(skill => new[] { skill.ST, skill.SNum, skill.SLv, skill.Lock })]);
         message.AddInts([fighter.Equipment.Count, .. fighter.Equipment]);
         player.Send(message);
     }

@@ -197,12 +197,10 @@ public sealed class Heroes(Game game) : Feature(game)
         message.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum);
     }
 
-    public static void AddSkills(ProtocolBytes message, Hero hero) => AddSkills(message, hero.HeroSkillList);
-
-    public static void AddSkills(ProtocolBytes message, List<HeroSkill> skills)
+    public static void AddSkills(ProtocolBytes message, Hero hero)
     {
-        message.AddInt(skills.Count);
-        foreach (var skill in skills)
+        message.AddInt(hero.HeroSkillList.Count);
+        foreach (var skill in hero.HeroSkillList)
             message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
     }
 
