@@ -39,6 +39,10 @@ public sealed class QuestThreadTests : HudRun
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
         ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
         ["setout" or "gather"] => Gather,
+        ["defeat", "rebel"] => () => Attack(Server.EnemyKind.Rebel),
+        ["defeat", "fortress"] => () => Attack(Server.EnemyKind.Fortress),
+        ["defeat", "leader"] => () => Attack(Server.EnemyKind.Leader),
+        ["heal"] => Heal,
         ["craft"] => () => Obtain(SmithyRules.FirstBasic),
         ["combine"] => () => Obtain(SmithyRules.LastBasic + 1),
         ["forge", var grade] => () => Forge(int.Parse(grade)),
@@ -131,6 +135,20 @@ public sealed class QuestThreadTests : HudRun
         var nearest = FieldBuildMapMgr.instance.fbItems.OfType<SourceFieldBuildItem>().First().AbsPos;
         GameMgr.Ask("CSLogic_RequestTroopsMove", 1, nearest.X, nearest.Y);
     }
+
+    /// <summary>The weakest of a kind, with all the foot soldiers that the city has. Afterwards the troop comes home.</summary>
+    void Attack(int kind)
+    {
+        if (Server.Army.Count(lord, 1, 1, SoldierState.Ready) is > 0 and var ready)
+            GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, Math.Min(ready, 500));
+        var cell = lord.Enemies.First(enemy => enemy.Kind == kind).Cell;
+        GameMgr.Ask("CSLogic_RequestTroopsMove", 1, cell.X, cell.Y);
+        RoundTrip();
+        server.Game.Skip(TimeSpan.FromMinutes(10));
+        GameMgr.Ask("CSLogic_RequestTroopMoveBack", 1);
+    }
+
+    void Heal() => GameMgr.Ask("CSLogic_CureSoldier", 1, 1, 1, Server.Army.Count(lord, 1, 1, SoldierState.Wounded));
 
     void Hurry()
     {

@@ -80,10 +80,10 @@ public sealed class Reports(Game game) : Feature(game)
 
     // ---- battles ----
 
-    /// <summary>The report of a fight that ends now, with an id of its own.</summary>
-    public Battle Write(FightOutcome fight, BattleSide attacker, BattleSide defender, Vector2Int place) => new()
+    /// <summary>The report of a fight that ends now or has ended at that time, with an id of its own.</summary>
+    public Battle Write(FightOutcome fight, BattleSide attacker, BattleSide defender, Vector2Int place, DateTime? time = null) => new()
     {
-        Id = ++Game.World.LastBattleId, Attacker = attacker, Defender = defender, Place = place, At = Game.Clock.Now,
+        Id = ++Game.World.LastBattleId, Attacker = attacker, Defender = defender, Place = place, At = time ?? Game.Clock.Now,
         Result = (int)fight.Result, Lines = fight.Lines,
     };
 
