@@ -91,7 +91,8 @@ public sealed partial class Attacks(Game game) : Feature(game)
         var (attack, row) = (outing.Attack!, Game.Enemies.Standing(enemy)[0]);
         if (attack.Fights++ == 0)
             Lord.SpendStamina(player, enemy.Stamina);
-        var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), FightTroop.Of(Game.Tables, row, enemy.SoldiersOf(row)), Game.Luck.Next());
+        var defenders = FightTroop.Of(Game.Tables, row, enemy.SoldiersOf(row)) with { IsBehindWalls = enemy.Kind == EnemyKind.Fortress };
+        var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), defenders, Game.Luck.Next());
         attack.Fight = new(++player.LastFightId, row.aiKey, Enemies.NameOf(enemy, row), Spoils.ExperienceFor(row), outcome);
         attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * RoundSeconds + SecondsToSpare);
         if (attack.Until > Game.Clock.Now)      // else it was fought while the lord was away
