@@ -109,9 +109,18 @@ public sealed partial class NewFieldBuildPanel
         // It has stepped aside and turned meanwhile.
         if (msg.ifB is RebelFieldItemCompt rebel)
             msg.dirA = GetNeagtiveDir(rebel.GetNextDir());
+        BadgeOf(msg.ifA)?.MakeRoom(msg.dirA);
+        BadgeOf(msg.ifB)?.MakeRoom(GetNeagtiveDir(msg.dirA));
         yield return Wait.For(PlayRounds(msg));
         EndFight(msg);
     }
+
+    static ArmySide? BadgeOf(IFightAction side) => side switch
+    {
+        FieldArmyItem { Alive: true } army => army.ArmyUI.Get<ArmySide>(),
+        RebelFieldItemCompt { Alive: true } rebel => rebel.ArmyUI.Get<ArmySide>(),
+        _ => null,
+    };
 
     IEnumerator<Wait> PlayRounds(FightMsg fight)
     {
@@ -154,6 +163,8 @@ public sealed partial class NewFieldBuildPanel
         if (self.FightResult == FightActionInfo.Undecided)
             JoinQueue(fight.FightPos, self.TroopsNun);
         MainPanel.instance?.ShowFightState(self.FightResult, self.TroopsNun);
+        BadgeOf(fight.ifA)?.ComeBack();
+        BadgeOf(fight.ifB)?.ComeBack();
         RemoveOneFightMsg(self.FightGandId);
         fight.ifA.EndFightAction(self.FightResult);
         fight.ifB.EndFightAction(fight.Other.FightResult);
