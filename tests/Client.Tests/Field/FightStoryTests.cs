@@ -71,7 +71,7 @@ public sealed class FightStoryTests : MarchRun
         WatchToTheEnd();
         Assert.Equal((false, (int)lord.LastFightId, TroopState.Standing, false), (enemy.IsHere, reported, Troop.TroopsState, Army.IsFighting));
         Assert.Null(Map.TryGetOneAiInfo(enemy.Cell));
-        Assert.True(Hud.TroopsObjsDic[First].Need("FightState").Active);
+        Assert.Single(Hud.skin.GetAll<Text>(), text => text.Node.Visible && text.Node.Parent!.Name == "FightState");
     }
 
     [Theory]
