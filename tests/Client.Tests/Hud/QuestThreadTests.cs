@@ -139,7 +139,7 @@ public sealed class QuestThreadTests : HudRun
     /// <summary>The weakest of a kind, with all the foot soldiers that the city has. Afterwards the troop comes home.</summary>
     void Attack(int kind)
     {
-        if (Server.Army.Count(lord, 1, 1, SoldierState.Ready) is > 0 and var ready)
+        if (Server.Army.Count(lord, 1, 1, Server.SoldierState.Ready) is > 0 and var ready)
             GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, Math.Min(ready, 500));
         var cell = lord.Enemies.First(enemy => enemy.Kind == kind).Cell;
         GameMgr.Ask("CSLogic_RequestTroopsMove", 1, cell.X, cell.Y);
@@ -148,7 +148,7 @@ public sealed class QuestThreadTests : HudRun
         GameMgr.Ask("CSLogic_RequestTroopMoveBack", 1);
     }
 
-    void Heal() => GameMgr.Ask("CSLogic_CureSoldier", 1, 1, 1, Server.Army.Count(lord, 1, 1, SoldierState.Wounded));
+    void Heal() => GameMgr.Ask("CSLogic_CureSoldier", 1, 1, 1, Server.Army.Count(lord, 1, 1, Server.SoldierState.Wounded));
 
     void Hurry()
     {
