@@ -195,13 +195,15 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
     {
         if (data?.AiTroopInfos is not [.., var last])
             return;
-        BossDesText.Content = Data.Instance.HeroDesDic.GetValueOrDefault(last.aiInfos[0].HeroNum)?.des ?? "";
+        int leader = last.aiInfos[0].HeroNum;
+        BossDesText.Content = Data.Instance.HeroDesDic.GetValueOrDefault(leader)?.des ?? "";
+        Boss.Need<Image>("Page/Face").Sprite = $"Hero/ArmyHead/{leader}";
         ShowStory(true);
     }
 
     void ShowStory(bool shown)
     {
-        BossDesText.Node.Active = BossDesBackBtn.Node.Active = shown;
+        Boss.Need("Page").Active = BossDesText.Node.Active = BossDesBackBtn.Node.Active = shown;
         TroopMsg.Active = BossDesBtn.Node.Active = !shown;
     }
 

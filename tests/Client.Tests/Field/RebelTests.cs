@@ -70,7 +70,7 @@ public sealed class RebelTests : MarchRun
         Assert.Contains("2\n", Details.Need<Text>("BottomRight/TroopState/TroopStateText").Content);
         Assert.False(Rows.Need("1/TroopHerosContent/Hero3").Active);
         Assert.Empty(Details.Need("TroopHead/TroopHeadCardContent/Hero3").Children);
-        Tap(Rows.Need("2/ChooseBtn"));
+        Tap(Rows.Need("2/TroopNumText"));
         Assert.Equal(2, Pane.ChooseTroop!.TroopNum);
 
         Push("AiInfoBack", [0, "", 1, .. EnemyTroop(1, 10), 0, 0]);
