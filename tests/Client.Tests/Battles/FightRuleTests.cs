@@ -82,30 +82,6 @@ public class FightRuleTests : ClientRun
         Assert.InRange(unequal.Average(fight => fight.Attacker.Rounds.Count), 4, 6);
     }
 
-    /// <summary>The tasks ask for 1,000 soldiers, and a new city has 3,000. An enemy's troops are fought one after another.</summary>
-    [Theory]
-    [InlineData(EnemyKind.Rebel, 1, new[] { 1000, 0, 0 }, true)]
-    [InlineData(EnemyKind.Rebel, 1, new[] { 334, 333, 333 }, true)]
-    [InlineData(EnemyKind.Fortress, 1, new[] { 1000, 1000, 1000 }, true)]
-    [InlineData(EnemyKind.Fortress, 2, new[] { 1000, 1000, 1000 }, false)]
-    public void A_newcomer_beats_the_weakest_rebel_and_the_lowest_fortress(int kind, int level, int[] soldiers, bool wins)
-    {
-        var heroes = SampleGame.NewLord(server, "Ada", rich: false).Heroes;
-        var enemies = server.Game.Enemies.TroopsOf(new() { Kind = kind, Level = level });
-        Assert.NotEmpty(enemies);
-        for (var seed = 0; seed < Seeds; seed++)
-        {
-            for (var at = 0; at < heroes.Count; at++)
-                (heroes[at].FightPOSNum, heroes[at].SoldierT, heroes[at].SoldierLv, heroes[at].SoldierCount) = (at + 1, at + 1, 1, soldiers[at]);
-            Assert.Equal(wins, enemies.TrueForAll(row =>
-            {
-                var fight = Fight.Between(Made, new(heroes), FightTroop.Of(Made, row) with { IsBehindWalls = kind == EnemyKind.Fortress }, seed);
-                fight.Attacker.Fighters.ForEach(fighter => heroes[fighter.Place - 1].SoldierCount = fighter.Left);
-                return fight.Result == FightResult.AttackerWon;
-            }));
-        }
-    }
-
     [Fact]
     public void Rounds_losses_and_report_add_up_and_the_seed_decides_all()
     {

@@ -181,8 +181,8 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     [Fact]
     public void A_leader_counts_down_to_his_return_except_during_a_fight_and_the_server_is_told_once()
     {
-        List<int> told = [];
-        server.Game.Do(game => game.Requests.On("CSLogic_BossFlushOkSure", (_, request) => told.Add(request.GetInt())));
+        List<string> told = [];
+        server.Game.Requests.Heard += told.Add;
         Open();
         var leader = Site(FieldBuildItem.Leader, 2);
         Push("OneBossInfoBack", 2, 1, 1, 500, 0, 3);
@@ -204,6 +204,8 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Wait(8);
         RoundTrip();
         Assert.True(leader.Node.Need("BossBtn").Active);
-        Assert.Equal([2], told);
+        Assert.Single(told, "CSLogic_BossFlushOkSure");
+        var box = (RewardBoxFieldItem)leader.buildItem;
+        Assert.Equal(box.MaxSoilderCount, box.SoilderCount);      // as the server has answered for this one
     }
 }

@@ -12,13 +12,18 @@ public sealed class FightStoryTests : MarchRun
 
     static Node Marker => Map.FightEqual.Children.Single();
 
-    /// <summary>One against whose first troop ours ends like that, whatever its luck.</summary>
+    /// <summary>One against whose first troop ours ends like that, whatever its luck. It is worn down as far as that takes.</summary>
     Enemy EnemyFor(FightResult result, bool roams)
     {
-        Enemy found = null!;
-        server.Game.Do(game => found = lord.Enemies.First(enemy => enemy.Roams == roams && game.Enemies.Standing(enemy) is [var row, ..] && Enumerable.Range(0, 20).All(seed =>
-            Fight.Between(game.Tables, FightTroop.Of(game, lord, First), FightTroop.Of(game.Tables, row, enemy.SoldiersOf(row)), seed).Result == result)));
-        return found;
+        Enemy? found = null;
+        server.Game.Do(game => found = lord.Enemies.Find(enemy => enemy.IsHere && enemy.Roams == roams && Enumerable.Range(0, 20).Any(worn =>
+        {
+            var row = game.Enemies.Standing(enemy)[0];
+            Enemies.Weaken(enemy, row.aiKey.id, Enemies.FullStrength(row) * (20 - worn) / 20, game.Clock.Now);
+            var (ours, theirs) = (FightTroop.Of(game, lord, First), FightTroop.Of(game.Tables, row, enemy.SoldiersOf(row)));
+            return Enumerable.Range(0, 30).All(seed => Fight.Between(game.Tables, ours, theirs, seed).Result == result);
+        })));
+        return found!;
     }
 
     /// <summary>Up to the first blow.</summary>
@@ -33,7 +38,8 @@ public sealed class FightStoryTests : MarchRun
     {
         int seconds = 0;
         server.Game.Do(game => seconds = (int)game.Clock.SecondsTo(lord.OutingOf(First)!.End));
-        Pass(seconds);
+        Play(seconds);
+        server.Game.Skip(TimeSpan.FromSeconds(seconds));
         RoundTrip();
         Assert.True(Army.IsFighting && Army.Node.Active);
         var fight = Map.fightMsgsDic.Values.Single();
@@ -109,7 +115,6 @@ public sealed class FightStoryTests : MarchRun
     {
         Attack(EnemyFor(FightResult.Undecided, roams));
         WatchToTheEnd();
-        Play(2);
         PassToNextFight();
         Assert.Empty(Map.FightEqual.Children);
     }

@@ -136,19 +136,30 @@ public sealed class QuestThreadTests : HudRun
         GameMgr.Ask("CSLogic_RequestTroopsMove", 1, nearest.X, nearest.Y);
     }
 
-    /// <summary>The weakest of a kind, with all the foot soldiers that the city has. Afterwards the troop comes home.</summary>
-    void Attack(int kind)
+    /// <summary>With all the soldiers that the city has. Afterwards the troop comes home.</summary>
+    void Attack(int kind, int level = 1)
     {
-        if (Server.Army.Count(lord, 1, 1, Server.SoldierState.Ready) is > 0 and var ready)
-            GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, Math.Min(ready, 500));
-        var cell = lord.Enemies.First(enemy => enemy.Kind == kind).Cell;
+        foreach (var hero in lord.HeroesOf(1).ToList())
+        {
+            var ready = Server.Army.Count(lord, hero.FightPOSNum, 1, Server.SoldierState.Ready);
+            if (ready > 0)
+                GameMgr.Ask("CSLogic_HeroAddSoldier", 1, hero.HeroId, hero.FightPOSNum, 1, ready);
+        }
+        var cell = lord.Enemies.First(enemy => (enemy.Kind, enemy.Level) == (kind, level)).Cell;
         GameMgr.Ask("CSLogic_RequestTroopsMove", 1, cell.X, cell.Y);
         RoundTrip();
         server.Game.Skip(TimeSpan.FromMinutes(10));
         GameMgr.Ask("CSLogic_RequestTroopMoveBack", 1);
     }
 
-    void Heal() => GameMgr.Ask("CSLogic_CureSoldier", 1, 1, 1, Server.Army.Count(lord, 1, 1, Server.SoldierState.Wounded));
+    /// <summary>The rebel at the gate may fall before he has wounded anybody.</summary>
+    void Heal()
+    {
+        if (lord.Soldiers.Find(soldiers => soldiers is { SoldierState: (int)Server.SoldierState.Wounded, SoldierCount: > 0 }) is { } wounded)
+            GameMgr.Ask("CSLogic_CureSoldier", 1, wounded.SoldierT, wounded.SoldierLv, wounded.SoldierCount);
+        else
+            Attack(EnemyKind.Rebel, level: 2);
+    }
 
     void Hurry()
     {
