@@ -10,15 +10,16 @@ static class BagBench
     public static void Run()
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
-        screen.Draw(BagScenes.FullBag);
+        screen.Draw(BagScenes.ShutBag);
         var times = Enumerable.Range(0, 7).Select(_ => Opening<PackPanel>(screen)).ToList();
-        Report.Line("opening a bag of 300 things", times.Min().TotalMilliseconds, "ms");
+        Report.Line("opening a bag of 300 things for the first time", times[0].TotalMilliseconds, "ms");
+        Report.Line("opening it again", times.Min().TotalMilliseconds, "ms");
         screen.Stage.Load(_ => { });        // the lord leaves before the server does
     }
 
     public static TimeSpan Opening<T>(Offscreen screen) where T : PanelBase<T>, new()
     {
-        PanelBase<T>.instance!.ClosePanel();
+        PanelBase<T>.instance?.ClosePanel();
         screen.Stage.Advance();
         return Timing.Time(() =>
         {

@@ -42,15 +42,17 @@ static class FrameBench
         Compare("frame of the city", () => { });
         Compare("frame of the city while it is dragged", () => map.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0));
 
-        void Compare(string name, Action change)
-        {
-            var (ours, theirs) = Timing.Best(
-                () => { for (int i = 0; i < Frames; i++) { change(); screen.Stage.Advance(); screen.Renderer.Draw(screen.Stage); } screen.Renderer.Finish(); },
-                () => { for (int i = 0; i < Frames; i++) bare.Draw(); screen.Renderer.Finish(); });
-            Report.Line(name, ours.TotalMilliseconds / Frames, "ms");
-            Report.Line("bare calls for the same pictures", theirs.TotalMilliseconds / Frames, "ms");
-            Report.Line(name + " against bare calls", ours / theirs, "times");
-        }
+        void Compare(string name, Action change) => FrameBench.Compare(screen, bare, name, change);
+    }
+
+    public static void Compare(Offscreen screen, BareCalls bare, string name, Action change)
+    {
+        var (ours, theirs) = Timing.Best(
+            () => { for (int i = 0; i < Frames; i++) { change(); screen.Stage.Advance(); screen.Renderer.Draw(screen.Stage); } screen.Renderer.Finish(); },
+            () => { for (int i = 0; i < Frames; i++) bare.Draw(); screen.Renderer.Finish(); });
+        Report.Line(name, ours.TotalMilliseconds / Frames, "ms");
+        Report.Line("bare calls for the same pictures", theirs.TotalMilliseconds / Frames, "ms");
+        Report.Line(name + " against bare calls", ours / theirs, "times");
     }
 
     static void Idle(Offscreen screen)
@@ -74,7 +76,7 @@ static class FrameBench
     }
 
     /// <summary>What is on the screen now, as plain calls in drawing order.</summary>
-    sealed class BareCalls(Renderer renderer)
+    public sealed class BareCalls(Renderer renderer)
     {
         readonly SpriteBatch batch = new(renderer.Device);
         readonly List<(Texture2D Texture, Rectangle To, Rectangle From, Xna.Color Colour)> calls = Read(renderer);

@@ -8,6 +8,7 @@ var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
     ("city", CityBench.Run),
+    ("field", FieldBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
     ("sciences", ScienceBench.Run),

@@ -74,6 +74,8 @@ abstract class Scenes
         var managers = new Node("Managers", root);
         managers.Add<PanelMgr>();
         managers.Add<CloneObj>();
+        managers.Add<FieldBuildMapMgr>();
+        managers.Add<FieldArmyMgr>();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

@@ -9,7 +9,8 @@ namespace Marrowgate.Art.Field;
 /// </summary>
 public static class FieldPictures
 {
-    const int Size = 4096, Tile = 1024;
+    /// <summary>A little more than the map's 4096, so that the sides of a tile are whole pixels.</summary>
+    const int Size = 4100, Tile = 820;
 
     public static readonly Bundle[] Bundles =
     [
@@ -19,7 +20,7 @@ public static class FieldPictures
 
     static IEnumerable<Sprite> Land()
     {
-        var land = new Landscape(FieldGround.Build, FieldLayout.CellWidth / FieldLayout.Unit, FieldLayout.CellHeight / FieldLayout.Unit, new(Size / 2), 1);
+        var land = new Landscape(FieldGround.Build, FieldLayout.CellWidth / FieldLayout.Unit, FieldLayout.CellHeight / FieldLayout.Unit, new(Size / 2), Sharp.Field);
         for (var row = 0; row < Size / Tile; row++)
             for (var column = 0; column < Size / Tile; column++)
                 yield return land.Part($"Field/ground.{column}.{row}", column * Tile, row * Tile, Tile, Tile);

@@ -147,7 +147,7 @@ public static class CityLife
         b.Glow(0, 0, 9 * flicker, Hex(0xF0A040), 0.8f);
     }));
 
-    static Figure Banner() => new Figure("banner", "always, before civic buildings and in every army").Endless("1", 10, 10, t => Stage.Soldier(army =>
+    static Figure Banner() => new Figure("banner", "always, before civic buildings and in every army") { Scale = Sharp.Field }.Endless("1", 10, 10, t => Stage.Soldier(army =>
     {
         var s = new Solid();
         s.Bar(new(0, 0, 0), new(0, 0, 3.1f), 0.055f, Stuffs.Timber(Wood), 5);

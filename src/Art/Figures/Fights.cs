@@ -9,15 +9,19 @@ public static class Fights
 
     public static IEnumerable<Figure> All() => [Volley(), Blades(), DustBurst(), Hit(), Heal(), Kill(), Clash(), OwnOrder(), AttackOrder()];
 
+    static Figure OnField(string name, string trigger) => new(name, trigger) { Scale = Sharp.Field };
+
+    static Cel Flat(float left, float top, float right, float bottom, Action<Brush> draw, Action<Brush>? light = null) => Stage.Flat(left, top, right, bottom, draw, light, Sharp.Field);
+
     // ---------- arrows: one clip for each direction ----------
     static Figure Volley()
     {
-        var figure = new Figure("jian", "a building or a fortress strikes back");
+        var figure = OnField("jian", "a building or a fortress strikes back");
         Vector2[] ways = [new(-0.806f, 0.592f), new(0.806f, 0.592f), new(-0.806f, -0.592f), new(0.806f, -0.592f)];
         for (int i = 0; i < 4; i++)
         {
             var way = ways[i];
-            figure.Once($"{i + 1}", 15, 10, t => Stage.Flat(-120, -130, 120, 100, b => Arrows(b, way, t)));
+            figure.Once($"{i + 1}", 15, 10, t => Flat(-120, -130, 120, 100, b => Arrows(b, way, t)));
         }
         return figure;
     }
@@ -41,7 +45,7 @@ public static class Fights
     }
 
     // ---------- flashes ----------
-    static Figure Blades() => new Figure("blades", "two troops strike in close fight").Fleeting("1", 16, 8, t => Stage.Flat(-50, -84, 50, 16, b =>
+    static Figure Blades() => OnField("blades", "two troops strike in close fight").Fleeting("1", 16, 8, t => Flat(-50, -84, 50, 16, b =>
     {
         Slash(b, Ease.Part(t, -0.12f, 0.6f), 1);
         Slash(b, Ease.Part(t, 0.28f, 1), -1);
@@ -64,7 +68,7 @@ public static class Fights
         b.Fill(Brush.Stroke(0.2f, wide, 0.4f, line), Snow);
     }
 
-    static Figure Hit() => new Figure("hit", "a loss is shown").Fleeting("1", 18, 7, t => Stage.Flat(-44, -72, 44, 12, b =>
+    static Figure Hit() => OnField("hit", "a loss is shown").Fleeting("1", 18, 7, t => Flat(-44, -72, 44, 12, b =>
     {
         float burst = Ease.Out(t), fade = 1 - Ease.In(t);
         for (int i = 0; i < 8; i++)
@@ -77,7 +81,7 @@ public static class Fights
         b.Spark(0, -30, 15 * fade, Snow, 1, 0.06f);
     }));
 
-    static Figure DustBurst() => new Figure("dust", "a troop halts, a horse charges, a soldier falls").Fleeting("1", 15, 10, t => Stage.Flat(-64, -50, 64, 44, b => Cloud(b, t * 0.95f, 44, 6)));
+    static Figure DustBurst() => OnField("dust", "a troop halts, a horse charges, a soldier falls").Fleeting("1", 15, 10, t => Flat(-64, -50, 64, 44, b => Cloud(b, t * 0.95f, 44, 6)));
 
     /// <summary>Puffs that rush outward, slow down and shrink to nothing.</summary>
     public static void Cloud(Brush b, float t, float reach, int count, float size = 1) =>
@@ -90,7 +94,7 @@ public static class Fights
         }), Dust, 0.92f - 0.4f * Ease.Part(t, 0.5f, 1));
 
     // ---------- heal and kill ----------
-    static Figure Heal() => new Figure("heal", "a healing is shown").Fleeting("1", 15, 11, t => Stage.Flat(-40, -88, 40, 30, b =>
+    static Figure Heal() => OnField("heal", "a healing is shown").Fleeting("1", 15, 11, t => Flat(-40, -88, 40, 30, b =>
     {
         b.Ring(0, 0, 12 + 24 * Ease.Out(t), 3.5f * (1 - t), JadeLight, 1 - t);
         foreach (var (x, delay, size) in new[] { (-17f, 0f, 6.5f), (14f, 0.14f, 8.5f), (-3f, 0.28f, 6f) })
@@ -109,7 +113,7 @@ public static class Fights
         b.Lit(plus, Mix(JadeLight, Snow, 0.55f), Jade);
     }
 
-    static Figure Kill() => new Figure("kill", "a troop is wiped out").Fleeting("1", 15, 12, t => Stage.Flat(-62, -92, 62, 48, b =>
+    static Figure Kill() => OnField("kill", "a troop is wiped out").Fleeting("1", 15, 12, t => Flat(-62, -92, 62, 48, b =>
     {
         float drop = Ease.In(Ease.Part(t, 0, 0.22f)), gone = Ease.Part(t, 0.72f, 1), squash = 0.16f * Ease.Ring(Ease.Part(t, 0.22f, 0.62f), 1.5f);
         if (t >= 0.22f)
@@ -139,11 +143,11 @@ public static class Fights
 
     // ---------- markers ----------
     /// <summary>The swords part slowly, meet fast, spring back.</summary>
-    static Figure Clash() => new Figure("FightEffect", "two troops stand on one cell and fight").Endless("newAnimation", 12, 12, t =>
+    static Figure Clash() => OnField("FightEffect", "two troops stand on one cell and fight").Endless("newAnimation", 12, 12, t =>
     {
         float open = t < 0.5f ? Ease.Both(t / 0.5f) : t < 0.62f ? 1 - Ease.In(Ease.Part(t, 0.5f, 0.62f)) * 1.15f : -0.15f * (1 - Ease.Both(Ease.Part(t, 0.62f, 0.9f)));
         float shock = Ease.Part(t, 0.6f, 0.95f), pulse = t > 0.6f ? 1 + 0.09f * (1 - shock) * (1 - shock) : 1 - 0.03f * open;
-        return Stage.Flat(-46, -92, 46, 12, b =>
+        return Flat(-46, -92, 46, 12, b =>
         {
             b.Soft(Brush.Oval(3, 3, 20, 6), Ink, 0.4f, 3);
             b.Placed(0, -42, pulse, () =>
@@ -163,7 +167,7 @@ public static class Fights
         }, b => b.Glow(0, -48, 26, Gold, t > 0.58f ? 0.9f * (1 - shock) * (1 - shock) : 0));
     });
 
-    static Figure OwnOrder() => new Figure("GreenEffect", "the player sends a troop to a free or friendly place").Fleeting("1", 15, 10, t => Stage.Flat(-80, -66, 80, 62, b =>
+    static Figure OwnOrder() => OnField("GreenEffect", "the player sends a troop to a free or friendly place").Fleeting("1", 15, 10, t => Flat(-80, -66, 80, 62, b =>
     {
         Closing(b, t, JadeLight, JadeDark);
         float fall = Ease.Out(Ease.Part(t, 0, 0.45f)), gone = Ease.Part(t, 0.75f, 1);
@@ -175,7 +179,7 @@ public static class Fights
         }));
     }));
 
-    static Figure AttackOrder() => new Figure("RedEffect", "the player sends a troop against an enemy").Fleeting("1", 15, 10, t => Stage.Flat(-80, -66, 80, 62, b =>
+    static Figure AttackOrder() => OnField("RedEffect", "the player sends a troop against an enemy").Fleeting("1", 15, 10, t => Flat(-80, -66, 80, 62, b =>
     {
         Closing(b, t, VermilionLight, VermilionDark);
         float gone = Ease.Part(t, 0.75f, 1), fall = Ease.Back(Ease.Part(t, 0.05f, 0.5f));

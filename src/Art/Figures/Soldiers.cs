@@ -9,7 +9,7 @@ public static class Soldiers
 
     public static Figure Make(Arm arm, int tier)
     {
-        var figure = new Figure($"soldier_{(int)arm + 1}_T{tier}");
+        var figure = new Figure($"soldier_{(int)arm + 1}_T{tier}") { Scale = Sharp.Field };
         foreach (int direction in new[] { 1, 2, 3, 4 })
         {
             int turn = TurnOfDirection[direction - 1];

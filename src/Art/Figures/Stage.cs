@@ -9,11 +9,11 @@ public static class Stage
     static readonly Vector3 ShortShadow = Vector3.Normalize(new(-0.17f, -0.07f, 0.98f));
     const float Grey = 0.6f;
 
-    /// <summary>A solid with the army's colour kept apart, so that one set of frames serves every army.</summary>
+    /// <summary>A solid with the army's colour kept apart, so that one set of frames serves every army. Its figure has the field's scale.</summary>
     public static Cel Soldier(Func<Vector3, Solid> build, int turn, float zoom)
     {
-        var (dark, anchor) = Shoot(build(Vector3.Zero), turn, zoom);
-        var (grey, _) = Shoot(build(new(Grey)), turn, zoom);
+        var (dark, anchor) = Shoot(build(Vector3.Zero), turn, zoom * Sharp.Field);
+        var (grey, _) = Shoot(build(new(Grey)), turn, zoom * Sharp.Field);
         return new(dark, anchor, Difference(grey, dark));
     }
 

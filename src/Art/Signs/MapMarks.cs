@@ -9,8 +9,10 @@ public static class MapMarks
 {
     public static IEnumerable<Sprite> All =>
     [
+        new("NewFieldBuild/SiteFocus", 452, 332, 0, 0, 0, SiteFocus),
         Pin("WorldSpace/1-1", "house", Jade), Pin("WorldSpace/1-2", "house", Indigo), Pin("WorldSpace/2", "cart", Brass), Pin("WorldSpace/3", "swords", Vermilion),
         Way("ydlj1", Vermilion), Way("ydlj2", Brass), Way("ydlj3", Jade), Way("ydlj4", Porcelain), Way("ydlj5", Brass), Way("NewWayT2d", Indigo),
+        Banner("own", Indigo), Banner("friend", Jade), Banner("foe", Vermilion),
         new("Material/GeZi", 64, 64, 0, 0, 0, Cell), new("Mountain/Material/PlaneGeZi", 64, 64, 0, 0, 0, Cell),
         Still.Standing("NewFieldBuild/qizi", () => { var flag = new Solid(); flag.Flag(0, 0, 0, 3, Pigment.Vermilion, 1.5f); return flag; }, System.Numerics.Vector3.Zero),
     ];
@@ -29,14 +31,36 @@ public static class MapMarks
         canvas.Restore();
     });
 
-    /// <summary>Chevrons that point to the right; the strip repeats along its way.</summary>
-    static Sprite Way(string name, Material color) => new($"LandGround/{name}", 32, 16, 0, 0, 0, (canvas, box) =>
+    /// <summary>A chevron that points to the right; the strip repeats along its way.</summary>
+    static Sprite Way(string name, Material color) => new($"LandGround/{name}", 32, 32, 0, 0, 0, (canvas, box) =>
     {
-        canvas.Fill(Shapes.Rounded(box, 0), color.Shade.Fade(0.35f));
-        var chevron = Shapes.Svg("M8,2 H14 L22,8 L14,14 H8 L16,8 Z").Moved(box.Left, box.Top);
-        canvas.Line(chevron, Ink.Fade(0.45f), 1.5f);
-        canvas.Fill(chevron, color.Light.Mix(Snow, 0.3f));
+        var chevron = Shapes.Svg("M4,4 H17 L28,16 L17,28 H4 L14,16 Z").Moved(box.Left, box.Top);
+        canvas.Line(chevron, color.Shade.Fade(0.9f), 4);
+        canvas.Fill(chevron, color.Light.Mix(SKColors.White, 0.6f));
     });
+
+    /// <summary>What an army carries. The foot of its pole is at (10, 116).</summary>
+    static Sprite Banner(string side, Material color) => new($"banner/{side}", 48, 120, 0, 0, 0, (canvas, box) =>
+    {
+        SKPath Drawn(string path) => Shapes.Svg(path).Moved(box.Left, box.Top);
+        canvas.Line(Drawn("M10,116 V8"), Ink, 3.8f);
+        canvas.Line(Drawn("M10,115 V8"), Brass.Shade, 2);
+        var cloth = Drawn("M11,11 C20,7 30,16 45,12 L37,24 L44,37 C31,42 21,33 11,38 Z");
+        canvas.Line(cloth, Ink, 3.6f);
+        canvas.Solid(cloth, color, 0.7f, 1.5f);
+        canvas.Line(cloth, Brass.Light, 1.4f);
+        canvas.Fill(Drawn("M24,17 L29,24.5 L24,32 L19,24.5 Z"), Brass.Light);
+        canvas.Solid(Drawn("M10,1 L13,7 L10,11 L7,7 Z"), Brass, 0.7f, 1);
+    });
+
+    /// <summary>Four golden corners around the cells of a site.</summary>
+    static void SiteFocus(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(Shapes.Svg("M226,8 L441,166 L226,324 L11,166 Z").Moved(box.Left, box.Top), Brass.Light.Fade(0.22f));
+        var corners = Shapes.Svg("M172,48 L226,8 L280,48 M387,126 L441,166 L387,206 M280,284 L226,324 L172,284 M65,206 L11,166 L65,126").Moved(box.Left, box.Top);
+        canvas.Line(corners, Ink.Fade(0.6f), 12);
+        canvas.Line(corners, Brass.Light, 7);
+    }
 
     /// <summary>White, to be tinted; brighter toward its edge.</summary>
     static void Cell(SKCanvas canvas, SKRect box)

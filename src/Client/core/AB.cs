@@ -177,6 +177,8 @@ public sealed partial class AB : SingleKeldFile<AB>
         }
         LoginPanel.instance?.CloseXMLInfo();
         Node.Add<CloneObj>();
+        Node.Add<FieldBuildMapMgr>();
+        Node.Add<FieldArmyMgr>();
         Root.instance.ConnectLoginServer();
         Run(RequestNotice());
     }

@@ -14,6 +14,7 @@ public sealed partial class GameMgr
         Player.Instance = new Player();
         ChatManange.Instance = new ChatManange();
         Event_Manage.Instance = new Event_Manage();
+        FieldBuildMapMgr.instance = new FieldBuildMapMgr();
         LoadRes.UnLoadABRes();
         GameScene.Load();
     }

@@ -35,9 +35,5 @@ public sealed class GetPropPanel : PanelBase<GetPropPanel>
         }
     }
 
-    public override void OnClosed()
-    {
-        if (GameMgr.Instance.WaitShowPropList.TryDequeue(out var next))
-            PanelMgr.instance.OpenPanel<GetPropPanel>("", next);
-    }
+    public override void OnClosed() => GameMgr.Instance.ShowNextGoods();
 }

@@ -1,3 +1,5 @@
+using static Marrowgate.Client.TroopState;
+
 namespace Marrowgate.Client;
 
 // A cell of the field has been picked: a mask covers everything but the troops that may go there, and why the others may not.
@@ -6,6 +8,8 @@ public sealed partial class MainPanel
     const int AboveMask = 10;
 
     public bool ChoosingTroops { get; private set; }
+    /// <summary>The player is to pick a cell; any tap on the field map ends that.</summary>
+    public bool IsChooseIngFieldState;
     Vector2Int ReadyMoveToPos;
     readonly List<int> CanMoveToTroops = [];
     ChooseTroopsDir choosDir = null!;
@@ -47,15 +51,14 @@ public sealed partial class MainPanel
     void CreateCanMoveToTroops()
     {
         var troops = Player.Instance.TroopsList;
-        bool isTaken = IsResourcePoint(ReadyMoveToPos)
-            && troops.Exists(troop => FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(troop.Post)) == ReadyMoveToPos);
+        bool isTaken = ResourcePointAt(ReadyMoveToPos) is { } point && troops.Exists(troop => point.IsInIt(MapGrid.CellAt(troop.Post)));
         foreach (var troop in troops)
         {
             if (!TroopsObjsDic.TryGetValue(troop.TroopsNum, out var head))
                 continue;
             string? hindrance = isTaken ? "{资源点已饱和}" : HindranceOf(troop);
             ShowNotice(head, hindrance);
-            if (hindrance is null && troop.TroopsState is >= Idle and <= Standing)
+            if (hindrance is null && troop.TroopsState is >= Home and <= Standing)
                 CanMoveToTroops.Add(troop.TroopsNum);
         }
     }
@@ -70,7 +73,7 @@ public sealed partial class MainPanel
         _ => null,
     };
 
-    static bool IsResourcePoint(Vector2Int cell) => FieldBuildMapMgr.instance?.fbItems.Find(item => item.AbsPos == cell) is { FBType: >= 1 and <= 4 };
+    static SourceFieldBuildItem? ResourcePointAt(Vector2Int cell) => FieldBuildMapMgr.instance.GetItemsByAround(cell) as SourceFieldBuildItem;
 
     static void ShowNotice(Node head, string? words)
     {
@@ -105,7 +108,7 @@ public sealed partial class MainPanel
     {
         if (CanMoveToTroops.Remove(number))
             RequestTroopMove(number, ReadyMoveToPos);
-        if (CanMoveToTroops.Count == 0 || IsResourcePoint(ReadyMoveToPos))
+        if (CanMoveToTroops.Count == 0 || ResourcePointAt(ReadyMoveToPos) is not null)
             OverChoosingTroops();
         else
             ShowMoveState();
@@ -115,7 +118,7 @@ public sealed partial class MainPanel
     {
         if (TroopOf(troopNum) is not { } troop)
             return;
-        if (troop.TroopsState == Idle && troop.GetMasterSoilderCount() < 1)
+        if (troop.TroopsState == Home && troop.GetMasterSoilderCount() < 1)
             GameMgr.Instance.XFTip("{没有足够的士兵可派遣}");
         else if (NewFieldBuildPanel.instance is { } field && !field.TroopsIsInFightingAction(troopNum))
             GameMgr.Ask("CSLogic_RequestTroopsMove", troopNum, targetPos.X, targetPos.Y);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Marrowgate.Client.TroopState;
 
 namespace Marrowgate.Client;
 
@@ -9,7 +10,6 @@ public sealed record TroopTimeInfo(int TroopNum, long TroopTime);
 public sealed partial class MainPanel
 {
     const int NoTroop = -1;
-    const int Idle = 1, Gathering = 2, Marching = 3, Standing = 4, Fighting = 5, Fleeing = 6, Stalemate = 7;
 
     public readonly List<TroopTimeInfo> tinfos = [];
     /// <summary>The heads by troop number. A troop without a master hero has none.</summary>
@@ -61,14 +61,14 @@ public sealed partial class MainPanel
     public static int GetTroopStateIndex(Troops? tp) => tp?.TroopsState switch
     {
         Marching or Fleeing => 1,
-        Gathering => 2,
+        Stationed => 2,
         Stalemate => 3,
-        Idle => 5,
+        Home => 5,
         _ => 4,
     };
 
     void ShowMaxSoliderBtn(Troops tp, Node head) =>
-        head.Need("AddSoliderBtn").Active = tp.TroopsState == Idle && tp.GetSoilderCount() < tp.GetMaxTroopSoilderCount() && !UIMask.Active;
+        head.Need("AddSoliderBtn").Active = tp.TroopsState == Home && tp.GetSoilderCount() < tp.GetMaxTroopSoilderCount() && !UIMask.Active;
 
     static Troops? TroopOf(int number) => Player.Instance.TroopsList.Find(troop => troop.TroopsNum == number);
 
@@ -106,7 +106,7 @@ public sealed partial class MainPanel
 
     /// <summary>A cell is held on the map: the idle troops light up.</summary>
     public void TryMoveTroops(Vector2Int targetPos) =>
-        UpdateTroopLight([.. Player.Instance.TroopsList.Where(troop => troop.TroopsState == Idle).Select(troop => troop.TroopsNum)]);
+        UpdateTroopLight([.. Player.Instance.TroopsList.Where(troop => troop.TroopsState == Home).Select(troop => troop.TroopsNum)]);
 
     public void CloseChoossIngTroop() => UpdateTroopLight();
 

@@ -55,8 +55,8 @@ public static class BuildingEffects
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This building does nothing yet."),
     };
 
-    /// <summary>Holds the next level of the city hall more than twice.</summary>
-    static int WarehouseStore(int level) => Round(10_000 + 2.4 * Cost(level + 1));
+    /// <summary>Holds the next level of the city hall more than twice. The first levels of that cost too little to show in a round number.</summary>
+    static int WarehouseStore(int level) => Round(9_000 + 1_000 * level + 2.4 * Cost(level + 1));
 
     /// <summary>A building holds what it makes in eight hours.</summary>
     static EffectLine[] Harvests(BuildingEffect effect, double share, int level) =>

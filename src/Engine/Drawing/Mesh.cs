@@ -15,6 +15,24 @@ public abstract class Mesh : Graphic
     protected internal abstract void Build(List<Vertex> vertices, List<int> triangles);
     public void Changed() => LookChanged();
 
+    /// <summary>The corners go round it.</summary>
+    protected static void AddQuad(List<Vertex> vertices, List<int> triangles, Vertex a, Vertex b, Vertex c, Vertex d)
+    {
+        int first = vertices.Count;
+        vertices.AddRange(a, b, c, d);
+        triangles.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
+    }
+
+    /// <summary>A plain line; width is half its thickness.</summary>
+    protected static void AddLine(List<Vertex> vertices, List<int> triangles, Vector2 from, Vector2 to, float width, Colour colour)
+    {
+        if (from == to)
+            return;
+        var way = Vector2.Normalize(to - from);
+        var side = new Vector2(way.Y, -way.X) * width;
+        AddQuad(vertices, triangles, new(from - side, colour), new(to - side, colour), new(to + side, colour), new(from + side, colour));
+    }
+
     static readonly List<Vertex> Vertices = [];
     static readonly List<int> Triangles = [];
 

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Numerics;
 using System.Text;
 
 namespace Marrowgate.Shared;
@@ -37,6 +38,12 @@ public sealed class ProtocolBytes : ProtocolBase
     public void AddULong(ulong num) => BinaryPrimitives.WriteUInt64LittleEndian(Room(8), num);
     public void AddFloat(float num) => BinaryPrimitives.WriteSingleLittleEndian(Room(4), num);
 
+    public void AddPoint(Vector2 point)
+    {
+        AddFloat(point.X);
+        AddFloat(point.Y);
+    }
+
     Span<byte> Room(int count)
     {
         var start = length;
@@ -69,6 +76,7 @@ public sealed class ProtocolBytes : ProtocolBase
     public long GetLong() => Next(8, out var field) ? BinaryPrimitives.ReadInt64LittleEndian(field) : 0;
     public ulong GetULong() => Next(8, out var field) ? BinaryPrimitives.ReadUInt64LittleEndian(field) : 0;
     public float GetFloat() => Next(4, out var field) ? BinaryPrimitives.ReadSingleLittleEndian(field) : 0;
+    public Vector2 GetPoint() => new(GetFloat(), GetFloat());
 
     /// <summary>Reads the count before a list. See <see cref="Cap"/>.</summary>
     public int GetCount(int smallestEntry) => Cap(GetInt(), smallestEntry);

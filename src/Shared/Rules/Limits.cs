@@ -24,6 +24,10 @@ public static class Limits
     /// <summary>The level of the city hall that opens the next troop. When all are open, the first one again.</summary>
     public static int NextTroopAt(int cityHall) => TroopLevels.FirstOrDefault(level => cityHall < level, TroopLevels[0]);
 
+    /// <summary>What the soldiers of these heroes carry, given the table's row for a kind and tier.</summary>
+    public static int Load(IEnumerable<Hero> heroes, Func<int, int, SoldierInfo?> soldier, float factor) =>
+        (int)(heroes.Where(hero => hero.SoldierT != 0).Sum(hero => (soldier(hero.SoldierT, hero.SoldierLv)?.load ?? 0) * hero.SoldierCount) * factor);
+
     /// <summary>Soldiers trained at once.</summary>
     public static int Training(int barracks) => 100 * barracks;
 

@@ -39,6 +39,8 @@ public abstract class CityRun : ScreenRun
         managers.Add<MusicMgr>();
         managers.Add<GameMgr>();
         managers.Add<CloneObj>();
+        managers.Add<FieldBuildMapMgr>();
+        managers.Add<FieldArmyMgr>();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
         Until(() => game.IsIn);

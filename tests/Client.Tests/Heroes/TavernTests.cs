@@ -171,7 +171,6 @@ public class TavernTests : HudRun
     {
         server.Game.Do(game => game.Props.Give(lord, [new(2083, 2), new(Scrolls.Prop, 1)]));
         RoundTrip();
-        GetPropPanel.instance!.Close();
         server.Game.Do(game => game.Props.Give(lord, [new(2081, 1)]));
         RoundTrip();
         Wait(4);

@@ -114,6 +114,7 @@ public class TroopScreenTests() : CityRun(rich: false)
     public void A_hero_changes_his_troop_when_the_answer_comes(int hero, int onto, string first, string second)
     {
         EnterAs("Rich", rich: true);
+        server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home by then
         GameMgr.Ask("CSLogic_TroopsRemoveHero", 6);
         Panels.OpenPanel<HeroPanel>();
         RoundTrip();

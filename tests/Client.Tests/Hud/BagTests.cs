@@ -91,6 +91,22 @@ public sealed class BagTests : CityRun
     }
 
     [Fact]
+    public void Goods_that_come_with_heroes_are_shown_after_their_cards()
+    {
+        const int card = 2060;
+        Give(new(card, 1), new(Purse, 1));
+        Give(new(card, 1), new(Chest, 1));
+        for (int hand = 0; hand < 2; hand++)
+        {
+            Assert.Null(GetPropPanel.instance);
+            GetHeroPanel.instance!.ClosePanel();
+        }
+        Assert.Equal([$"{Purse}"], Goods);
+        GetPropPanel.instance!.ClosePanel();
+        Assert.Equal([$"{Chest}"], Goods);
+    }
+
+    [Fact]
     public void A_tap_on_goods_tells_how_many_the_player_owns_in_all()
     {
         Give([new(1200, 1_000)]);

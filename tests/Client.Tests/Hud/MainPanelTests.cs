@@ -8,8 +8,7 @@ public sealed class MainPanelTests : CityRun
 {
     public MainPanelTests()
     {
-        AddSkins(("Panel/NewFieldBuildPanel", "<Node><Node name=\"MapScroll\"><Node name=\"Mask\"><Node name=\"Content\"/></Node></Node></Node>"),
-            ("Panel/TeamFightPanel", "<Node/>"));
+        AddSkins(("Panel/TeamFightPanel", "<Node/>"));
     }
 
     static MainPanel Main => MainPanel.instance!;
@@ -70,7 +69,7 @@ public sealed class MainPanelTests : CityRun
         float zoom = Main.SizeSlider.Value = 0.8f;
         Assert.False(Settings.Has("citySize"));
 
-        Main.CityBtn.Interactable = true;       // as the field does once it stands
+        Until(() => Main.CityBtn.Interactable);
         Tap(Part("CityBtn"));
         Assert.Null(NewFieldBuildPanel.instance);
         Assert.False(Main.CityBtn.Interactable);

@@ -38,6 +38,7 @@ public sealed class QuestThreadTests : HudRun
         ["formation"] => () => GameMgr.Ask("CSLogic_TroopsAddHero", Me.HeroList.Where(hero => hero.TroopsNum == 0).Min(hero => hero.HeroId), 1, Me.HeroList.Count(hero => hero.TroopsNum == 1) + 1),
         ["conscript"] => () => GameMgr.Ask("CSLogic_HeroAddSoldier", 1, Me.HeroList[0].HeroId, 1, 1, 500),
         ["equip"] => () => GameMgr.Ask("CSLogic_HeroEquip", Me.HeroList[0].HeroId, 1, Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId),
+        ["setout" or "gather"] => Gather,
         ["craft"] => () => Obtain(SmithyRules.FirstBasic),
         ["combine"] => () => Obtain(SmithyRules.LastBasic + 1),
         ["forge", var grade] => () => Forge(int.Parse(grade)),
@@ -82,6 +83,7 @@ public sealed class QuestThreadTests : HudRun
     public void Every_task_has_a_key_of_its_own_a_reward_and_a_screen_to_lead_to()
     {
         EnterAs("Bea", rich: true);
+        StandIn("NewFieldBuildPanel");
         Assert.Distinct(All.Select(quest => quest.Key));
         foreach (var quest in All)
         {
@@ -122,6 +124,12 @@ public sealed class QuestThreadTests : HudRun
             Study(missing[0].X);
         else
             GameMgr.Ask("CSLogic_StudyScience", science);
+    }
+
+    static void Gather()
+    {
+        var nearest = FieldBuildMapMgr.instance.fbItems.OfType<SourceFieldBuildItem>().First().AbsPos;
+        GameMgr.Ask("CSLogic_RequestTroopsMove", 1, nearest.X, nearest.Y);
     }
 
     void Hurry()

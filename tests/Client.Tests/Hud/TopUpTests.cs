@@ -50,6 +50,19 @@ public sealed class TopUpTests : CityRun
     }
 
     [Theory]
+    [InlineData(Server.Asking.Build, 4, nameof(CityBuildPanel))]
+    [InlineData(Server.Asking.Hospital, 0, nameof(HospitalPanel))]
+    public void The_last_pack_leads_back_to_the_screen_that_asked(Server.Asking asking, int id, string screen)
+    {
+        server.Game.Do(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
+        RoundTrip();
+        Tap(UseResTipPanel.instance!.skin.Need("YesBtn"));
+        TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
+        RoundTrip();
+        Assert.True(Panels.IsOpen(screen));
+    }
+
+    [Theory]
     [InlineData(3_500, "x3")]
     [InlineData(3_000, "x2")]
     [InlineData(9_000, "x4")]       // no more are left
@@ -81,6 +94,31 @@ public sealed class TopUpTests : CityRun
         Assert.Null(CityUpLvPanel.instance);                // there is no such building
     }
 
+    [Theory]
+    [InlineData(9_000, 1019)]       // the last pack of food has gone
+    [InlineData(1, WoodPack)]       // the page of wood has come
+    public void A_run_of_taps_that_uses_packs_buys_none(int foodMissing, int underThePointer)
+    {
+        server.Game.Do(game =>
+        {
+            lord.Props = [new(1019, 1)];
+            game.Props.Enter(lord);
+        });
+        RoundTrip();
+        Panels.OpenPanel<UseResPanel>("", (int)lord.Food + foodMissing, (int)lord.Wood + 9_000, 0, 0, 0, 0);
+        TapAndWait(Packs.Need("1019/UseBtn"));
+        for (int tap = 0; tap < 5; tap++)
+        {
+            stage.Advance(0.3f);
+            TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+        }
+        Assert.Equal(500, lord.Rubine);
+
+        Pass(1);
+        TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+        Assert.True(lord.Rubine < 500);
+    }
+
     [Fact]
     public void Stamina_comes_from_what_is_owned_first_and_then_from_rubies()
     {
@@ -99,6 +137,7 @@ public sealed class TopUpTests : CityRun
         Assert.False(rows.Need($"{Wine}/MuiltUse").Active);
         TapAndWait(rows.Need($"{Wine}/UseBtn"));
         Assert.True(rows.Need($"{Wine}/BuyBtn").Active);
+        Pass(1);
         TapAndWait(rows.Need($"{Bun}/BuyBtn"));
         Assert.Equal(("560/100", 460), (Shown(skin, "Flag/VitText"), lord.Rubine));
     }

@@ -4,8 +4,7 @@ namespace Marrowgate.Client.Tests;
 
 public sealed class TroopStripTests : HudRun
 {
-    static readonly Vector2Int Target = new(8, 3);
-    readonly List<(int Troop, Vector2Int Cell)> sent = [];
+    static readonly Vector2Int Target = new(6, 2);
 
     public TroopStripTests() : base(rich: true)
     {
@@ -14,16 +13,9 @@ public sealed class TroopStripTests : HudRun
         var master = Player.Instance.HeroList.Find(hero => hero.TroopsNum == 0)!;
         (master.TroopsNum, master.FightPOSNum, master.SoldierCount) = (4, 1, 100);
         Hud.UpdateTroopsShow();
-        server.Game.Do(game => game.Requests.On("CSLogic_RequestTroopsMove", (_, request) =>
-            sent.Add((request.GetInt(), new(request.GetInt(), request.GetInt())))));
     }
 
-    public override void Dispose()
-    {
-        FieldBuildMapMgr.instance = null;
-        base.Dispose();
-    }
-
+    IEnumerable<int> BoundFor(Vector2Int cell) => lord.Outings.Where(outing => outing.Target == cell).Select(outing => outing.Troop).Order();
     static List<Troops> Troops => Player.Instance.TroopsList;
     static Node Heads => Hud.skin.Need("UseTeamListTran/UseTeamList/UseTeamContent");
     static Hero MasterOf(int troop) => Player.Instance.HeroList.Find(hero => hero.TroopsNum == troop && hero.FightPOSNum == 1)!;
@@ -73,7 +65,7 @@ public sealed class TroopStripTests : HudRun
         Assert.Equal(["3"], HeadsWith("NoticeTrans(Clone)"));
         TapHead(3);
         RoundTrip();
-        Assert.Equal([(2, Target), (3, Target)], sent);
+        Assert.Equal([2, 3], BoundFor(Target));
         Assert.False(Hud.UIMask.Active);
         Assert.Empty(HeadsWith("Notice"));
         Assert.Contains("4", HeadsWith("AddSoliderBtn"));
@@ -83,17 +75,17 @@ public sealed class TroopStripTests : HudRun
     public void A_resource_point_takes_one_troop()
     {
         Hud.GoToField();
-        FieldBuildMapMgr.instance = new() { fbItems = { new() { AbsPos = Target, FBType = 2 } } };
-        Hud.SetChoosingTroops(Target);
+        var wood = FieldBuildMapMgr.instance.fbItems.First(item => item.FBType == FieldBuildItem.Wood);
+        Hud.SetChoosingTroops(wood.AbsPos);
         TapHead(1);
         Assert.False(Hud.ChoosingTroops);
 
-        Troops[0].Post = FieldBuildMapMgr.GetRealPos(new(Target.X - 0.5f, Target.Y + 0.5f));
-        Hud.SetChoosingTroops(Target);
+        Troops[0].Post = wood.GetRightCenterRealPos();
+        Hud.SetChoosingTroops(wood.AbsPos);
         Assert.Contains("资源点已饱和", Shown(Heads, "2/Notice/NoticeText"));
         TapHead(2);     // it lies below the mask
         RoundTrip();
         Assert.False(Hud.ChoosingTroops);
-        Assert.Equal([(1, Target)], sent);
+        Assert.Equal([1], BoundFor(wood.GetRightCenterAbsPos()));
     }
 }

@@ -51,6 +51,7 @@ public sealed class WorkTests() : CityRun(rich: true)
         var (seconds, rubies) = (SecondsShown, lord.Rubine);
 
         Press($"{minute}/UseBtn");
+        Pass(1);
         Press($"{minute}/BuyAndUseBtn");
         Assert.InRange(seconds - SecondsShown, 110, 150);
         Assert.Equal(rubies - 3, lord.Rubine);
@@ -124,6 +125,19 @@ public sealed class WorkTests() : CityRun(rich: true)
         Tap(Line(1).Need("CheckBtn"));
         Assert.Same(Building(BuildTypeEnum.XueYuan), CityUpLvPanel.instance!.bulid);
         Assert.Null(WorkListPanel.instance);
+    }
+
+    [Theory]
+    [InlineData(1, nameof(TechPanel))]
+    [InlineData(2, nameof(InvestigationPanel))]
+    [InlineData(3, nameof(LibraryPanel))]
+    [InlineData(4, nameof(SmithyPanel))]
+    public void A_facility_that_stands_leads_to_its_screen(int line, string screen)
+    {
+        Panels.OpenPanel<WorkListPanel>();
+        Tap(Line(line).Need(Line(line).Need("GoBtn").Active ? "GoBtn" : "CheckBtn"));
+        RoundTrip();
+        Assert.True(Panels.IsOpen(screen));
     }
 
     [Fact]

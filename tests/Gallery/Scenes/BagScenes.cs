@@ -9,7 +9,7 @@ sealed class BagScenes : Scenes
     [
         InGame("bag-empty", () => OpenBag([])),
         InGame("bag-three", () => OpenBag([new(1020, 86), new(1028, 3), new(1410, 1_200)])),
-        FullBag,
+        InGame("bag-300", () => OpenBag(Things(300))),
         InGame("bag-speed-ups", () =>
         {
             Open<PackPanel>();
@@ -48,8 +48,8 @@ sealed class BagScenes : Scenes
         InGame("work-list-rich", () => Open<WorkListPanel>(), rich: true),
     ];
 
-    /// <summary>300 things on the page that opens first.</summary>
-    public static GalleryScene FullBag => InGame("bag-300", () => OpenBag(Things(300)));
+    /// <summary>300 things on the page that opens first, in a bag that nobody has opened yet.</summary>
+    public static GalleryScene ShutBag => InGame("bag-shut", () => FillBag(Things(300)));
 
     /// <summary>The table has fewer: these are copies of its things under ids of their own, all on the first page of the bag.</summary>
     static List<Prop> Things(int count)
@@ -71,10 +71,15 @@ sealed class BagScenes : Scenes
     static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
     static void Click(PanelBase panel, string path) => panel.skin.Need<Button>(path).OnClick(null!);
 
-    static void OpenBag(List<Prop> things)
+    static void FillBag(List<Prop> things)
     {
         Player.Instance.PropList.Clear();
         Player.Instance.PropList.AddRange(things);
+    }
+
+    static void OpenBag(List<Prop> things)
+    {
+        FillBag(things);
         Open<PackPanel>();
     }
 

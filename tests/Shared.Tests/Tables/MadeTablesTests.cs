@@ -93,6 +93,9 @@ public partial class MadeTablesTests
     }
 
     [Fact]
+    public void Every_level_of_the_warehouse_holds_more() => Assert.Distinct(All.BuildInfoDic.Where(row => row.Type == 8).Select(row => row.effect));
+
+    [Fact]
     public void What_buildings_do_stands_where_the_game_looks_for_it()
     {
         BuildInfoDes Level(int type, int level) => All.BuildInfoDic.Find(row => row.Type == type && row.Lv == level)!;

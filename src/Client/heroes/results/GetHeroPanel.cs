@@ -30,6 +30,8 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
         GetPropPanel.instance?.Close();
     }
 
+    public override void OnClosed() => GameMgr.Instance.ShowNextGoods();
+
     IEnumerator<Wait> AniIE()
     {
         bool full = getHeroNumList.Count >= FullHand;

@@ -11,7 +11,8 @@ public sealed partial class Function
     public Vector2 GetAbsPos(Vector2 xV, Vector2 yV, Vector2 pos) => MathYXY.GetAbsPos(xV, yV, pos);
     public Vector2 GetReadPosByAbsPos(Vector2 xV, Vector2 yV, Vector2 absPos) => MathYXY.GetReadPosByAbsPos(xV, yV, absPos);
     public float V2XMutile(Vector2 a, Vector2 b) => MathYXY.V2XMutile(a, b);
-    public int GetMehatunDistance(Vector2Int pos1, Vector2Int pos2) => Math.Abs(pos1.X - pos2.X) + Math.Abs(pos1.Y - pos2.Y);
+    public int GetMehatunDistance(Vector2Int pos1, Vector2Int pos2) => MapGrid.Steps(pos1, pos2);
+    public List<IFiledItem> FindWayA(Vector2Int startPos, Vector2Int endPos, IEnumerable<IFiledItem> bounds) => WaySearch.FindWayA(startPos, endPos, bounds);
 
     /// <summary>For sorting positions from the farthest to the nearest.</summary>
     public int AbsSlibCompare(Vector2 pos1, Vector2 pos2)

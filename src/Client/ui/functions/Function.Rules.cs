@@ -24,12 +24,8 @@ public sealed partial class Function
         Me.BuildList.Where(b => b.BulidType == BuildTypeEnum.YiYuan).Sum(b => Limits.HospitalBeds(b.BulidLv));
 
     /// <summary>What a troop can carry, with the sciences that raise it.</summary>
-    public int GetTroopBearLoad(int TroopsNum)
-    {
-        int load = Me.HeroList.Where(h => h.TroopsNum == TroopsNum && h.SoldierT != 0)
-            .Sum(h => (GetSoldierInfo(h.SoldierT, h.SoldierLv)?.load ?? 0) * h.SoldierCount);
-        return (int)(load * (1 + ScienceValue(1071) + ScienceValue(1131)));
-    }
+    public int GetTroopBearLoad(int TroopsNum) =>
+        Limits.Load(Me.HeroList.Where(h => h.TroopsNum == TroopsNum), GetSoldierInfo, 1 + ScienceValue(1071) + ScienceValue(1131));
 
     float ScienceValue(int num) =>
         Me.ScienceList.Find(s => s.Num == num) is { } science ? GetScienceInfo(num, science.Lv)?.FunValue ?? 0 : 0;

@@ -19,14 +19,6 @@ public sealed class LineImage_ : Mesh
     protected override void Build(List<Vertex> vertices, List<int> triangles)
     {
         foreach (var (from, to) in m_lines ?? [])
-        {
-            if (from == to)
-                continue;
-            var way = Vector2.Normalize(to - from);
-            var side = new Vector2(way.Y, -way.X) * m_width;
-            int first = vertices.Count;
-            vertices.AddRange([new(from - side, Ink), new(to - side, Ink), new(to + side, Ink), new(from + side, Ink)]);
-            triangles.AddRange([first, first + 1, first + 2, first + 2, first + 3, first]);
-        }
+            AddLine(vertices, triangles, from, to, m_width, Ink);
     }
 }

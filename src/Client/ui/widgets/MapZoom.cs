@@ -29,6 +29,14 @@ public sealed class MapZoom : Component, IWheel
         scale = target = Map.Scale.X;
     }
 
+    /// <summary>At once, for a map that has just opened: whoever looks for a place on it next finds it in its final size.</summary>
+    public void JumpTo(float zoom)
+    {
+        scale = target = MathF.Max(zoom, Least);
+        Map.Scale = new(scale);
+        Zoomed?.Invoke(scale);
+    }
+
     public void OnWheel(Pointer p, float notches)
     {
         if (!scroll.Enabled)

@@ -27,6 +27,9 @@ public sealed class Battle
 /// <summary>What a troop has brought home.</summary>
 public sealed class Harvest
 {
+    /// <summary>The kind of those that the player's own troops have gathered.</summary>
+    public const int Gathered = 1;
+
     public string Place { get; init; } = "";
     public int Kind { get; init; }
     public DateTime At { get; init; }
@@ -46,6 +49,8 @@ public sealed partial class Game { public Reports Reports => The<Reports>(); }
 /// <summary>Reports of battles and harvests.</summary>
 public sealed class Reports(Game game) : Feature(game)
 {
+    const int MostHarvests = 50;
+
     public override void Register(Requests on)
     {
         on.On("CSLogic_ReadFightGrand", (player, request) => Read(player, Find(player, request)));
@@ -70,7 +75,11 @@ public sealed class Reports(Game game) : Feature(game)
         foreach (var battle in player.Battles)
             AddTo(battles, battle);
         player.Send(battles);
+        SendHarvests(player);
+    }
 
+    static void SendHarvests(Player player)
+    {
         var harvests = player.Message("SCLogic_GetGatherInfoBack");
         harvests.AddInt(player.Harvests.Count);
         foreach (var harvest in player.Harvests)
@@ -152,6 +161,13 @@ public sealed class Reports(Game game) : Feature(game)
     }
 
     // ---- harvests ----
+
+    /// <summary>No message adds a single one.</summary>
+    public static void Add(Player player, Harvest harvest)
+    {
+        player.Harvests = [.. player.Harvests.Append(harvest).OrderBy(kept => kept.At).TakeLast(MostHarvests)];
+        SendHarvests(player);
+    }
 
     static void ReadHarvests(Player player, ProtocolBytes request)
     {

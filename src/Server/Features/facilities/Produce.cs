@@ -53,6 +53,9 @@ public sealed class Produce(Game game) : Feature(game)
         }
     }
 
+    /// <summary>What the city makes of a resource, given the id that stands for it in rewards.</summary>
+    public double PerHour(Player player, int item) => PerHour(player, Resources.Single(resource => resource.Item == item));
+
     double PerHour(Player player, Resource resource) =>
         Game.Effects.Sum(player, resource.Output) * Game.Bonuses.Factor(player, BuildingEffect.Production, resource.Output);
 

@@ -41,6 +41,8 @@ public sealed class Conscription(Game game) : Feature(game)
             return "{征兵数量不能为零}";
         if (drafts.Select(draft => Lineup.WhyNotPlaced(draft.Hero)).FirstOrDefault(reason => reason is not null) is { } absent)
             return absent;
+        if (player.WhyNotChange([.. drafts.Select(draft => draft.Hero.TroopsNum)]) is { } away)
+            return away;
         if (drafts.DistinctBy(draft => draft.Hero).Count() < drafts.Count)
             return "{每位英雄只能带一种士兵}";
         if (drafts.Exists(draft => draft.Count > Limits.HeroSoldiers(draft.Hero.HeroLv, draft.Hero.AdvLv) - draft.Kept))

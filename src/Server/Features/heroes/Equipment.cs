@@ -19,7 +19,7 @@ public sealed class Equipment(Game game) : Feature(game)
     void Change(Player player, ProtocolBytes request)
     {
         var (heroId, way, id) = (request.GetInt(), request.GetInt(), request.GetInt());
-        if (Heroes.Owned(player, heroId) is not { } hero)
+        if (Heroes.AtHome(player, heroId) is not { } hero)
             return;
         var isWorn = hero.HeroEquipList.Contains(id);
         if (way is not (On or Off) || KindOf(id) is not { } kind)

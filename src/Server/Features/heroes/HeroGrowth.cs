@@ -14,7 +14,7 @@ public sealed class HeroGrowth(Game game) : Feature(game)
     void Advance(Player player, ProtocolBytes request)
     {
         var (id, ids) = (request.GetInt(), SpareCards.ReadIds(request));
-        if (Heroes.Owned(player, id) is not { } hero)
+        if (Heroes.AtHome(player, id) is not { } hero)
             return;
         if (Growth.IsSpecial(hero.HeroNum) || hero.AdvLv >= Game.SpareCards.InfoOf(hero).rare)
         {

@@ -33,6 +33,17 @@ public sealed class Heroes(Game game) : Feature(game)
         return hero;
     }
 
+    /// <summary>The same for one who is to be changed: that must wait while his troop is out.</summary>
+    public static Hero? AtHome(Player player, int id)
+    {
+        if (Owned(player, id) is not { } hero)
+            return null;
+        if (player.WhyNotChange(hero.TroopsNum) is not { } reason)
+            return hero;
+        player.Tip(reason);
+        return null;
+    }
+
     static void Lock(Player player, ProtocolBytes request)
     {
         if (Owned(player, request.GetInt()) is not { } hero)
@@ -66,7 +77,7 @@ public sealed class Heroes(Game game) : Feature(game)
     {
         var id = request.GetInt();
         var more = new HeroValues(request.GetInt(), request.GetInt(), request.GetInt(), request.GetInt());
-        if (Owned(player, id) is not { } hero)
+        if (AtHome(player, id) is not { } hero)
             return;
         if (more.All.Any(points => points < 0 || points > hero.ReMainPoint) || more.Sum < 1 || more.Sum > hero.ReMainPoint)
         {
@@ -80,7 +91,7 @@ public sealed class Heroes(Game game) : Feature(game)
 
     void ResetPoints(Player player, ProtocolBytes request)
     {
-        if (Owned(player, request.GetInt()) is not { } hero)
+        if (AtHome(player, request.GetInt()) is not { } hero)
             return;
         if (PointsOf(hero).Sum == 0)
         {

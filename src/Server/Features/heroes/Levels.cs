@@ -47,7 +47,7 @@ public sealed class Levels(Game game) : Feature(game)
     void UseProp(Player player, ProtocolBytes request)
     {
         var (heroId, id, count) = (request.GetInt(), request.GetInt(), request.GetInt());
-        if (Heroes.Owned(player, heroId) is not { } hero)
+        if (Heroes.AtHome(player, heroId) is not { } hero)
             return;
         if (!Growth.ExperienceProps.Contains(id))
             player.Tip("{该道具不能直接使用}");

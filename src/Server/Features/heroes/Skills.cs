@@ -99,7 +99,7 @@ public sealed class Skills(Game game) : Feature(game)
     void Learn(Player player, ProtocolBytes request)
     {
         var (book, id, index) = (BookOf(player, InfoOf(request.GetInt(), request.GetInt())), request.GetInt(), request.GetInt());
-        if (Heroes.Owned(player, id) is not { } hero || Refuses(player, WhyNotLearn(book, hero, index)))
+        if (Heroes.AtHome(player, id) is not { } hero || Refuses(player, WhyNotLearn(book, hero, index)))
             return;
         book!.UseCount++;
         SendBook(player, book);
@@ -120,7 +120,7 @@ public sealed class Skills(Game game) : Feature(game)
     (Hero Hero, int Index, HeroSkill Skill, int Rarity)? ReadSlot(Player player, ProtocolBytes request)
     {
         var (id, index) = (request.GetInt(), request.GetInt());
-        if (Heroes.Owned(player, id) is not { } hero)
+        if (Heroes.AtHome(player, id) is not { } hero)
             return null;
         if (hero.HeroSkillList.ElementAtOrDefault(index) is { } skill && InfoOf(skill.ST, skill.SNum) is { } info)
             return (hero, index, skill, info.Rare);
@@ -159,7 +159,7 @@ public sealed class Skills(Game game) : Feature(game)
     void OpenLastSlot(Player player, ProtocolBytes request)
     {
         var (id, first, second) = (request.GetInt(), request.GetInt(), request.GetInt());
-        if (Heroes.Owned(player, id) is not { } hero || Refuses(player, WhyNotOpen(hero)))
+        if (Heroes.AtHome(player, id) is not { } hero || Refuses(player, WhyNotOpen(hero)))
             return;
         var info = Game.SpareCards.InfoOf(hero);
         if (Game.SpareCards.Check(player, [first, second], CardsForSlot, CardsForSlot, (card, kind) => card != hero && Growth.OpensSlot(kind, info)) is not { } cards)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -7,10 +8,16 @@ public sealed partial class Player
     public int TroopCount { get; set; }
 }
 
+public sealed partial class Game { public Troops Troops => The<Troops>(); }
+
 /// <summary>Troops: who marches in them at which place. The city hall opens them one by one.</summary>
 public sealed class Troops(Game game) : Feature(game)
 {
-    const int InCity = 1, Refused = -1;
+    const int Refused = -1;
+    /// <summary>What an update of a troop tells.</summary>
+    const int Whereabouts = 1, Goods = 2;
+    /// <summary>The speed of heroes without soldiers.</summary>
+    const int OnFoot = 80;
 
     public override void Register(Requests on)
     {
@@ -26,10 +33,9 @@ public sealed class Troops(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         while (player.TroopCount < Limits.Troops(player.HallLevel))
-            player.Send("SCLogic_GetNewTroops", ++player.TroopCount, InCity);
+            player.Send("SCLogic_GetNewTroops", ++player.TroopCount, (int)TroopState.InCity);
     }
 
-    /// <summary>All are at home.</summary>
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_TroopsDateBack");
@@ -37,11 +43,47 @@ public sealed class Troops(Game game) : Feature(game)
         for (var number = 1; number <= player.TroopCount; number++)
         {
             list.AddInt(number);
-            list.AddFloat(0);
-            list.AddFloat(0);
-            list.AddInts(InCity, 0, 0, 0);
+            list.AddPoint(PlaceOf(player, number));
+            list.AddInts((int)StateOf(player, number), Carried(player, number), LoadOf(player, number));
+            list.AddProps(player.OutingOf(number)?.Goods ?? []);
         }
         player.Send(list);
+    }
+
+    // ---- where a troop is, how fast it goes, what it carries ----
+
+    public static TroopState StateOf(Player player, int troop) => player.OutingOf(troop)?.State ?? TroopState.InCity;
+    public Vector2 PlaceOf(Player player, int troop) => player.OutingOf(troop)?.PlaceAt(Game.Clock.Now) ?? MapGrid.CentreOf(Field.Home);
+
+    SoldierInfo? Soldier(int kind, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{kind}_{level}");
+
+    /// <summary>Units of the map in a second. The slowest soldiers set the pace.</summary>
+    public double SpeedOf(Player player, int troop)
+    {
+        var speeds = player.HeroesOf(troop).Where(hero => hero.SoldierCount > 0).Select(hero => Soldier(hero.SoldierT, hero.SoldierLv)?.movement_speed);
+        return (speeds.Where(speed => speed > 0).Min() ?? OnFoot) / 2.0 * Game.Bonuses.Factor(player, BuildingEffect.MarchSpeed);
+    }
+
+    public int LoadOf(Player player, int troop) => Limits.Load(player.HeroesOf(troop), Soldier, (float)Game.Bonuses.Factor(player, BuildingEffect.Load));
+
+    /// <summary>With what it has gathered where it is.</summary>
+    public int Carried(Player player, int troop) => player.OutingOf(troop) is { } outing ? outing.Carried + (int)outing.GatheredAt(Game.Clock.Now) : 0;
+
+    public void SendState(Player player, int troop)
+    {
+        var message = player.Message("SCLogic_UpdateTroops");
+        message.AddInts(troop, Whereabouts);
+        message.AddPoint(PlaceOf(player, troop));
+        message.AddInt((int)StateOf(player, troop));
+        player.Send(message);
+    }
+
+    public static void SendGoods(Player player, int troop)
+    {
+        var message = player.Message("SCLogic_UpdateTroops");
+        message.AddInts(troop, Goods);
+        message.AddProps(player.OutingOf(troop)?.Goods ?? []);
+        player.Send(message);
     }
 
     // ---- places ----
@@ -54,7 +96,7 @@ public sealed class Troops(Game game) : Feature(game)
     {
         var (id, troop, place) = (request.GetInt(), request.GetInt(), request.GetInt());
         var hero = Find(player, id)!;
-        if (Refuses(player, LineupOf(player).WhyNotJoin(hero, troop, place)))
+        if (Refuses(player, LineupOf(player).WhyNotJoin(hero, troop, place) ?? player.WhyNotChange(troop)))
         {
             player.Send("SCLogic_TroopsAddHeroBack", Refused, id, troop, place);
             return;
@@ -68,7 +110,7 @@ public sealed class Troops(Game game) : Feature(game)
     void Leave(Player player, ProtocolBytes request)
     {
         var hero = Find(player, request.GetInt())!;
-        if (Refuses(player, Lineup.WhyNotPlaced(hero)))
+        if (Refuses(player, Lineup.WhyNotPlaced(hero) ?? player.WhyNotChange(hero.TroopsNum)))
             return;
         Dismiss(player, hero);
         Heroes.SendState(player, hero);
@@ -87,7 +129,7 @@ public sealed class Troops(Game game) : Feature(game)
     void Replace(Player player, ProtocolBytes request)
     {
         var (old, hero) = (Find(player, request.GetInt())!, Find(player, request.GetInt())!);
-        if (Refuses(player, LineupOf(player).WhyNotReplace(old, hero)))
+        if (Refuses(player, LineupOf(player).WhyNotReplace(old, hero) ?? player.WhyNotChange(old.TroopsNum)))
             return;
         (hero.TroopsNum, hero.FightPOSNum) = (old.TroopsNum, old.FightPOSNum);
         Dismiss(player, old);
@@ -100,7 +142,7 @@ public sealed class Troops(Game game) : Feature(game)
     static void Move(Player player, ProtocolBytes request)
     {
         var (hero, place, troop) = (Find(player, request.GetInt())!, request.GetInt(), request.GetInt());
-        if (Refuses(player, LineupOf(player).WhyNotMove(hero, troop, place)))
+        if (Refuses(player, LineupOf(player).WhyNotMove(hero, troop, place) ?? player.WhyNotChange(hero.TroopsNum, troop)))
             return;
         (hero.TroopsNum, hero.FightPOSNum) = (troop, place);
         Heroes.SendState(player, hero);
@@ -110,7 +152,7 @@ public sealed class Troops(Game game) : Feature(game)
     static void Exchange(Player player, ProtocolBytes request)
     {
         var (one, other) = (Find(player, request.GetInt())!, Find(player, request.GetInt())!);
-        if (Refuses(player, LineupOf(player).WhyNotExchange(one, other)))
+        if (Refuses(player, LineupOf(player).WhyNotExchange(one, other) ?? player.WhyNotChange(one.TroopsNum, other.TroopsNum)))
             return;
         (one.TroopsNum, one.FightPOSNum, other.TroopsNum, other.FightPOSNum) = (other.TroopsNum, other.FightPOSNum, one.TroopsNum, one.FightPOSNum);
         Heroes.SendState(player, one, other);

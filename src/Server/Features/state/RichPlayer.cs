@@ -29,6 +29,7 @@ public static class RichPlayer
         player.Levies = 1;
         FillPost(game, player);
         StartWorks(game, player);
+        SendTroopsOut(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
         game.Tasks.BuildingRose(player);
@@ -125,6 +126,16 @@ public static class RichPlayer
             player.Works.Add(new() { Place = CityWork.Academy, Seconds = 14_400, End = now.AddHours(3), Science = player.Sciences[0].Num });
     }
 
+    /// <summary>The first troop is at home, the second has gathered for a while, the third has just set out for the farthest wood.</summary>
+    static void SendTroopsOut(Game game, Player player)
+    {
+        game.Marches.Order(player, 2, ResourcePoints.All.Where(point => point.FBType == FieldBuildItem.Farm).ElementAt(3).AbsPos);
+        player.OutingOf(2)?.Since -= TimeSpan.FromMinutes(10);
+        game.Marches.Order(player, 3, ResourcePoints.All.Last(point => point.FBType == FieldBuildItem.Wood).AbsPos);
+        player.OutingOf(3)?.Since -= TimeSpan.FromSeconds(6);
+        game.Marches.Settle(player);
+    }
+
     /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>
     static void ReadAndScout(Game game, Player player)
     {
@@ -160,7 +171,7 @@ public static class RichPlayer
             });
             player.Harvests.Add(new()
             {
-                Place = "{铁矿}", Kind = at % 4 + 1, At = game.Clock.Now.AddHours(-at), IsRead = at > 0,
+                Kind = Harvest.Gathered, At = game.Clock.Now.AddHours(-at), IsRead = at > 0,
                 Heroes = [.. player.Heroes.Take(3).Select(hero => hero.HeroNum)], Goods = [new(at % 4 + 1, 12_000 + at * 500)],
             });
         }

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+/// <summary>The numbers that float over one side of a fight: its losses, and a moment later its healing.</summary>
+public sealed class FightWords
+{
+    const int DigitWidth = 32;
+    const float HealingDelay = 0.2f;
+
+    readonly List<Node> words = [];
+
+    public void Show(Node from, Node layer, int dir, FightRoundInfo round)
+    {
+        if (round.DmgCount > 0)
+            Float($"-{round.DmgCount}", ArtWordType.RedWord, 0);
+        if (round.CureCount > 0)
+            Float($"+{round.CureCount}", ArtWordType.GreenWord, HealingDelay);
+
+        void Float(string text, ArtWordType type, float delay)
+        {
+            var word = ArtWordMgr.Instance.GetArtWord(text, layer, type, DigitWidth);
+            word.Position = from.To(layer, Vector2.Zero);
+            words.Add(word);
+            var motion = FieldArmyMgr.Instance.GetFightWordAction(word, dir);
+            motion.WaitTime = delay;
+            motion.OnEndCall = () =>
+            {
+                words.Remove(word);
+                word.Destroy();
+            };
+            ActionMgr.instance.RunAction(motion);
+        }
+    }
+
+    /// <summary>Their motions end with them.</summary>
+    public void Clear()
+    {
+        words.ForEach(word => word.Destroy());
+        words.Clear();
+    }
+}

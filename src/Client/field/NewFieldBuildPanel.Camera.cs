@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// The view: where it glides to, and the targets that tasks lead to.
+public sealed partial class NewFieldBuildPanel
+{
+    public const int RebelTargets = 1, FortressTargets = 2, LeaderTargets = 3, SourceTargets = 4;
+    const int NoTargets = -1;
+    /// <summary>Of a longer way the view glides only so many units; the rest it jumps.</summary>
+    const float GlideWay = 60;
+
+    Routine? CameraMoveAction;
+    /// <summary>The kind of target that was asked for last, and which one of it comes next.</summary>
+    int TryFocusTarget = NoTargets, FocusTargetIndex;
+    /// <summary>That request waits for its list.</summary>
+    bool targetWaits;
+    /// <summary>The kinds of target whose list has arrived.</summary>
+    readonly HashSet<int> isGetTryFocus = [];
+
+    public Vector2 ContentScale { get => Content.Scale; set => Content.Scale = value; }
+    public Vector2 MapScale => Content.Scale;
+    public Vector2 cavSz => MapScroll.View.Size;
+    Vector2 halfSize => Content.Size / 2;
+
+    void ApplyZoom()
+    {
+        var zoom = MapScroll.Node.Need<MapZoom>("");
+        zoom.JumpTo(Settings.Get("fieldSize", MapScale.X));
+        zoom.Slider = MainPanel.instance?.FieldSize;
+    }
+
+    /// <summary>The nearest position of the content at which the map fills the window.</summary>
+    Vector2 InPanBounds(Vector2 position)
+    {
+        var bound = Vector2.Max(Vector2.Zero, halfSize * MapScale.X - cavSz / 2);
+        return Vector2.Clamp(position, -bound, bound);
+    }
+
+    /// <param name="isTask">The map can be moved again afterwards; for a troop in focus it stays still.</param>
+    public void CameraMoveToPos(Vector2 targetPos, bool isTask)
+    {
+        CameraMoveAction?.Stop();
+        MapScroll.Enabled = false;
+        var end = InPanBounds(-targetPos * MapScale.X);
+        var way = end - Content.Position;
+        bool isFar = way.Length() > GlideWay;
+        if (isFar)
+        {
+            MusicMgr.Instance.PlayOneShot("lockhero", 1);
+            Content.Position = end - Vector2.Normalize(way) * GlideWay;
+        }
+        var glide = ActionMgr.MoveTo(Content, end, isFar ? 0.3f : 0.5f);
+        glide.OnEndCall = () =>
+        {
+            isMoveCamera = false;
+            if (isTask)
+                MapScroll.Enabled = true;
+        };
+        CameraMoveAction = ActionMgr.instance.RunAction(glide);
+    }
+
+    /// <summary>The view will glide to the troop that gets the focus next.</summary>
+    public void ResetTouchArgs()
+    {
+        CameraMoveAction?.Stop();
+        isMoveCamera = true;
+    }
+
+    // ---- targets ----
+
+    /// <summary>Shows the nearest target of a kind; asked again, one after the other.</summary>
+    public void FocusOnTarget(int type)
+    {
+        if (type is < RebelTargets or > SourceTargets)
+            return;
+        targetWaits = !isGetTryFocus.Contains(type);
+        if (!targetWaits)
+            ShowTarget(type, isNext: TryFocusTarget == type);
+        TryFocusTarget = type;
+    }
+
+    /// <summary>The server has sent all targets of a kind.</summary>
+    void TargetsArrived(int type)
+    {
+        isGetTryFocus.Add(type);
+        JumpToTryTarget();
+    }
+
+    public void JumpToTryTarget()
+    {
+        if (!targetWaits || !isGetTryFocus.Contains(TryFocusTarget))
+            return;
+        ShowTarget(TryFocusTarget, isNext: false);
+        (targetWaits, TryFocusTarget) = (false, NoTargets);
+    }
+
+    void ShowTarget(int type, bool isNext)
+    {
+        var targets = TargetsOf(type).ToList();
+        if (targets.Count == 0)
+            return;
+        if (FocusTargetIndex >= targets.Count)
+            FocusTargetIndex = 0;
+        var target = isNext ? targets[FocusTargetIndex] : targets.MinBy(node => Vector2.Distance(node.Position, MainCity.Position))!;
+        FocusTargetIndex++;
+        CameraMoveToPos(target.Position, true);
+    }
+
+    IEnumerable<Node> TargetsOf(int type) => type switch
+    {
+        RebelTargets => rebelsComps.Select(rebel => rebel.Node),
+        FortressTargets => ShownBuilds<BarbarinFieldBuildItem>(),
+        LeaderTargets => ShownBuilds<RewardBoxFieldItem>(),
+        _ => ShownBuilds<SourceFieldBuildItem>(),
+    };
+
+    IEnumerable<Node> ShownBuilds<T>() => fieldsComp.Where(build => build.buildItem is T && build.Node.Active).Select(build => build.Node);
+
+    public void JumpToSuperRebel()
+    {
+        if (superRebels is [var master, ..])
+            CameraMoveToPos(master.Node.Position, true);
+    }
+
+    // ---- from the screen to the map ----
+
+    /// <summary>The cell under the pointer.</summary>
+    public Vector2Int GetClickAbsPos() => CellAt(Stage.Current.Mouse.Position);
+
+    Vector2Int CellAt(Vector2 screen) => GetStdAbsPos(MapImg.ToLocal(screen));
+
+    public static (Vector2 Min, Vector2 Max) RectTransToScreenPos(Node rt) => (rt.ToScreen(rt.Box.Min), rt.ToScreen(rt.Box.Max));
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// The troop in focus is dragged to its target.
+public sealed partial class NewFieldBuildPanel
+{
+    /// <summary>Units of the view in a sixtieth of a second.</summary>
+    const float MapSliedSpeed = 15;
+    /// <summary>The share of the window, at each of its sides, in which a dragged troop moves the view.</summary>
+    const float SlidingEdge = 0.1f;
+
+    /// <summary>Beside the scroll view, which gets the same drags while no troop has the focus.</summary>
+    sealed class MapDrags(NewFieldBuildPanel map) : Component, IDrag
+    {
+        public void OnDragStart(Pointer p) { }
+        public void OnDrag(Pointer p) => map.OnDrag(p);
+        public void OnDragEnd(Pointer p) => map.OnEndDrag(p);
+    }
+
+    bool IsHeldByFight(int troopNum) => TroopsIsInFightingAction(troopNum) || TroopIsInFightBattle(troopNum);
+
+    public void OnDrag(Pointer p)
+    {
+        if (isLocked || NewGuidanceManager.Running)
+            return;
+        bool goesOn = isDrag;
+        isDrag = !IsHeldByFight(FocusTroopNum);
+        if (isDrag && !goesOn)
+            Run(FingerMoveCheck(p), nameof(FingerMoveCheck));
+    }
+
+    public void OnEndDrag(Pointer p)
+    {
+        // A window or the tutorial may have come in between: the player no longer sees what he would order.
+        bool counts = !isLocked && !NewGuidanceManager.Running;
+        if (counts && FocusTroopNum != NoTroop && !IsHeldByFight(FocusTroopNum))
+            Drop(p.Position);
+        if (counts)
+            MapScroll.Enabled = true;
+        if (isDrag)
+        {
+            UpdateFBFocus(default, false);
+            UpdateRebelFocus(null);
+        }
+        ClearTemWay();
+        HiddenEndFlag();
+        isDrag = false;
+    }
+
+    void Drop(Vector2 point)
+    {
+        var cell = CellAt(point);
+        var build = BuildAt(cell);
+        var rebel = rebelsComps.Find(any => any.IsInBround(point)) ?? RebelAt(point);
+        var target = rebel?.CreateAbsPos ?? build?.buildItem.AbsPos ?? cell;
+        if (FieldBuildMapMgr.instance.PointIsInMap(MapImg.ToLocal(point)))
+            RequestTroopMove(FocusTroopNum, target);
+        PlayerMoveEffect(build, target);
+        FocusTroops(NoTroop);
+        MainPanel.instance?.FocusTroops(NoTroop);
+    }
+
+    /// <summary>In every frame, since troop and view also move under a pointer that rests.</summary>
+    IEnumerator<Wait> FingerMoveCheck(Pointer p)
+    {
+        while (isDrag)
+        {
+            if (!NewGuidanceManager.Running)
+                Follow(p.Position);
+            yield return Wait.Frame;
+        }
+    }
+
+    void Follow(Vector2 point)
+    {
+        if (ArmyOf(FocusTroopNum) is null || IsHeldByFight(FocusTroopNum))
+        {
+            ClearTemWay();
+            HiddenEndFlag();
+            return;
+        }
+        var (cell, rebel) = (CellAt(point), RebelAt(point));
+        SlideTowards(point);
+        LookEndV2 = rebel?.CreateAbsPos ?? cell;
+        UpdateFBFocus(cell, true);
+        UpdateRebelFocus(rebel);
+        OnFindWayShow(point, LookEndV2);
+    }
+
+    void SlideTowards(Vector2 point)
+    {
+        var fromMiddle = MapScroll.View.ToLocal(point);
+        var share = Vector2.Abs(fromMiddle) / cavSz;
+        if (MathF.Max(share.X, share.Y) >= 0.5f - SlidingEdge)
+            Content.Position = InPanBounds(Content.Position - Vector2.Normalize(fromMiddle) * MapSliedSpeed * 60 * Clock.Frame);
+    }
+
+    /// <summary>Highlights the map object at a cell, and no other.</summary>
+    public void UpdateFBFocus(Vector2Int fbPos, bool show)
+    {
+        var next = show ? BuildAt(fbPos) : null;
+        if (!ReferenceEquals(next, focusBuild))
+            focusBuild?.SetFocus(false);
+        focusBuild = next;
+        focusBuild?.SetFocus(true);
+    }
+}

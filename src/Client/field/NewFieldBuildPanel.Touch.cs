@@ -1,0 +1,178 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// Presses and taps on the map.
+public sealed partial class NewFieldBuildPanel
+{
+    bool _IsNewGuidLockClick;
+    /// <summary>The cell that the buttons "go" and "cancel" stand over.</summary>
+    public Vector2Int ChooseEmptyV2;
+
+    /// <summary>The tutorial holds the map still and takes its taps.</summary>
+    public bool IsNewGuidLockClick
+    {
+        get => _IsNewGuidLockClick;
+        set
+        {
+            _IsNewGuidLockClick = value;
+            if (value)
+                MapScroll.Enabled = false;
+        }
+    }
+
+    /// <summary>On the land itself: what happens on the screens above it is none of the map's business.</summary>
+    sealed class MapTaps(NewFieldBuildPanel map) : Component, IPress, IClick
+    {
+        public void OnPress(Pointer p) => map.OnPointerDown(p);
+        public void OnClick(Pointer p) => map.OnPointerClick(p);
+    }
+
+    void BindPointer()
+    {
+        MapPress = MapImg.Add<LongPressCS>();
+        MapPress.onLongPress = () =>
+        {
+            MainPanel.instance?.CloseChoossIngTroop();
+            MainPanel.instance?.TryMoveTroops(GetClickAbsPos());
+        };
+        MapPress.onClick = () => MainPanel.instance?.IsChooseIngFieldState = false;
+        MapImg.Add(new MapTaps(this));
+        MapScroll.Node.Add(new MapDrags(this));
+        GoBtns.Need<Button>("SoureBtn").Clicked += GoToChosenCell;
+        GoBtns.Need<Button>("CancelBtn").Clicked += () => GoBtns.Active = false;
+    }
+
+    void GoToChosenCell()
+    {
+        GoBtns.Active = false;
+        PlayerMoveEffect(null, ChooseEmptyV2);
+        MainPanel.instance?.FocusTroops(NoTroop);
+        MainPanel.instance?.SetChoosingTroops(ChooseEmptyV2);
+        FocusTroops(NoTroop);
+    }
+
+    /// <summary>A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's.</summary>
+    public void OnPointerDown(Pointer p)
+    {
+        TwoFigherCheck();
+        if (isLocked || !IsClickActive(p.Position) || NewGuidanceManager.Running)
+            return;
+        if (armyItems.Find(army => army.Node.Active && army.IsInBround(p.Position)) is { } pressed)
+            FocusTroops(pressed.troops.TroopsNum);
+    }
+
+    void TwoFigherCheck()
+    {
+        if (Stage.Current.Touches >= 2 && !NewGuidanceManager.Running)
+            MapScroll.Enabled = false;
+    }
+
+    public void OnPointerClick(Pointer p)
+    {
+        if (!IsClickActive(p.Position) || IsNewGuidLockClick)
+            return;
+        if (isLocked)
+        {
+            if (!NewGuidanceManager.Running)
+                CloseInfoPanel();
+            return;
+        }
+        if (Stage.Current.Touches >= 2)
+            MapScroll.Enabled = false;
+        else if (isDrag)
+            return;
+        else if (!PressArmyButton(p.Position) && Pick(p.PressedAt, p.Position))
+            GoBtns.Active = false;
+        else
+            ClearFocus();
+    }
+
+    bool PressArmyButton(Vector2 point)
+    {
+        if (ArmyOf(FocusTroopNum) is not { } army)
+            return false;
+        if (army.BackWayRect.Visible && army.BackWayRect.Contains(point))
+            army.OnClickBackWayBtn();
+        else if (army.StayRect.Visible && army.StayRect.Contains(point))
+            army.OnClickStayBtn();
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>Acts on what was both pressed and let go on. False when that is nothing.</summary>
+    bool Pick(Vector2 pressed, Vector2 released)
+    {
+        var cell = CellAt(pressed);
+        bool onBuild = ShownBuildAt(cell)?.buildItem.IsInIt(CellAt(released)) == true;
+        var rebel = RebelAt(pressed) is { } hit && hit.IsInBround(released) ? hit : null;
+        var army = FreeArmyAt(pressed) is { } own && own.IsInBround(released) ? own : null;
+
+        if (army is not null && (onBuild || rebel is null || army.Node.Index > rebel.Node.Index))
+        {
+            // Alone it has the focus since it was pressed; in the tutorial a press gives none.
+            if (onBuild || rebel is not null || NewGuidanceManager.Running)
+                FocusTroops(army.troops.TroopsNum);
+        }
+        else if (onBuild)
+            TryShowInfo(cell, true);
+        else if (rebel is not null)
+            TryShowInfo(rebel.CreateAbsPos, false);
+        else
+            return false;
+        return true;
+    }
+
+    void ClearFocus()
+    {
+        FocusTroops(NoTroop);
+        if (!NewGuidanceManager.Running)
+            MapScroll.Enabled = true;
+    }
+
+    public void TryShowInfo(Vector2Int clickV2Pos, bool isbuild)
+    {
+        if (isbuild)
+        {
+            if (ShownBuildAt(clickV2Pos) is { } build && GetFightPosCount(build.buildItem.AbsPos) == 0 && !NewGuidanceManager.Running)
+                ShowInfo(build);
+        }
+        else if (ShownRebels.FirstOrDefault(rebel => rebel.CreateAbsPos == clickV2Pos) is { } rebel && GetFightPosCount(clickV2Pos) == 0)
+        {
+            CloseInfoPanel();
+            PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", rebel);
+        }
+    }
+
+    void ShowInfo(FieldBuildForComponent build)
+    {
+        CloseInfoPanel();
+        switch (build.buildItem)
+        {
+            case SourceFieldBuildItem:
+                PanelMgr.instance.OpenPanel<NewSourceInfoPanel>("", build.buildItem);
+                break;
+            case BarbarinFieldBuildItem or RewardBoxFieldItem:
+                PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", build.buildItem);
+                break;
+            case PlayerMainCity when build.Node.Find("Event")?.Contains(Stage.Current.Mouse.Position) == true:
+                MainPanel.instance?.OnClickCityFieldBtn();
+                break;
+        }
+    }
+
+    // ---- what lies under a point of the screen ----
+
+    public bool IsClickActive(Vector2 ScreenPoint) => !ClickCheck.Children.Any(covered => covered.Contains(ScreenPoint));
+
+    IEnumerable<RebelFieldItemCompt> ShownRebels => rebelsComps.Concat(activeRebels).Concat(superRebels).Where(rebel => rebel.Node.Active);
+
+    RebelFieldItemCompt? RebelAt(Vector2 point) => ShownRebels.FirstOrDefault(rebel => rebel.IsInBround(point));
+
+    FieldArmyItem? FreeArmyAt(Vector2 point) => TroopsIsInFightingAction(FocusTroopNum)
+        ? null
+        : armyItems.Find(army => army.Node.Active && army.IsInBround(point) && !TroopIsInFightBattle(army.troops.TroopsNum));
+
+    FieldBuildForComponent? ShownBuildAt(Vector2Int cell) => fieldsComp.Find(build => build.Node.Active && build.buildItem.IsInIt(cell));
+}

@@ -1,0 +1,183 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Game { public Marches Marches => The<Marches>(); }
+
+/// <summary>Troops on the field: orders, ways, arrivals, and what they bring to the gate.</summary>
+public sealed class Marches(Game game) : Feature(game)
+{
+    /// <summary>What a figure does with the rest of its way when the march ends.</summary>
+    enum Closing { Stop, Finish }
+
+    public override void Register(Requests on)
+    {
+        on.On("CSLogic_RequestTroopsMove", (player, request) => Order(player, request.GetInt(), new(request.GetInt(), request.GetInt())));
+        on.On("CSLogic_RequestTroopStayThere", (player, request) => Stay(player, request.GetInt()));
+        on.On("CSLogic_RequestTroopMoveBack", (player, request) => Order(player, request.GetInt(), Field.Home));
+    }
+
+    /// <summary>Each step begins when the one before it ended, so a lord who was away finds what they would have watched.</summary>
+    public override void Settle(Player player)
+    {
+        var now = Game.Clock.Now;
+        foreach (var outing in player.Outings.Where(outing => outing.Since > now))      // the machine's clock was set back
+            outing.Since = now;
+        while (player.Outings.Where(outing => outing.End <= now).MinBy(outing => outing.End) is { End: { } end } next)
+        {
+            if (next.State == TroopState.Marching)
+                Arrive(player, next, end);
+            else
+                SendHome(player, next, end);
+        }
+    }
+
+    // ---- orders ----
+
+    public void Order(Player player, int troop, Vector2Int target)
+    {
+        var now = Game.Clock.Now;
+        var outing = player.OutingOf(troop);
+        var from = outing?.CellAt(now) ?? Field.Home;
+        var item = Field.Layout.GetItemsByAround(target);
+        if (outing?.State != TroopState.Marching && item?.IsInIt(from) == true)
+            return;     // it is there
+        if (WhyNot(player, troop, item) is { } reason)
+        {
+            player.Tip(reason);
+            return;
+        }
+        var way = Field.WayTo(from, target);
+        if (way.Count == 0)
+            player.Tip("{没有通往那里的路}");
+        else if (way.Count == 1)
+            Stay(player, troop);
+        else
+            SetOut(player, outing ?? LeaveCity(player, troop), way, now);
+    }
+
+    string? WhyNot(Player player, int troop, FieldBuildItem? target)
+    {
+        if (player.OutingOf(troop) is null && WhyNotLeave(player, troop) is { } reason)
+            return reason;
+        return target switch
+        {
+            SourceFieldBuildItem point => Game.ResourcePoints.WhyNotGather(player, troop, point),
+            BarbarinFieldBuildItem or RewardBoxFieldItem => "{现在还不能攻打这里}",
+            _ => null,
+        };
+    }
+
+    static string? WhyNotLeave(Player player, int troop) =>
+        troop < 1 || troop > player.TroopCount || player.MasterOf(troop) is not { } master ? "{没有统帅}"
+        : master.SoldierCount < 1 ? "{统帅士兵数不足}" : null;
+
+    static Outing LeaveCity(Player player, int troop)
+    {
+        var outing = new Outing { Troop = troop };
+        player.Outings.Add(outing);
+        return outing;
+    }
+
+    /// <summary>On the nearest cell under the open sky: a way may begin and end inside walls.</summary>
+    void Stay(Player player, int troop)
+    {
+        if (player.OutingOf(troop) is not { State: TroopState.Marching } outing)
+            return;
+        var step = outing.StepAt(Game.Clock.Now);
+        if (Field.Layout.IsInFieldBuild(outing.Way[step]))
+            step += step == 0 ? 1 : -1;
+        (outing.State, outing.Way) = (TroopState.Standing, [outing.Way[step]]);
+        SendEnd(player, troop, Closing.Stop);
+    }
+
+    // ---- on the way ----
+
+    public void SendHome(Player player, Outing outing, DateTime time)
+    {
+        // A troop is never lost, not even where a later layout has walled it in.
+        SetOut(player, outing, Field.WayTo(outing.CellAt(time), Field.Home) is [_, ..] way ? way : [Field.Home], time);
+    }
+
+    void SetOut(Player player, Outing outing, List<Vector2Int> way, DateTime time)
+    {
+        ResourcePoints.Leave(player, outing, time);
+        (outing.State, outing.Way, outing.Since, outing.Speed) = (TroopState.Marching, way, time, Game.Troops.SpeedOf(player, outing.Troop));
+        if (ResourcePoints.At(outing.Target) is not null)
+            Game.Tasks.Did(player, "setout");
+        Game.Troops.SendState(player, outing.Troop);
+
+        var message = player.Message("SCLogic_TroopsCreateMove");
+        message.AddInt(outing.Troop);
+        message.AddPoint(outing.PlaceAt(Game.Clock.Now));
+        AddEnds(message, outing);
+        message.AddLong(SecondsOut(outing));
+        message.AddFloat((float)outing.Speed);
+        AddWay(message, outing);
+        player.SendToField(message);
+    }
+
+    void Arrive(Player player, Outing outing, DateTime time)
+    {
+        (outing.State, outing.Way) = (TroopState.Standing, [outing.Target]);
+        if (outing.Target == Field.Home)
+            player.Outings.Remove(outing);
+        else if (ResourcePoints.At(outing.Target) is { } point)
+            Game.ResourcePoints.Begin(player, outing, point, time);
+        SendEnd(player, outing.Troop, Closing.Finish);
+        if (outing.Target == Field.Home && outing.Goods.Count > 0)
+            Unload(player, outing, time);
+    }
+
+    void Unload(Player player, Outing outing, DateTime time)
+    {
+        long Of(int kind) => outing.Goods.Find(goods => goods.PropId == kind)?.PropCount ?? 0;
+        Game.Treasury.Gain(player, new Cost(Of(FieldBuildItem.Farm), Of(FieldBuildItem.Wood), Of(FieldBuildItem.Quarry), Of(FieldBuildItem.Mine)));
+        Troops.SendGoods(player, outing.Troop);
+        Reports.Add(player, new Harvest
+        {
+            Kind = Harvest.Gathered, At = time, Heroes = [.. player.HeroesOf(outing.Troop).Select(hero => hero.HeroNum)], Goods = outing.Goods,
+        });
+        Game.Tasks.Did(player, "gather");
+    }
+
+    // ---- messages ----
+
+    /// <summary>The state goes first, and also to a client that shows the city.</summary>
+    void SendEnd(Player player, int troop, Closing closing)
+    {
+        Game.Troops.SendState(player, troop);
+        var message = player.Message("SCLogic_CloseMove");
+        message.AddInts(troop, (int)Troops.StateOf(player, troop));
+        message.AddPoint(Game.Troops.PlaceOf(player, troop));
+        message.AddInt((int)closing);
+        player.SendToField(message);
+    }
+
+    public void SendAll(Player player)
+    {
+        var marching = player.Outings.FindAll(outing => outing.State == TroopState.Marching);
+        var message = player.Message("SCLogic_MoveTroopsInfoBack");
+        message.AddInt(marching.Count);
+        foreach (var outing in marching)
+        {
+            message.AddInt(outing.Troop);
+            AddEnds(message, outing);
+            message.AddFloat((float)outing.Speed);
+            message.AddLong(SecondsOut(outing));
+            AddWay(message, outing);
+        }
+        player.Send(message);
+    }
+
+    long SecondsOut(Outing outing) => (long)(Game.Clock.Now - outing.Since).TotalSeconds;
+
+    static void AddEnds(ProtocolBytes message, Outing outing)
+    {
+        message.AddPoint(MapGrid.CentreOf(outing.Way[0]));
+        message.AddPoint(MapGrid.CentreOf(outing.Target));
+    }
+
+    static void AddWay(ProtocolBytes message, Outing outing) =>
+        ArmyMoveBaseWayInfo.WriteWay(message, MapGrid.GetMoveWays(outing.Way.ConvertAll(cell => new WayCell(cell, outing.Target))));
+}

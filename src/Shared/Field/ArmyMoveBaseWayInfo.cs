@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Marrowgate.Shared;
+
+/// <summary>One straight stretch of a troop's way, in map units.</summary>
+public sealed class ArmyMoveBaseWayInfo
+{
+    public const int LeftBottom = 1, RightBottom = 2, LeftUp = 3, RightUp = 4;
+    const int Bytes = 20;
+
+    public Vector2 StartPos;
+    public Vector2 EndPos;
+    public int IntDir = LeftBottom;
+
+    public float WayLen => Vector2.Distance(StartPos, EndPos);
+    public Vector2 DirN => StartPos == EndPos ? Vector2.Zero : Vector2.Normalize(EndPos - StartPos);
+
+    public bool IsInWay(Vector2 point)
+    {
+        float gone = Vector2.Distance(point, StartPos);
+        return gone <= WayLen && MathF.Abs(Vector2.Dot(point - StartPos, EndPos - StartPos) - gone * WayLen) < 1;
+    }
+
+    public static List<ArmyMoveBaseWayInfo> ReadWay(ProtocolBytes message) =>
+    [
+        .. Enumerable.Range(0, message.GetCount(Bytes))
+            .Select(_ => new ArmyMoveBaseWayInfo { IntDir = message.GetInt(), StartPos = message.GetPoint(), EndPos = message.GetPoint() }),
+    ];
+
+    public static void WriteWay(ProtocolBytes message, List<ArmyMoveBaseWayInfo> way)
+    {
+        message.AddInt(way.Count);
+        foreach (var stretch in way)
+        {
+            message.AddInt(stretch.IntDir);
+            message.AddPoint(stretch.StartPos);
+            message.AddPoint(stretch.EndPos);
+        }
+    }
+}

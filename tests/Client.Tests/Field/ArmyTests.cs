@@ -1,0 +1,184 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>What a figure does with messages that our own server seldom or never sends.</summary>
+public sealed class ArmyTests : MarchRun
+{
+    const float Speed = 10;
+    static readonly Vector2 Start = new(300, 0), Corner = Start + FieldV2Dirtion.GetDirV2(2) * 100, End = Corner + FieldV2Dirtion.GetDirV2(4) * 100;
+
+    static void Push(string name, params object[] values)
+    {
+        var message = new ProtocolBytes(name);
+        message.AddULong(0);
+        foreach (object value in values.SelectMany(value => value is Vector2 point ? [point.X, point.Y] : new[] { value }))
+        {
+            if (value is int number)
+                message.AddInt(number);
+            else if (value is long seconds)
+                message.AddLong(seconds);
+            else
+                message.AddFloat((float)value);
+        }
+        NetMgr.srvConn.msgDist.DispatchMsgEvent(message);
+    }
+
+    static void March(long elapsed)
+    {
+        Troop.TroopsState = TroopState.Marching;
+        Push("SCLogic_TroopsCreateMove", First, Start, Start, End, elapsed, Speed, 2, 2, Start, Corner, 4, Corner, End);
+    }
+
+    [Theory]
+    [InlineData(0, 0, "2_2", 2, "00:00:20")]
+    [InlineData(15, 0, "4_2", 1, "00:00:05")]
+    [InlineData(8, 7.1f, "4_2", 1, "00:00:05")]
+    public void It_is_where_the_time_has_brought_it(long elapsed, float watched, string clip, int lines, string left)
+    {
+        March(elapsed);
+        Play(watched);
+
+        float walked = (elapsed + watched) * Speed;
+        AssertNear(walked < 100 ? Start : Vector2.Lerp(Corner, End, walked / 100 - 1), Army.NowPos, 1.1f);
+        AssertNear(Army.NowPos, Troop.Post);
+        AssertNear(Army.NowPos, Lines[0].startPos);
+        Assert.Equal((clip, lines, left, true), (Clip, Lines.Count, Army.TimeTickText.Content, Army.TimeTickText.Node.Visible));
+        Assert.Equal(End, Flag!.Position);
+    }
+
+    [Fact]
+    public void A_troop_whose_time_is_over_stands_at_the_end_of_its_way()
+    {
+        March(25);
+        Assert.Equal(End, Army.NowPos);
+        Play(0.2f);
+        Assert.Equal((End, "4_1", true, false), (Army.NowPos, Clip, Army.ReadyOver, Army.TimeTickBack.Active));
+        Assert.Empty(Lines);
+        Assert.Null(Flag);
+    }
+
+    [Fact]
+    public void A_correction_turns_it_back_and_mends_way_and_time()
+    {
+        March(15);
+        Push("SCLogic_TroopsMoveSynce", First, 1L, 50f);
+        stage.Advance(0.01f);
+        AssertNear((Start + Corner) / 2, Army.NowPos, 1);
+        Assert.Equal(("2_2", 2, "00:00:03"), (Clip, Lines.Count, Army.TimeTickText.Content));
+    }
+
+    [Theory]
+    [InlineData(TroopState.Stationed, false)]
+    [InlineData(TroopState.Home, false)]
+    [InlineData(TroopState.Fighting, true)]
+    public void A_troop_that_is_late_hurries_to_its_place(int state, bool isShown)
+    {
+        var inside = End + new Vector2(-50, 40);
+        March(0);
+        Map.FocusTroops(First);
+        Push("SCLogic_CloseMove", First, state, inside, 1);
+        Play(0.5f);
+        Assert.True(Army is { ReadyOver: false, Node.Active: true });
+        Play(0.7f);
+        Assert.Equal((true, isShown, isShown ? End : inside), (Army.ReadyOver, Army.Node.Active, Troop.Post));
+        Assert.Equal(!isShown, Map.MapScroll.Enabled);
+    }
+
+    [Theory]
+    [InlineData("SCLogic_CloseMove")]
+    [InlineData("SCLogic_CheckTroops")]
+    public void A_troop_that_is_stopped_is_ready_for_a_fight(string message)
+    {
+        March(5);
+        Push(message, First, TroopState.Standing, Army.NowPos, 0);
+        var there = Army.NowPos;
+        Play(1);
+        Assert.Equal((there, "2_1", true, FieldArmyMgr.Stand), (Army.NowPos, Clip, Army.ReadyOver, Army.MoveState));
+        Assert.Empty(Lines);
+        Assert.Null(Flag);
+    }
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void A_troop_on_another_map_is_never_seen_here(int state)
+    {
+        Troop.TroopsState = state;
+        Map.ReSetTroopShowHidden();
+        Map.FocusTroops(First);
+        Map.UpdateTroopsData(First);
+        Assert.Equal((false, true), (Army.Node.Active, Map.MapScroll.Enabled));
+
+        Player.Instance.TroopsList.AddRange(new Troops { TroopsNum = 8, TroopsState = state }, new Troops { TroopsNum = 9, TroopsState = TroopState.Home });
+        Map.ReLoadTroopsObj();
+        Assert.Null(Map.ArmyOf(8));
+        Assert.False(Map.ArmyOf(9)!.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(1, TroopState.Standing, true)]
+    [InlineData(-1, TroopState.Fleeing, true)]
+    [InlineData(3, TroopState.Stalemate, false)]
+    public void It_plays_its_part_in_a_fight(int result, int state, bool isShown)
+    {
+        March(25);
+        Play(0.2f);
+        Army.IsFighting = true;
+        Map.FocusTroops(First);
+        Assert.Equal(NewFieldBuildPanel.NoTroop, Map.FocusTroopNum);
+
+        Army.PlayFightAnimation(3);
+        Army.PlayFightWordAction(3, new(RoundNum: 1, CureCount: 20, DmgCount: 300, NowSoilderCount: 1200, NowMinorInJuries: 80));
+        Assert.Equal("3_3", Clip);
+        Assert.Equal(["-300", "+20"], Map.ArtwordTrans.GetAll<ArtWord>().Select(word => word.text));
+        Assert.Matches("(?s)1,200.*:.?80", Army.SoilderCountText.Content);
+        Play(1.5f);
+        Assert.Empty(Map.ArtwordTrans.Children);
+
+        Army.EndFightAction(result);
+        Assert.Equal((state, isShown, false, "3_1"), (Troop.TroopsState, Army.Node.Active, Army.IsFighting, Clip));
+    }
+
+    [Fact]
+    public void Volleys_and_kills_are_played_and_go()
+    {
+        var layer = Map.ArtwordTrans;
+        Node[] effects = [.. Enumerable.Range(1, 4).Select(dir => FieldArmyMgr.Instance.GetJianObj(layer, dir, 1)), FieldArmyMgr.Instance.GetKillAction(layer, End)];
+        Play(0.3f);
+        Assert.All(effects, effect => Assert.True(effect.Visible));
+        Play(1);
+        Assert.Empty(layer.Children);
+    }
+
+    [Fact]
+    public void A_formation_can_be_filled_soldier_by_soldier()
+    {
+        var formation = Skins.Create("NewFieldBuild/SimpleArmy", Map.ArtwordTrans)!;
+        Map.Run(FieldArmyMgr.Instance.CreateDragn(formation, 4, FieldArmyMgr.March, "soldier_3_T2"));
+        Play(0.3f);
+        Assert.Equal("4_2", formation.GetAll<Figure>().Single().Clip);
+        Assert.Null(FieldArmyMgr.Instance.GetOneArmy(null, formation, 5, FieldArmyMgr.Stand, 1, Speed, IsSimpleMode: false));
+        Assert.NotNull(FieldArmyMgr.Instance.GetOneArmy(null, formation, 5, FieldArmyMgr.Stand, 1, Speed, IsSimpleMode: true));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(1, 0, 2)]
+    [InlineData(-9, 1, 3)]
+    [InlineData(1, 9, 4)]
+    public void The_nearest_direction(float x, float y, int dir) => Assert.Equal(dir, FieldV2Dirtion.GetNearDirInt(new(x, y)));
+
+    [Fact]
+    public void A_grid_of_one_cell_is_its_diamond()
+    {
+        var (grid, cell) = (Map.PlaneCellDraw, new Vector2Int(2, -1));
+        (grid.Size, grid.CenterAbsPos) = (new(1, 1), cell);
+        var corners = grid.Lines().SelectMany(line => new[] { line.Start, line.End }).Select(corner => corner - MapGrid.CentreOf(cell));
+        Assert.Equal([new(-56.5f, 0), new(0, -41.5f), new(0, 41.5f), new Vector2(56.5f, 0)], corners.Distinct().OrderBy(c => (c.X, c.Y)));
+        var pixels = grid.ToTexture2D(new(400, 400));
+        var edge = grid.TransToImgPos(MapGrid.GetRealPos(cell) + MapGrid.CellRightVector / 2, new(400, 400));
+        Assert.Equal((grid.ShowColor, Colour.Clear), (pixels[edge.X, edge.Y], pixels[edge.X - 28, edge.Y - 20]));
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>The field map under the player's hand. The rich lord's first troop is at home.</summary>
+public sealed class FieldMapTests() : HudRun(rich: true)
+{
+    static NewFieldBuildPanel Map => NewFieldBuildPanel.instance!;
+    static Troops First => Player.Instance.TroopsList[0];
+    static Node Pane => NewSourceInfoPanel.instance!.skin.Need("BgImg/Content");
+    static Vector2 Middle => Stage.Current.RootToScreen(default);
+    static Vector2 InView => Map.MapImg.ToLocal(Middle);
+
+    static FieldBuildForComponent Site(int kind, int number) => Map.fieldsComp.Single(build => build.buildItem.FBType == kind && build.buildItem.Num == number);
+    static FieldBuildForComponent FreePoint => Map.fieldsComp.First(build => build.buildItem is SourceFieldBuildItem { SourceLv: >= 3 } && !build.Node.Need("StateImg").Active);
+    static Vector2 OnScreen(FieldBuildForComponent site) => Map.MapImg.ToScreen(site.buildItem.ItemCellterPos);
+
+    void Open()
+    {
+        Hud.GoToField();
+        RoundTrip();
+    }
+
+    void LookAt(FieldBuildForComponent site)
+    {
+        Map.CameraMoveToPos(site.buildItem.ItemCellterPos, true);
+        Wait(0.6f);
+    }
+
+    void TapAt(Vector2 point)
+    {
+        stage.Press(point);
+        stage.Release();
+        stage.Advance();
+    }
+
+    void TapSite(FieldBuildForComponent site)
+    {
+        LookAt(site);
+        TapAt(OnScreen(site));
+        RoundTrip();
+    }
+
+    /// <summary>Picks the first troop in the strip, and holds it over a point of the screen.</summary>
+    void Carry(Func<Vector2> to)
+    {
+        Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{First.TroopsNum}/HeadImg"));
+        Wait(0.6f);
+        stage.Press(Map.ArmyOf(First.TroopsNum)!.Node.ToScreen(default));
+        stage.Move(to());
+        Wait(0.1f);
+    }
+
+    void LetGo()
+    {
+        stage.Release();
+        stage.Advance();
+        RoundTrip();
+    }
+
+    [Fact]
+    public void A_troop_is_dragged_to_a_point_gathers_there_and_is_called_back()
+    {
+        Settings.Set("fieldSize", 0.4f);
+        Open();
+        var point = FreePoint;
+        Carry(() => OnScreen(point));
+        Assert.True(point.Node.Need("FocusImg").Active && Map.CanEndFlag.Active);
+        Assert.NotEmpty(Map.tempLine);
+        LetGo();
+        Assert.Equal(TroopState.Marching, First.TroopsState);
+        Assert.False(point.Node.Need("FocusImg").Active || Map.CanEndFlag.Active);
+        Assert.True(Map.MapScroll.Enabled);
+
+        Pass(60);
+        RoundTrip();
+        Assert.True(point.Node.Need("StateImg").Active);
+        TapSite(point);
+        Assert.Equal("采集中", Shown(Pane, "SourceState/GetSourceInfoText"));
+        string load = Shown(Pane, "HeroState/CarryCountText");
+        Pass(30);
+        RoundTrip();
+        Assert.NotEqual(load, Shown(Pane, "HeroState/CarryCountText"));
+
+        Tap(Pane.Need("TurnBackBtn"));
+        RoundTrip();
+        RoundTrip();
+        Assert.True(Pane.Need("CollectionBtn").Active);
+        Assert.Equal("- -", Shown(Pane, "SourceState/NeadTimeTickText"));
+        Assert.False(point.Node.Need("StateImg").Active);
+
+        Tap(Pane.Need("CollectionBtn"));
+        Assert.Null(NewSourceInfoPanel.instance);
+        Assert.True(Hud.ChoosingTroops);
+    }
+
+    [Fact]
+    public void A_drag_that_ends_under_a_window_gives_no_order_and_leaves_nothing_behind()
+    {
+        Open();
+        Carry(() => Middle + new Vector2(200, 100));
+        Panels.OpenPanel<PackPanel>();
+        LetGo();
+        Assert.Equal(TroopState.Home, First.TroopsState);
+        Assert.False(Map.isDrag || Map.CanEndFlag.Active || Map.CanNotEndFlag.Active);
+        Assert.Empty(Map.tempLine);
+    }
+
+    [Fact]
+    public void A_troop_held_at_the_edge_moves_the_view_to_the_end_of_the_map_and_no_further()
+    {
+        Open();
+        Carry(() => new(Middle.X * 2 - 10, Middle.Y));
+        Wait(3);
+        Assert.Equal(2048, Map.MapImg.ToLocal(new(Middle.X * 2, Middle.Y)).X, 1f);
+    }
+
+    [Fact]
+    public void Taps_open_the_pane_close_it_and_enter_the_city()
+    {
+        Open();
+        TapSite(FreePoint);
+        Assert.Equal("空闲中", Shown(Pane, "SourceState/GetSourceInfoText"));
+        TapAt(Middle);
+        Assert.Null(NewSourceInfoPanel.instance);
+
+        Map.IsNewGuidLockClick = true;
+        TapAt(Middle);
+        Assert.Null(NewSourceInfoPanel.instance);
+        Map.IsNewGuidLockClick = false;
+
+        TapSite(Site(FieldBuildItem.City, 1));
+        Assert.Null(NewFieldBuildPanel.instance);
+        Assert.NotNull(CityPanel.instance);
+    }
+
+    [Fact]
+    public void A_target_is_shown_when_its_own_list_comes_and_only_once()
+    {
+        game.HoldsReplies = true;
+        Hud.GoToField()!.FocusOnTarget(NewFieldBuildPanel.SourceTargets);
+        Push("BarbarinsInfoBack", 0);
+        Wait(1);
+        Assert.Equal(0, InView.Length(), 1f);
+
+        RoundTrip();
+        Wait(1);
+        var nearest = Map.fieldsComp.Where(build => build.buildItem is SourceFieldBuildItem).MinBy(build => build.Node.Position.Length())!;
+        Assert.Equal(0, Vector2.Distance(nearest.Node.Position, InView), 1f);
+
+        Map.FocusOnTarget(NewFieldBuildPanel.SourceTargets);
+        Map.FocusOnTarget(NewFieldBuildPanel.SourceTargets);
+        Wait(1);
+        var next = InView;
+        Assert.True(Vector2.Distance(nearest.Node.Position, next) > 100);
+        Push("SourcesInfoBack", 0);
+        Wait(1);
+        Assert.Equal(next, InView);
+        Assert.True(Map.MapScroll.Enabled);
+    }
+
+    [Fact]
+    public void News_of_unknown_sites_are_skipped_and_a_fortress_grows_with_its_level()
+    {
+        Open();
+        Push("BarbarinsInfoBack", 3, 99, 1, 1, 1, 1, 7, 2, 0, 3);
+        stage.Advance();
+        var fortress = Site(FieldBuildItem.Fortress, 1).Node;
+        Assert.Equal("等级7", Shown(fortress, "Lv/LvText"));
+        Assert.EndsWith("barbarnBig", fortress.Need<Image>("SourceImg").Sprite);
+        Assert.False(Site(FieldBuildItem.Fortress, 2).Node.Active);
+
+        Push("RequestAllSourceLv", 1, FieldBuildItem.Quarry, 2, 9);
+        Push("RequestAllBossId", 1, 1, 4);
+        stage.Advance();
+        Assert.Equal("等级9", Shown(Site(FieldBuildItem.Quarry, 2).Node, "Lv/LvText"));
+        Assert.Equal(Function.Instance.GetArmyHeadImgPath(4, 1, 1, 1), Site(FieldBuildItem.Leader, 1).Node.Need<Image>("BossBtn/BossIcon").Sprite);
+    }
+
+    [Fact]
+    public void A_leader_counts_down_to_his_return_except_during_a_fight_and_the_server_is_told_once()
+    {
+        List<int> told = [];
+        server.Game.Do(game => game.Requests.On("CSLogic_BossFlushOkSure", (_, request) => told.Add(request.GetInt())));
+        Open();
+        var leader = Site(FieldBuildItem.Leader, 2);
+        Push("OneBossInfoBack", 2, 1, 1, 500, 0, 3);
+        Wait(1.1f);
+        Assert.False(leader.Node.Need("BossBtn").Active);
+
+        var side = new FightActionInfo { MaxSoilderCount = 500 };
+        leader.ReadyFightAction(side);
+        leader.ReadyFightAction(side);
+        leader.PlayFightAnimation(1);
+        leader.PlayFightWordAction(1, new(1, 5, 100, 400, 50));
+        Assert.Equal(2, Map.ArtwordTrans.Children.Count);
+        leader.EndFightAction(1);
+        Wait(6);
+        Assert.False(leader.Node.Need("BossBtn").Active);
+        Assert.Empty(Map.ArtwordTrans.Children);
+
+        leader.EndFightAction(1);
+        Wait(8);
+        RoundTrip();
+        Assert.True(leader.Node.Need("BossBtn").Active);
+        Assert.Equal([2], told);
+    }
+}
