@@ -95,6 +95,63 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Assert.True(Hud.ChoosingTroops);
     }
 
+    [Theory]
+    [InlineData("a tap beside his pane")]
+    [InlineData("the button to gather")]
+    [InlineData("a task")]
+    public void A_pan_is_no_order_to_a_troop_that_the_player_has_turned_away_from(string by)
+    {
+        Open();
+        var gatherer = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
+        Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{gatherer.TroopsNum}/HeadImg"));
+        Wait(0.6f);
+        var pane = NewSourceInfoPanel.instance!;
+        if (by == "a tap beside his pane")
+            TapAt(Middle - new Vector2(0, 200));
+        else if (by == "the button to gather")
+        {
+            pane.OnClickCollectionBtn();
+            Hud.OverChoosingTroops();
+        }
+        else
+        {
+            pane.OnClickBackBtn();
+            Map.FocusOnTarget(NewFieldBuildPanel.FortressTargets);
+        }
+        Wait(0.6f);
+
+        var before = InView;
+        stage.Press(Middle + new Vector2(-100, 150));
+        stage.Move(Middle + new Vector2(-50, 150));
+        stage.Move(Middle + new Vector2(0, 150));
+        LetGo();
+        Assert.Equal(TroopState.Stationed, gatherer.TroopsState);
+        Assert.NotEqual(before, InView);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_while_a_troop_is_carried()
+    {
+        Open();
+        Carry(() => Middle + new Vector2(200, 100));
+        float before = Map.MapScale.X;
+        stage.Wheel(-1);
+        Wait(1);
+        Assert.True(Map.MapScale.X < before);
+    }
+
+    [Fact]
+    public void A_lord_without_an_army_is_told_so_and_gets_no_empty_choice()
+    {
+        Open();
+        Player.Instance.TroopsList.Clear();
+        Hud.UpdateTroopsShow();
+        TapSite(FreePoint);
+        Tap(Pane.Need("CollectionBtn"));
+        Assert.False(Hud.UIMask.Active);
+        Assert.True(IsTold("还没有部队"));
+    }
+
     [Fact]
     public void A_drag_that_ends_under_a_window_gives_no_order_and_leaves_nothing_behind()
     {
