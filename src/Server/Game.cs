@@ -91,6 +91,8 @@ public sealed partial class Game
     /// <summary>Who answers which request of those who play.</summary>
     public Requests Requests => gameRequests;
     public ServerClock Clock { get; } = new();
+    /// <summary>All that the rules leave to chance. Tests give it a seed, so that each run draws the same.</summary>
+    public Random Luck { get; set; } = Random.Shared;
     public AccountList Accounts { get; } = new();
     public PlayerList Players { get; } = new();
     public IReadOnlyList<Feature> Features => features;

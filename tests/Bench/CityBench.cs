@@ -18,9 +18,12 @@ static class CityBench
         var city = CityPanel.instance!;
         int frame = 0;
 
-        Report.Line("build menu, opened for the first time", Timing.Time(OpenMenu).TotalMilliseconds, "ms");
+        var opening = Timing.Time(OpenMenu);
+        Report.Line("build menu, opened for the first time", opening.TotalMilliseconds, "ms");
+        Report.Line("build menu, opened for the first time, until all its pictures are drawn", (opening + Timing.Time(DrawMenuWhole)).TotalMilliseconds, "ms");
         CloseMenu();
         Report.Line("build menu, opened again", Timing.Best(OpenMenu, CloseMenu).First.TotalMilliseconds, "ms");
+        Report.Line("build menu, opened again, until all its pictures are drawn", Timing.Best((Action)OpenMenu + DrawMenuWhole, CloseMenu).First.TotalMilliseconds, "ms");
 
         var bare = Timing.Best(Rest, Drag);
         var list = new DrawList();
@@ -40,6 +43,14 @@ static class CityBench
         void Rest() => Show(() => { }, Frames);
         void Shift() => city.Di.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0);
         void Drag() => Show(Shift, Frames);
+
+        void DrawMenuWhole()
+        {
+            foreach (var arrival in CityBuildPanel.instance!.skin.GetAll<Arrival>())
+                arrival.Finish();
+            screen.Renderer.DrawWhole(screen.Stage);
+            screen.Renderer.Finish();
+        }
 
         void DragUnseen()
         {

@@ -12,7 +12,8 @@ static class FieldBench
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
         screen.Draw(GalleryScene.All.Single(scene => scene.Name == "field-five-armies"));
         var (stage, map) = (screen.Stage, NewFieldBuildPanel.instance!);
-        FrameBench.Compare(screen, new(screen.Renderer), "frame of the field with five armies", () => { });
+        Compare("frame of the field with five armies", () => { });
+        Compare("frame of the field with everything drawn anew", screen.Renderer.Forget);
 
         int frame = 0;
         var from = map.armyItems[^1].Node.ToScreen(default);
@@ -26,6 +27,14 @@ static class FieldBench
         }
         if (map.tempLine.Count == 0)
             throw new InvalidOperationException("no troop is being dragged");
-        FrameBench.Compare(screen, new(screen.Renderer), "frame of the field while a troop is dragged", Drag);
+        Compare("frame of the field while a troop is dragged", Drag);
+
+        void Compare(string name, Action change)
+        {
+            // The list holds only what the last frame has changed, and the bare calls are to draw the whole picture.
+            screen.Renderer.Forget();
+            screen.Renderer.Draw(stage);
+            FrameBench.Compare(screen, new(screen.Renderer), name, change);
+        }
     }
 }

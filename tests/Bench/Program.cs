@@ -14,12 +14,14 @@ var groups = new (string Name, Action Run)[]
     ("sciences", ScienceBench.Run),
     ("heroes", HeroBench.Run),
     ("start", StartBench.Run),
+    ("memory", MemoryBench.Run),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),
     ("tables", TableBench.Run),
 };
 if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
+if (args is [MemoryBench.Child]) return MemoryBench.RunChild();
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Any(name.Contains))
         run();

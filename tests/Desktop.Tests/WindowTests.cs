@@ -47,6 +47,13 @@ public sealed class WindowTests : IDisposable
         Do("xdotool", "mousemove", "720", "425", "click", "1");
         Until(() => !On(702, 425), "The switch turned off");
 
+        long hand = screen.PointerShape;
+        Do("xdotool", "mousemove", "560", "496");
+        Until(() => screen.PointerShape != hand, "The beam over a field");
+        long beam = screen.PointerShape;
+        Do("xdotool", "mousemove", "1270", "5");
+        Until(() => screen.PointerShape is var shape && shape != hand && shape != beam, "The arrow over nothing");
+
         Do("xdotool", "search", "--sync", "--name", "Marrowgate", "windowsize", "640", "360");
         Do("xdotool", "mousemove", "360", "212", "click", "1");
         Until(() => On(351, 212), "The switch turned on in a window of half the size");

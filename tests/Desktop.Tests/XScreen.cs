@@ -22,6 +22,19 @@ sealed class XScreen : IDisposable
         }
     }
 
+    /// <summary>Size and hot spot of the mouse pointer, which tell its shapes apart.</summary>
+    public long PointerShape
+    {
+        get
+        {
+            const int afterPlace = 4;
+            nint image = XFixesGetCursorImage(display);
+            long shape = Marshal.ReadInt64(image, afterPlace);
+            _ = XFree(image);
+            return shape;
+        }
+    }
+
     public void Dispose() => XCloseDisplay(display);
 
     [DllImport(Library)] static extern nint XOpenDisplay(string? name);
@@ -30,4 +43,6 @@ sealed class XScreen : IDisposable
     [DllImport(Library)] static extern nint XGetImage(nint display, nint window, int x, int y, uint width, uint height, ulong planes, int format);
     [DllImport(Library)] static extern ulong XGetPixel(nint image, int x, int y);
     [DllImport(Library)] static extern int XDestroyImage(nint image);
+    [DllImport(Library)] static extern int XFree(nint data);
+    [DllImport("libXfixes.so.3")] static extern nint XFixesGetCursorImage(nint display);
 }

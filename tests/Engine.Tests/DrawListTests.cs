@@ -136,6 +136,34 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void A_zoom_ends_with_the_page_in_the_one_size_that_it_needs()
+    {
+        var ring = Picture(stage.Root, "ring", 0, 0, 128, 128, Colour.White);
+        var (list, screen) = (new DrawList(), new PaperScreen(Width, Height));
+        long Through(params float[] zooms)
+        {
+            foreach (float zoom in zooms)
+            {
+                ring.Scale = new(zoom);
+                stage.Advance();
+                if (list.Update(stage))
+                    screen.Draw(list);
+            }
+            for (int i = 0; i < 12; i++)
+            {
+                stage.Advance(0.25f);
+                Draw(list, screen);
+            }
+            return Pages.Bytes;
+        }
+        long full = Through(1);
+        var first = screen.Pixels.ToArray();
+        Assert.Equal(full - 128 * 128 * 4 + 32 * 32 * 4, Through(0.5f, 0.2f));
+        Assert.Equal(full, Through(0.5f, 1));
+        Assert.Equal(first, screen.Pixels);
+    }
+
+    [Fact]
     public void Frames_and_texts_of_a_list_are_two_batches_but_what_overlaps_keeps_its_order()
     {
         Picture(stage.Root, "solid", 0, 0, Width, Height, Colour.Black);

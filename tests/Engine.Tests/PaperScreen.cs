@@ -47,13 +47,13 @@ sealed class PaperScreen(int width, int height)
     {
         if (sheet.Texture is not Copy copy)
             sheet.Texture = copy = new(new uint[sheet.Width * sheet.Height]);
-        var fresh = sheet.Fresh;
-        if (fresh.Empty)
-            return copy.Pixels;
-        var part = new uint[fresh.Width * fresh.Height];
-        sheet.Take(part);
-        for (int y = 0; y < fresh.Height; y++)
-            part.AsSpan(y * fresh.Width, fresh.Width).CopyTo(copy.Pixels.AsSpan((fresh.Top + y) * sheet.Width + fresh.Left));
+        while (!sheet.Fresh.Empty)
+        {
+            var strip = new uint[sheet.Width * 50];
+            var rows = sheet.Take(strip);
+            for (int y = 0; y < rows.Height; y++)
+                strip.AsSpan(y * rows.Width, rows.Width).CopyTo(copy.Pixels.AsSpan((rows.Top + y) * sheet.Width + rows.Left));
+        }
         return copy.Pixels;
     }
 

@@ -33,6 +33,23 @@ public class CityTests : ServerTests
     }
 
     [Fact]
+    public void Nothing_goes_from_stock_to_stock_and_the_notice_board_never_goes_there()
+    {
+        const int board = (int)BuildTypeEnum.GongGaoPai;
+        using var game = Play();
+        var cells = Player().Decorations.Find(kind => kind.DecType == board)!.POSList;
+        game.Send("CSLogic_BuyDecBuild", 0ul, Fence);
+        game.HearLogic("SCLogic_GetNewDecBuild");
+        foreach (var (type, from) in new[] { (Fence, default), (board, cells[0]) })
+        {
+            game.Send("CSLogic_LayoutBuild", 0ul, 1, type, from.X, from.Y, 0, 0);
+            Assert.Equal([1, -1], Ints(game.HearLogic("SCLogic_LayoutBuildBack"), 2));
+        }
+        game.Send("CSLogic_AKeyPackUpDecBuild", 0ul, board);
+        Assert.Equal([board, 1], Ints(game.HearLogic("SCLogic_UpdateDecBuild"), 2));
+    }
+
+    [Fact]
     public void A_building_moves_over_its_own_ground()
     {
         using var game = Play();

@@ -74,19 +74,26 @@ public class FacilityTests : ServerTests
         Assert.Equal((1015, 5), (Soldiers(1, SoldierState.Ready), Soldiers(1, SoldierState.Wounded)));
     }
 
+    /// <summary>Always the last of the chances, which is the worst.</summary>
+    sealed class BadLuck : Random
+    {
+        public override int Next(int maxValue) => maxValue - 1;
+    }
+
     [Fact]
-    public void The_tenth_draw_has_four_stars_at_least()
+    public void Without_any_luck_each_tenth_draw_has_four_stars_and_the_fiftieth_five()
     {
         using var game = PlayWith(18);
-        var before = Player().Heroes.Count;
-        server.Game.Do(_ => Player().Props = [new(1411, 9)]);
-        game.Send("CSLogic_GetHeroCard", 0ul, 1, 1, 1);
-        for (var i = 0; i < 11; i++)
-            game.Send("CSLogic_GetHeroCard", 0ul, 0, 1, 1);
-        for (var i = 0; i < 10; i++)
-            Assert.Equal(0, game.HearLogic("SCLogic_GetHeroCardBack").GetInt());
-        Assert.NotEqual(0, game.HearLogic("SCLogic_GetHeroCardBack").GetInt());     // neither free nor paid
-        Assert.Equal(before + 10, Player().Heroes.Count);
-        Assert.Contains(Player().Heroes, hero => hero.HeroNum > 1);
+        server.Game.Luck = new BadLuck();
+        server.Game.Do(_ => (Player().Props, Player().MaxHeroes) = ([new(Scrolls.Prop, 60)], 100));
+        var stars = "";
+        for (var draw = 0; draw < 60; draw++)
+        {
+            game.Send("CSLogic_GetHeroCard", 0ul, 0, 1, draw % 2 == 0 ? 1 : 3);      // both pools for scrolls count together
+            var reply = game.HearLogic("SCLogic_GetHeroCardBack");
+            Assert.Equal((0, 1), (reply.GetInt(), reply.GetInt()));
+            stars += tables.HeroInfoDic[reply.GetInt()].rare;
+        }
+        Assert.Equal(string.Concat("444454".Select(tenth => "333333333" + tenth)), stars);
     }
 }

@@ -49,13 +49,13 @@ public sealed class FieldTests : ServerTests
         return tip.GetString();
     }
 
-    (TroopState, Vector2) HearState(int troop)
+    (int, Vector2) HearState(int troop)
     {
         var update = game.HearLogic("SCLogic_UpdateTroops");
         if (Ints(update, 2) is not [var number, 1] || number != troop)
             return HearState(troop);
         var place = update.GetPoint();
-        return ((TroopState)update.GetInt(), place);
+        return (update.GetInt(), place);
     }
 
     /// <summary>The state, then the way. Returns the seconds that are left of it.</summary>
@@ -69,11 +69,11 @@ public sealed class FieldTests : ServerTests
         return way.Sum(stretch => stretch.WayLen) / speed - elapsed + 0.01;
     }
 
-    void HearEnd(int troop, TroopState state, Vector2 place, int flag)
+    void HearEnd(int troop, int state, Vector2 place, int flag)
     {
         Assert.Equal((state, place), HearState(troop));
         var end = game.HearLogic("SCLogic_CloseMove");
-        Assert.Equal((troop, (int)state, place, flag), (end.GetInt(), end.GetInt(), end.GetPoint(), end.GetInt()));
+        Assert.Equal((troop, state, place, flag), (end.GetInt(), end.GetInt(), end.GetPoint(), end.GetInt()));
     }
 
     /// <summary>Stock, full stock, carried, load, seconds, level, master.</summary>
@@ -89,13 +89,13 @@ public sealed class FieldTests : ServerTests
         Order(1, Farm.AbsPos);
         Pass(HearMarch(1, Farm.GetRightCenterRealPos()));
         Assert.Equal([Farm.Num, 1, 1, 1, 1], Ints(game.HearLogic("SCLogic_OneSourcesInfoBack"), 5));
-        HearEnd(1, TroopState.Gathering, Farm.GetRightCenterRealPos(), Finish);
+        HearEnd(1, TroopState.Stationed, Farm.GetRightCenterRealPos(), Finish);
     }
 
     void ComeHome()
     {
         Pass(HearMarch(1, MapGrid.CentreOf(Field.Home)));
-        HearEnd(1, TroopState.InCity, MapGrid.CentreOf(Field.Home), Finish);
+        HearEnd(1, TroopState.Home, MapGrid.CentreOf(Field.Home), Finish);
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class FieldTests : ServerTests
         var (lord, start) = (Player(), server.Game.Clock.Now);
         Restart(TimeSpan.FromSeconds(5));
         game = Return(lord.AccountId, lord.Id);
-        Assert.Equal((int)TroopState.Marching, Ints(game.HearLogic("SCLogic_TroopsDateBack"), 5)[4]);
+        Assert.Equal(TroopState.Marching, Ints(game.HearLogic("SCLogic_TroopsDateBack"), 5)[4]);
         game.Send("CSLogic_RequestFieldItemsInfo", 0ul);
         var marches = game.HearLogic("SCLogic_MoveTroopsInfoBack");
         Assert.Equal([1, 1], Ints(marches, 6)[..2]);
@@ -161,7 +161,7 @@ public sealed class FieldTests : ServerTests
 
         Restart(TimeSpan.FromDays(2));
         game = Return(lord.AccountId, lord.Id);
-        Assert.Equal((int)TroopState.InCity, Ints(game.HearLogic("SCLogic_TroopsDateBack"), 5)[4]);
+        Assert.Equal(TroopState.Home, Ints(game.HearLogic("SCLogic_TroopsDateBack"), 5)[4]);
         Assert.Equal(600, Player().Food);
         Assert.Equal(2 * seconds + 600, (Assert.Single(Player().Harvests).At - start).TotalSeconds, 0.1);
         Assert.Equal(900, LookAtFarm()[0]);
@@ -231,6 +231,8 @@ public sealed class FieldTests : ServerTests
             Assert.All(way[1..^1], cell => Assert.False(Field.Layout.IsInFieldBuild(cell)));
             Assert.Equal(Field.Home, Field.WayTo(way[^1], Field.Home)[^1]);
         }
+        foreach (var tower in Field.Layout.fbItems.OfType<FieldTower>())
+            Assert.Equal(tower.AbsPos with { X = tower.AbsPos.X + 1 }, Field.WayTo(Field.Home, tower.AbsPos)[^1]);
         var behindMountains = Field.WayTo(Field.Home, new(-40, 5));
         Assert.All(behindMountains, cell => Assert.True(FieldLayout.PointIsInMap(MapGrid.GetRealPos(cell))));
         var enemies = Field.Layout.fbItems.Where(item => item.AIType != 0);

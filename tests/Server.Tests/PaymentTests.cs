@@ -64,6 +64,24 @@ public class PaymentTests : ServerTests
     }
 
     [Fact]
+    public void An_order_pays_only_its_own_lord_and_only_once()
+    {
+        using TestClient ada = Play(), bob = Play("Bob");
+        var before = Player().Rubine;
+        ada.Send("CSLogic_BuyGift", 0ul, Samsung, 8, 1, 1);
+        var order = ada.HearLogic("SCLogic_SanXingPay").GetString();
+
+        bob.Send("CSLogic_SanXingPay", Player().Id, "purchase", order);
+        Assert.Equal(Refused, Answers(bob));
+        ada.Send("CSLogic_SanXingPay", 0ul, "purchase", order);
+        ada.Send("CSLogic_SanXingPay", 0ul, "another purchase", order);
+        string[] settled = ["SanXingPayConsume", "ClosePaymentPanel", "CloseWaitPanel"];
+        Assert.Equal(["UpdatePlayerDate", "GetNewProp", .. settled], Answers(ada));
+        Assert.Equal(settled, Answers(ada));
+        Assert.Equal((before + 60, before), (Player().Rubine, Player("Bob").Rubine));
+    }
+
+    [Fact]
     public void Nobody_shows_an_identity_for_an_account_that_they_have_not_proved()
     {
         var (account, _) = LogIn();

@@ -27,6 +27,7 @@ public abstract class ServerTests : IDisposable
     {
         var started = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Path.Combine(folder, "assets"), faults.Add);
         started.Game.Clock.StopAt(DateTime.UtcNow);
+        started.Game.Luck = new Random(1);
         started.Game.Note = line => { lock (notes) notes.Add(line); };
         return started;
     }

@@ -18,9 +18,11 @@ public static class Extras
 
     public static readonly Sprite Yard = new("yard", 328, 230, 0, 0, 0, PaintYard);
 
+    public static readonly Sprite Niche = new("niche", 200, 140, 0, 0, 0, PaintNiche);
+
     public static readonly Sprite Parade = new("parade", 492, 608, 0, 0, 0, PaintParade);
 
-    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring, Yard, Parade];
+    public static readonly Sprite[] All = [RailOn, RailOff, Drop, Chosen, Band, Ring, Yard, Niche, Parade];
 
     /// <summary>A drill ground before the battlements, in the evening sun: a soldier stands on it to be looked at.</summary>
     static void PaintParade(SKCanvas canvas, SKRect box)
@@ -68,6 +70,15 @@ public static class Extras
         canvas.Line(streets, ParchmentDark.Mix(EarthLight, 0.35f), 21);
         canvas.Hollow(all, 14, 0.45f);
         canvas.Restore();
+    }
+
+    /// <summary>Lamplight in a dark recess: what is for sale stands in it.</summary>
+    static void PaintNiche(SKCanvas canvas, SKRect box)
+    {
+        var all = Rounded(box, 0);
+        SKColor[] light = [BrassMid.Mix(WoodLight, 0.25f), WoodLight.Mix(WoodDark, 0.4f), LacquerLight, LacquerDark];
+        canvas.Fill(all, SKShader.CreateRadialGradient(new(box.MidX, box.MidY + 10), box.Width * 0.62f, light, SKShaderTileMode.Clamp));
+        canvas.Hollow(all, 8, 0.45f);
     }
 
     static void PaintBand(SKCanvas canvas, SKRect box)

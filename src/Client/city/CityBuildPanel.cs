@@ -28,7 +28,8 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
             return;
         }
         (BtnList, list) = (skin.Need("BtnList"), skin.Need("BulidList/Mask/Content"));
-        skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
+        foreach (var close in new[] { skin.Need<Button>("CloseBtn"), skin.Need<Button>("CloseBtn2") })
+            close.Clicked += () => SlideAway(close);
         ReadBuildCanBulidNum();
         WatchMeans();
         BinBtn();
@@ -37,6 +38,15 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
     }
 
     public override void OnClosing() => CityPanel.ShowCanBuild();
+
+    void SlideAway(Button pressed)
+    {
+        pressed.Interactable = false;
+        skin.Need<Drawer>("").IsClose = true;
+        After(Drawer.Seconds, OtherClose);
+    }
+
+    public void OtherClose() => ClosePanel();
 
     // ---- pages ----
 
@@ -53,7 +63,10 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
     {
         SelectPageVal = tab;
         for (int page = 1; page <= Pages; page++)
+        {
             Tab(page).Need("Select").Active = page == tab;
+            Tab(page).Need<Button>("").Interactable = page != tab;
+        }
         if (!entries.Exists(made => made.Info.type == tab))
             ShowPangeInfo(tab);
         foreach (var (info, entry) in entries)
@@ -81,7 +94,7 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
     Node AddEntry(string template, BuildInfo info)
     {
         var entry = list.Need(template).Row($"{info.BT}");
-        entry.Need<Text>("Name").Content = $"[{info.name}] {{占地}}:{info.x}x{info.y}";
+        entry.Need<Text>("Name").Content = $"[{info.name}] <size=14><color=#A8946A>{{占地}}:{info.x}x{info.y}</color></size>";
         entry.Need<Image>("Img").Sprite = CityView.MenuPicture(info.BT);
         entries.Add((info, entry));
         return entry;

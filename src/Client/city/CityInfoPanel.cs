@@ -27,7 +27,7 @@ public sealed class CityInfoPanel : PanelBase<CityInfoPanel>
 
     public void ShowPageInfo()
     {
-        skin.Need<Image>("Img").Sprite = CityView.MenuPicture((int)bulid.BulidType);
+        Yard.Show(skin.Need<Image>("Img"), bulid);
         skin.Need<Text>("Img/NameText").Content = skin.Need<Text>("Lv/txt").Content = $"{bulidInfo?.name} {{等级}}{bulid.BulidLv}";
         ShowInfo();
         skin.Need<Text>("Des/Mask/Text").Content = bulidInfo?.Des ?? "";

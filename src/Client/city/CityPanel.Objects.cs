@@ -15,6 +15,7 @@ public sealed partial class CityPanel
     {
         yield return Wait.For(view.Draw(Player.Instance.BuildList, Player.Instance.DecBuildList, InitBuild, InitBuild));
         IsDrawn = true;
+        Skins.Prepare(nameof(CityBuildPanel));
 
         if (LoadPanel.instance is { } loading)
             loading.CityLoadOK = true;
@@ -44,6 +45,8 @@ public sealed partial class CityPanel
     {
         InitBuild(B);
         SetBulidTier();
+        if (B.DecType == (int)BuildTypeEnum.GongGaoPai)
+            IsNeedHighlight();      // a piece that has moved is made anew, without its bubble
     }
 
     void InitBuild(DecBuild decoration)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 /// <summary>Raises a building: what the next level gives, what it takes, and how far it is.</summary>
@@ -71,29 +69,13 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             return;
         buildNeed = Function.Instance.GetBuildNeed(type, IsHighest ? level : level + 1);
 
-        ShowPicture();
+        Yard.Show(skin.Need<Image>("Img"), bulid);
         skin.Need<Text>("Info/Des").Content = info.Des;
         skin.Need<Text>("Img/NameText").Content = $"{info.name} {{等级}}{level}";
         skin.Need<Text>("Lv/txt1").Content = $"{{等级}}{level}";
         skin.Need<Text>("Lv/txt2").Content = $"{{等级}}{level + 1}";
         skin.Need("Lv/Img").Active = skin.Need("Lv/txt2").Active = !IsHighest;
         ShowLevels(Function.Instance.GetBuildInfoDes(type, Math.Max(1, level)), IsHighest ? null : Function.Instance.GetBuildInfoDes(type, level + 1));
-    }
-
-    /// <summary>The building as it stands in the city now. Gate and tower are parts of the wall, and have a view instead.</summary>
-    void ShowPicture()
-    {
-        const float nearest = 2, foot = 14, above = 8;
-        var (view, yard) = (skin.Need<Image>("Img"), skin.Need("Img/Yard"));
-        yard.Active = bulid!.BulidType is not (BuildTypeEnum.ChengMen or BuildTypeEnum.JingJieTa);
-        view.Sprite = yard.Active ? null : $"CityPanel/BuildImg/Layout/{(int)bulid.BulidType}";
-        var building = yard.Need<Image>("Building");
-        building.Sprite = yard.Active ? $"City/{CityView.PictureOf(bulid, Player.Instance.MainCityFacade)}" : null;
-        if (building.Picture is not { } picture)
-            return;
-        var fit = (yard.Size - new Vector2(0, foot + above)) / picture.Size;
-        building.Node.Size = picture.Size * MathF.Min(nearest, MathF.Min(fit.X, fit.Y));
-        building.Node.Anchored = new(0, foot);
     }
 
     const string Better = "<color=#2C6654>";

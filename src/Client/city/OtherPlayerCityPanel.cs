@@ -61,10 +61,16 @@ public sealed class OtherPlayerCityPanel : PanelBase<OtherPlayerCityPanel>
 
     public override void OnClosed()
     {
+        if (CloseCityPanel == Ground.None)
+            return;
+        // The ground comes back in front of everything; a window that it buried could be neither seen nor opened again.
+        var windows = skin.Parent!.Children.Where(window => window != MainPanel.instance?.skin).ToList();
         if (CloseCityPanel == Ground.City)
             PanelMgr.instance.OpenPanel<CityPanel>();
-        else if (CloseCityPanel == Ground.Field)
+        else
             PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
+        foreach (var window in windows)
+            window.Index = int.MaxValue;
     }
 
     IEnumerator<Wait> ShowPageInfo()

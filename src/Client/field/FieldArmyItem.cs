@@ -16,6 +16,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
     public Button StayBtn = null!, BackWayBtn = null!;
     public Text UserNameText = null!, SoilderCountText = null!, TimeTickText = null!;
     public Image MasterHeadImg = null!;
+    Node TroopInfo = null!;
 
     public Node BtnsRect => Btns;
     public Vector2 NowPos => Node.Position;
@@ -27,9 +28,9 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
         TimeTickBack = ArmyUI.Need("TimeTickBack");
         TimeTickText = TimeTickBack.Need<Text>("TimeTickText");
 
-        var info = ArmyUI.Need("TroopInfo");
-        MasterHeadImg = info.Need<Image>("MasterHeadImg");
-        (UserNameText, SoilderCountText) = (info.Need<Text>("UserNameText"), info.Need<Text>("SoilderCountText"));
+        TroopInfo = ArmyUI.Need("TroopInfo");
+        MasterHeadImg = TroopInfo.Need<Image>("MasterHeadImg");
+        (UserNameText, SoilderCountText) = (TroopInfo.Need<Text>("UserNameText"), TroopInfo.Need<Text>("SoilderCountText"));
 
         Btns = ArmyUI.Need("Btns");
         (StayBtn, BackWayBtn) = (Btns.Need<Button>("StayBtn"), Btns.Need<Button>("BackWayBtn"));
@@ -103,7 +104,8 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
 
     // ---- focus and orders ----
 
-    public bool IsInBround(Vector2 ScreenPos) => ClickBound.Contains(ScreenPos);
+    /// <summary>The badge counts, too: from afar it is larger than the soldiers.</summary>
+    public bool IsInBround(Vector2 ScreenPos) => ClickBound.Contains(ScreenPos) || TroopInfo.Contains(ScreenPos);
     public void SetFocus(bool isFocus) => Btns.Active = FocusImg.Active = isFocus;
 
     public void OnClickStayBtn() => Order("CSLogic_RequestTroopStayThere");

@@ -1,4 +1,4 @@
-using static Marrowgate.Client.TroopState;
+using static Marrowgate.Shared.TroopState;
 
 namespace Marrowgate.Client;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Marrowgate.Client.TroopState;
+using static Marrowgate.Shared.TroopState;
 
 namespace Marrowgate.Client;
 

@@ -22,8 +22,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     readonly SpriteBatch window = new(device);
     DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
-    /// <summary>On their way to a texture. Room for a whole page from the start, so that it leaves no smaller ones behind.</summary>
-    uint[] pixels = GC.AllocateUninitializedArray<uint>(2048 * 2048);
+    /// <summary>On their way to a texture. A page goes in strips: room for a whole one would take 16 MB for good.</summary>
+    readonly uint[] pixels = new uint[2048 * 128];
 
     public GraphicsDevice Device => device;
     public DrawList List { get; } = new();
@@ -122,14 +122,11 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         var texture = (Texture2D?)sheet.Texture;
         if (texture is null)
             sheet.Texture = texture = new(device, sheet.Width, sheet.Height);
-        var fresh = sheet.Fresh;
-        if (fresh.Empty)
-            return texture;
-        int count = fresh.Width * fresh.Height;
-        if (pixels.Length < count)
-            pixels = new uint[count];
-        sheet.Take(pixels);
-        texture.SetData(0, new Rectangle(fresh.Left, fresh.Top, fresh.Width, fresh.Height), pixels, 0, count);
+        while (!sheet.Fresh.Empty)
+        {
+            var rows = sheet.Take(pixels);
+            texture.SetData(0, new Rectangle(rows.Left, rows.Top, rows.Width, rows.Height), pixels, 0, rows.Width * rows.Height);
+        }
         return texture;
     }
 

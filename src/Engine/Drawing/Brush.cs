@@ -80,7 +80,7 @@ public sealed class Brush
     /// <summary>Whether an upright box lies outside the screen, and not just about to come in.</summary>
     internal bool IsFarOff((Vector2 Min, Vector2 Max) box)
     {
-        const int near = 48;
+        const int near = 16;
         Vector2 a = ToPixels(box.Min), b = ToPixels(box.Max), low = Vector2.Min(a, b), high = Vector2.Max(a, b);
         return Upright && (high.X < -near || high.Y < -near || low.X > Screen.Right + near || low.Y > Screen.Bottom + near);
     }
@@ -116,7 +116,12 @@ public sealed class Brush
             new(to.X, to.Y, colour, texture.Z, texture.W), new(from.X, to.Y, colour, texture.X, texture.W)));
     }
 
-    internal void Triangle(Ink ink, Corner a, Corner b, Corner c) => Add(ink, new(Placed(a), Placed(b), Placed(c), Placed(c)));
+    /// <summary>What can't be seen is left out: the shade of a window that is yet to arrive would have the whole screen drawn anew.</summary>
+    internal void Triangle(Ink ink, Corner a, Corner b, Corner c)
+    {
+        if ((a.Colour | b.Colour | c.Colour) != 0)
+            Add(ink, new(Placed(a), Placed(b), Placed(c), Placed(c)));
+    }
 
     Corner Placed(Corner corner)
     {

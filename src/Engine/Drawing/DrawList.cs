@@ -45,6 +45,8 @@ public sealed class DrawList
         if (newScreen)
             patches.Change(size);
         Repaint(toPixels, newScreen);
+        Pages.Resize();
+        FreeUnused();       // a page's old size goes before the window copies the new one
         if (patches.All.Empty)
             return false;
 

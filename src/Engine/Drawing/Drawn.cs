@@ -33,6 +33,8 @@ sealed class Drawn(Graphic graphic)
     /// <summary>Paints it when needed. True: the screen differs where it was, and where it is now.</summary>
     public bool Refresh(Brush brush, in Matrix3x2 toPixels, bool newScreen, in PixelBox screen, long frame)
     {
+        if (!Graphic.Drawn && Quads.Length == 0)
+            return Restless = false;                        // it only catches the pointer, as each of a city's thousand plots does
         var node = Graphic.Node;
         var nowShade = node.Shade;                          // brings place and version up to date
         var clip = Clip?.Box ?? screen;

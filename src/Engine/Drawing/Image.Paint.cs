@@ -9,9 +9,7 @@ public partial class Image
     {
         if (fill <= 0 || Picture is not { } picture)
             return;
-        // Of a map only what is seen is held in full. The rest waits in the smallest size, which stands in when it is scrolled to.
-        bool waits = picture.Entry.LiesAlone && brush.IsFarOff(Box);
-        if (brush.Page(picture.Bundle, picture.Entry.Page, waits ? float.MaxValue : Pieces.PixelsPerUnit(picture.Entry, Box, part.Z)) is not { } sheet)
+        if (brush.Page(picture.Bundle, picture.Entry.Page, Fineness(brush, picture.Entry)) is not { } sheet)
             return;
         var pieces = new Pieces(picture.Entry, sheet, Box, part);
         uint colour = brush.Shade(Faded ?? Colour);
@@ -24,6 +22,17 @@ public partial class Image
             PaintPieces(brush, ink, pieces, brush.Shine(Colour, Shine));
         if (colour >> 24 == 255 && fill == 1)
             Hide(brush, picture.Entry, sheet, pieces);
+    }
+
+    /// <summary>
+    /// Pixels for a unit, by which the size of its page is chosen. Of a map only what is seen is held in full. The rest waits in the
+    /// smallest size, which stands in when it is scrolled to.
+    /// </summary>
+    float Fineness(Brush brush, PictureEntry entry)
+    {
+        const float sooner = 1.12f;     // land is halved a little early: in the last step before that nearly all its tiles are on the screen
+        float painted = Pieces.PixelsPerUnit(entry, Box, part.Z);
+        return !entry.LiesAlone ? painted : brush.IsFarOff(Box) ? float.MaxValue : painted * sooner;
     }
 
     void PaintPieces(Brush brush, Ink ink, in Pieces pieces, uint colour)

@@ -18,8 +18,16 @@ public abstract class Sheet
     /// <summary>The part that has changed since the window last took it.</summary>
     public PixelBox Fresh { get; protected set; }
 
-    /// <summary>Writes the pixels of the fresh part, premultiplied and row by row; afterwards nothing is fresh.</summary>
-    public abstract void Take(Span<uint> pixels);
+    /// <summary>Writes as many rows of the fresh part as there is room for, premultiplied, and tells which. They are no longer fresh.</summary>
+    public PixelBox Take(Span<uint> pixels)
+    {
+        var rows = Fresh with { Bottom = Math.Min(Fresh.Bottom, Fresh.Top + pixels.Length / Fresh.Width) };
+        Write(rows, pixels);
+        Fresh = rows == Fresh ? PixelBox.None : Fresh with { Top = rows.Bottom };
+        return rows;
+    }
+
+    protected abstract void Write(PixelBox rows, Span<uint> target);
 
     /// <summary>The window's own copy. It ends with the sheet.</summary>
     public IDisposable? Texture { get; set; }

@@ -9,12 +9,17 @@ public static class Pages
 {
     /// <summary>Pages that nothing shows are kept for a window that is opened again: so many bytes of them, for so many seconds.</summary>
     const long SpareBytes = 32 << 20, SpareSeconds = 20;
+    /// <summary>None are kept beyond this for all pages together: a map that fills the screen in full size needs the room.</summary>
+    const long Plenty = 240 << 20;
 
     static readonly Dictionary<(Bundle Bundle, int Page, int Shrink), PageSheet> Open = [];
     static readonly Dictionary<PictureEntry, PageSheet> Patterns = new(ReferenceEqualityComparer.Instance);
     static readonly List<PageSheet> Loading = [];
     /// <summary>A few at a time: each needs room for its page in full size.</summary>
     static readonly TaskFactory Readers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 4).ConcurrentScheduler);
+    /// <summary>A zoom asks for a whole map in another size. The old size stands in, so these wait their turn: memory is at its fullest just then.</summary>
+    static readonly List<PageSheet> Resized = [];
+    const int ResizedAtOnce = 2;
 
     /// <summary>
     /// Shrink 2 or 4: a copy of half or a quarter of the size, for pictures that are drawn much smaller than they were
@@ -22,9 +27,36 @@ public static class Pages
     /// </summary>
     internal static PageSheet Of(Bundle bundle, int page, int shrink = 1)
     {
-        if (Open.TryGetValue((bundle, page, shrink), out var known))
-            return known;
-        return Open[(bundle, page, shrink)] = Load(new(bundle, page) { Shrink = shrink });
+        if (!Open.TryGetValue((bundle, page, shrink), out var sheet))
+        {
+            Open[(bundle, page, shrink)] = sheet = new(bundle, page) { Shrink = shrink };
+            if (InAnySize(bundle, page) is null)
+                Load(sheet);
+            else
+                Resized.Add(sheet);
+        }
+        sheet.Asked = true;
+        return sheet;
+    }
+
+    /// <summary>Called when a frame has been painted. A size that it didn't ask for again is one that the zoom has passed, and is never read.</summary>
+    internal static void Resize()
+    {
+        if (Resized.Count == 0)
+            return;
+        foreach (var sheet in Resized.OrderBy(sheet => sheet.Shrink).ToList())      // what is off the screen comes last
+        {
+            if (!sheet.Asked)
+                Free(sheet);
+            else if (Loading.Count < ResizedAtOnce)
+                Load(sheet);
+            else
+            {
+                sheet.Asked = false;
+                continue;
+            }
+            Resized.Remove(sheet);
+        }
     }
 
     internal static PageSheet? InAnySize(Bundle bundle, int page)
@@ -49,8 +81,8 @@ public static class Pages
         var sheet = new PageSheet(picture.Bundle, picture.Entry.Page, picture.Entry);
         sheet.Read();
         var pixels = new uint[sheet.Width * sheet.Height];
-        if (!sheet.Broken)
-            sheet.Take(pixels);
+        sheet.Pixels.CopyTo(pixels);
+        sheet.Free();
         return (pixels, sheet.Width, sheet.Height);
     }
 
@@ -92,9 +124,9 @@ public static class Pages
         var all = Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).ToLookup(sheet => isUsed(sheet));
         foreach (var sheet in all[true])
             sheet.UsedAt = Clock.Now;
-        long spare = 0;
+        long room = Math.Min(SpareBytes, Plenty - all[true].Sum(sheet => sheet.Bytes));
         foreach (var sheet in all[false].OrderByDescending(sheet => sheet.UsedAt))
-            if (all[true].Any(sheet.IsOtherSizeOf) || (spare += sheet.Bytes) > SpareBytes || Clock.Now - sheet.UsedAt > SpareSeconds)
+            if (all[true].Any(sheet.IsOtherSizeOf) || (room -= sheet.Bytes) < 0 || Clock.Now - sheet.UsedAt > SpareSeconds)
                 Free(sheet);
     }
 
@@ -122,6 +154,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
     Dictionary<PictureEntry, int> solid = [];
 
     public Task Work = Task.CompletedTask;
+    public bool Asked;
     public double UsedAt = Clock.Now;
     public long Bytes => 4L * Width * Height;
     public int Shrink { get; init; } = 1;
@@ -152,7 +185,7 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
         }
     }
 
-    Span<uint> Pixels => bitmap is null ? [] : PixelsOf(bitmap);
+    public Span<uint> Pixels => bitmap is null ? [] : PixelsOf(bitmap);
 
     static Span<uint> PixelsOf(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 
@@ -168,7 +201,20 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
 
     SKBitmap Decode()
     {
-        using var png = SKData.CreateCopy(bundle.ReadApart(bundle.Index.Pages[page]));
+        SKData? png = null;
+        try
+        {
+            bundle.ReadApart(bundle.Index.Pages[page], length => (png = SKData.Create(length)).Span);
+            return Decode(png!);
+        }
+        finally
+        {
+            png?.Dispose();
+        }
+    }
+
+    static SKBitmap Decode(SKData png)
+    {
         using var codec = SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
         // The colours are premultiplied already. Skia must not do it a second time.
         var read = new SKBitmap(Format(codec.Info.Width, codec.Info.Height));
@@ -256,11 +302,11 @@ sealed class PageSheet(Bundle bundle, int page, PictureEntry? only = null) : She
             Resources.Damaged?.Invoke(bundle);
     }
 
-    public override void Take(Span<uint> target)
+    protected override void Write(PixelBox rows, Span<uint> target)
     {
-        Pixels.CopyTo(target);
-        Keep(null);
-        Fresh = PixelBox.None;
+        Pixels[(rows.Top * Width)..(rows.Bottom * Width)].CopyTo(target);
+        if (rows.Bottom == Height)
+            Keep(null);
     }
 
     internal override void Free()

@@ -34,12 +34,18 @@ public sealed class Bundle : IDisposable
     /// <summary>For other threads: it has its own handle of the file, since the main one may be reading, too.</summary>
     public byte[] ReadApart(string entry)
     {
+        byte[] bytes = [];
+        ReadApart(entry, length => bytes = new byte[length]);
+        return bytes;
+    }
+
+    /// <summary>The same, into the room that the caller makes for so many bytes.</summary>
+    public void ReadApart(string entry, Func<long, Span<byte>> room)
+    {
         using var own = ZipFile.OpenRead(Path);
         var found = own.GetEntry(entry) ?? throw new InvalidDataException($"\"{entry}\" is missing");
         using var stream = found.Open();
-        var bytes = new byte[found.Length];
-        stream.ReadExactly(bytes);
-        return bytes;
+        stream.ReadExactly(room(found.Length));
     }
 
     public void Dispose() => file.Dispose();

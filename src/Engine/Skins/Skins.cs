@@ -34,6 +34,9 @@ public static class Skins
     /// <summary>A copy of the skin at a path ("MainPanel", "CityPanel/Build"), last below the parent; none when it is missing.</summary>
     public static Node? Create(string path, Node parent) => Template(path)?.Copy(parent);
 
+    /// <summary>Reads a large skin at a time when nobody waits for it.</summary>
+    public static void Prepare(string path) => Template(path);
+
     /// <summary>What all copies of a skin are made from. It belongs to no scene, and its components are asleep.</summary>
     internal static Node? Template(string path)
     {

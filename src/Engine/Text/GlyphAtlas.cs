@@ -108,12 +108,11 @@ sealed class GlyphAtlas : Sheet
         return (0, bottom - tall);
     }
 
-    public override void Take(Span<uint> target)
+    protected override void Write(PixelBox rows, Span<uint> target)
     {
         int at = 0;
-        for (int y = Fresh.Top; y < Fresh.Bottom; y++)
-            foreach (byte strength in coverage.AsSpan(y * Edge + Fresh.Left, Fresh.Width))
+        for (int y = rows.Top; y < rows.Bottom; y++)
+            foreach (byte strength in coverage.AsSpan(y * Edge + rows.Left, rows.Width))
                 target[at++] = strength * 0x01010101u;
-        Fresh = PixelBox.None;
     }
 }

@@ -78,6 +78,13 @@ public sealed class BubbleTests : CityRun
         Assert.NotEqual(7, Settings.Get("NoticeId", 0));
     }
 
+    [Fact]
+    public void The_bubble_goes_with_the_board_when_that_is_moved()
+    {
+        City.AddNewBuild(new DecBuild { DecType = (int)BuildTypeEnum.GongGaoPai, POSList = [new(3, 30)] });
+        Assert.NotNull(NoticeBubble);
+    }
+
     // ---- help ----
 
     [Theory]

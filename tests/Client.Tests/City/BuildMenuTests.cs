@@ -41,6 +41,22 @@ public sealed class BuildMenuTests : CityRun
         Assert.Equal(BuildTypeEnum.ShiZhengTing, CityUpLvPanel.instance!.bulid!.BulidType);
     }
 
+    [Theory]
+    [InlineData(610, 330, true)]        // its cross
+    [InlineData(-660, 0, true)]         // beside it
+    [InlineData(-445, 0, false)]        // between its rail and its list
+    public void The_menu_slides_away_before_it_closes(int x, int y, bool closes)
+    {
+        OpenMenu(1);
+        stage.Press(Menu.ToScreen(new(x, y)));
+        stage.Release();
+        stage.Advance(0.2f);
+        stage.Advance(0.2f);
+        Assert.Equal(closes, Menu.Position.Y < -20);
+        Pass(1);
+        Assert.Equal(closes, CityBuildPanel.instance is null);
+    }
+
     [Fact]
     public void A_hall_of_level_five_brings_a_third_farm_and_a_stable_that_outlast_a_restart()
     {
@@ -137,6 +153,7 @@ public sealed class BuildMenuTests : CityRun
         var details = CityInfoPanel.instance!.skin;
         Assert.Equal(Function.Instance.GetBuildInfoDes(Farm, listed)!.DesDic.Values,
             details.Need("Info/Mask/Content").Children.Where(row => row.Active).Select(row => Shown(row, "Val")));
+        Assert.Equal($"City/{CityView.PictureOf(farm, 0)}", details.Need<Image>("Img/Yard/Building").Sprite);
         Tap(details.Need("UpBtn"));
         Assert.Equal((canRise, canRise), (CityInfoPanel.instance is null, CityUpLvPanel.instance is not null));
     }

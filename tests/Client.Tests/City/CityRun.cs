@@ -29,6 +29,7 @@ public abstract class CityRun : ScreenRun
         server.Dispose();
         server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, Log.Warning);
         server.Game.Clock.StopAt(now);
+        server.Game.Luck = new Random(1);
     }
 
     void Enter()

@@ -52,6 +52,16 @@ public sealed class VisitTests : CityRun
     }
 
     [Fact]
+    public void A_window_that_was_open_before_the_visit_can_be_used_after_it()
+    {
+        Panels.OpenPanel<CitySkinPanel>();
+        Visit(Neighbour("Isolde Fen"));
+        GoHome();
+        Tap(CitySkinPanel.instance!.skin.Need("CloseBtn"));
+        Assert.Null(CitySkinPanel.instance);
+    }
+
+    [Fact]
     public void A_like_counts_once()
     {
         var other = Neighbour("Barnaby Holt");

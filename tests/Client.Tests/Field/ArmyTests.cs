@@ -9,26 +9,10 @@ public sealed class ArmyTests : MarchRun
     const float Speed = 10;
     static readonly Vector2 Start = new(300, 0), Corner = Start + FieldV2Dirtion.GetDirV2(2) * 100, End = Corner + FieldV2Dirtion.GetDirV2(4) * 100;
 
-    static void Push(string name, params object[] values)
-    {
-        var message = new ProtocolBytes(name);
-        message.AddULong(0);
-        foreach (object value in values.SelectMany(value => value is Vector2 point ? [point.X, point.Y] : new[] { value }))
-        {
-            if (value is int number)
-                message.AddInt(number);
-            else if (value is long seconds)
-                message.AddLong(seconds);
-            else
-                message.AddFloat((float)value);
-        }
-        NetMgr.srvConn.msgDist.DispatchMsgEvent(message);
-    }
-
     static void March(long elapsed)
     {
         Troop.TroopsState = TroopState.Marching;
-        Push("SCLogic_TroopsCreateMove", First, Start, Start, End, elapsed, Speed, 2, 2, Start, Corner, 4, Corner, End);
+        Push("TroopsCreateMove", First, Start, Start, End, elapsed, Speed, 2, 2, Start, Corner, 4, Corner, End);
     }
 
     [Theory]
@@ -63,10 +47,82 @@ public sealed class ArmyTests : MarchRun
     public void A_correction_turns_it_back_and_mends_way_and_time()
     {
         March(15);
-        Push("SCLogic_TroopsMoveSynce", First, 1L, 50f);
+        Push("TroopsMoveSynce", First, 1L, 50f);
         stage.Advance(0.01f);
         AssertNear((Start + Corner) / 2, Army.NowPos, 1);
         Assert.Equal(("2_2", 2, "00:00:03"), (Clip, Lines.Count, Army.TimeTickText.Content));
+    }
+
+    [Fact]
+    public void It_walks_on_from_where_it_is_put_and_can_be_taken_off_the_map()
+    {
+        March(0);
+        Army.SynceMove((Corner + End) / 2, 1, TroopState.Fleeing);
+        Play(1);
+        AssertNear(Vector2.Lerp(Corner, End, 0.6f), Army.NowPos, 1.1f);
+        Assert.Equal(("4_2", TroopState.Fleeing), (Clip, Troop.TroopsState));
+        Assert.Single(Lines);
+
+        Army.Hidden();
+        Assert.Equal((false, null, 0), (Army.Node.Active, Flag, Lines.Count));
+        Map.SetTroopShowHiddenOverMove(First);
+        Assert.True(Army.Node.Active);
+    }
+
+    [Fact]
+    public void A_way_brings_a_troop_onto_the_map_that_has_no_figure()
+    {
+        Player.Instance.TroopsList.Add(new Troops { TroopsNum = 9, TroopsState = TroopState.Marching });
+        foreach (int number in new[] { 8, 9, 9 })
+            Push("TroopsCreateMove", number, Start, Start, End, 5L, Speed, 2, 2, Start, Corner, 4, Corner, End);
+        Play(1);
+        Assert.Null(Map.ArmyOf(8));
+        var army = Assert.Single(Map.armyItems, army => army.troops.TroopsNum == 9);
+        AssertNear(Vector2.Lerp(Start, Corner, 0.6f), army.NowPos, 1.1f);
+        Assert.True(army.ArmyObj!.Visible && army.TimeTickBack.Visible);
+    }
+
+    [Fact]
+    public void Its_orders_are_given_by_a_point_of_the_screen()
+    {
+        Map.RequestTroopMove(First, new(14, 4));
+        RoundTrip();
+        Map.FocusTroops(First);
+        Play(0.5f);
+        Assert.False(Map.CheckClickArmy(Army.Node.ToScreen(default)));
+        Assert.True(Map.CheckClickArmy(Army.StayRect.ToScreen(default)));
+        RoundTrip();
+        Assert.Equal(TroopState.Standing, Troop.TroopsState);
+        Assert.True(Map.CheckClickArmy(Army.BackWayRect.ToScreen(default)));
+        RoundTrip();
+        Assert.Equal(FieldBuildMapMgr.instance.MainCity!.GetRightCenterRealPos(), Flag!.Position);
+    }
+
+    [Theory]
+    [InlineData("MasterHeadImg")]
+    [InlineData("UserNameText")]
+    [InlineData("SoilderCountProgress")]
+    public void A_tap_on_its_badge_picks_it(string part)
+    {
+        March(0);
+        stage.Advance();
+        stage.Press(Army.ArmyUI.Need($"TroopInfo/{part}").ToScreen(default));
+        stage.Release();
+        Play(0.2f);
+        Assert.Equal(First, Map.FocusTroopNum);
+    }
+
+    [Fact]
+    public void Badge_time_and_orders_keep_their_size_from_afar()
+    {
+        March(0);
+        Node[] parts = [Army.UserNameText.Node, Army.TimeTickBack, Army.StayRect];
+        int[] WidthsAt(float zoom)
+        {
+            Map.MapScroll.Node.Need<MapZoom>("").JumpTo(zoom);
+            return [.. parts.Select(part => (int)MathF.Round(Vector2.Distance(part.ToScreen(part.Box.Min), part.ToScreen(part.Box.Max))))];
+        }
+        Assert.Equal(WidthsAt(1), WidthsAt(0.4f));
     }
 
     [Theory]
@@ -78,7 +134,7 @@ public sealed class ArmyTests : MarchRun
         var inside = End + new Vector2(-50, 40);
         March(0);
         Map.FocusTroops(First);
-        Push("SCLogic_CloseMove", First, state, inside, 1);
+        Push("CloseMove", First, state, inside, 1);
         Play(0.5f);
         Assert.True(Army is { ReadyOver: false, Node.Active: true });
         Play(0.7f);
@@ -87,8 +143,8 @@ public sealed class ArmyTests : MarchRun
     }
 
     [Theory]
-    [InlineData("SCLogic_CloseMove")]
-    [InlineData("SCLogic_CheckTroops")]
+    [InlineData("CloseMove")]
+    [InlineData("CheckTroops")]
     public void A_troop_that_is_stopped_is_ready_for_a_fight(string message)
     {
         March(5);
@@ -169,6 +225,14 @@ public sealed class ArmyTests : MarchRun
     [InlineData(-9, 1, 3)]
     [InlineData(1, 9, 4)]
     public void The_nearest_direction(float x, float y, int dir) => Assert.Equal(dir, FieldV2Dirtion.GetNearDirInt(new(x, y)));
+
+    [Fact]
+    public void Rounds_add_up()
+    {
+        FightRoundInfo first = new(3, 10, 50, 400, 20), last = new(5, 0, 30, 420, 10);
+        Assert.Equal(new(5, 10, 80, 400, 20), first + last);
+        Assert.Equal(new(1, 10, 80, 420, 10), new FightActionInfo { roundInfos = [first, last] }.GetAllInfo());
+    }
 
     [Fact]
     public void A_grid_of_one_cell_is_its_diamond()

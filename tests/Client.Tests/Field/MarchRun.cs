@@ -4,7 +4,7 @@ using Marrowgate.Engine;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>A lord on the field map, whose first troop is at home.</summary>
-public abstract class MarchRun : CityRun
+public abstract class MarchRun : HudRun
 {
     protected const int First = 1;
 

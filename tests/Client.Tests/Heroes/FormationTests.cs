@@ -19,7 +19,11 @@ public class FormationTests() : CityRun(rich: false)
     void OpenRow(bool rich = false)
     {
         if (rich)
+        {
             EnterAs("Rich", rich: true);
+            server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home by then
+            RoundTrip();
+        }
         Panels.OpenPanel<HeroPanel>();
         Tap(Panel.LeftPage.Need("FormationBtn"));
         Tap(Panel.AttributeInfo.Need("ConfigBtn/ConfigureBtn"));

@@ -171,6 +171,38 @@ public sealed class GrowthTests : CardRun
     }
 
     [Fact]
+    public void The_heros_page_shows_an_advance_whose_screen_was_closed_before_the_answer()
+    {
+        Give([TwinOfFirst]);
+        Panels.OpenPanel<HeroInfoPanel>("", First);
+        var page = HeroInfoPanel.instance!.skin;
+        Press("InfoPage/StarInfo/AdvanceBtn", page);
+        Choose(4);
+        game.HoldsReplies = true;
+        Press("Hero/AdvanceBtn");
+        Press("CloseBtn");
+        RoundTrip();
+        Assert.Single(page.Need("InfoPage/StarInfo/StarList").Children, star => star.Active && star.Need<Image>("").Sprite == "Star/star1");
+    }
+
+    [Theory]
+    [InlineData("CSLogic_ResolveHero", new[] { Growth.Plain, 1 })]
+    [InlineData("CSLogic_ResearchSkill", new[] { 1, 1, 1 })]
+    public void The_last_card_for_anybody_is_kept_while_a_task_waits_for_an_advance(string request, int[] numbers)
+    {
+        Give([Growth.AnyTwin, Growth.AnyTwin], _ =>
+        {
+            lord.Tasks.Add(new() { Key = Made._PlayerMainTaskList.First(quest => quest.Goal == "advance").Key });
+            lord.Skills.Add(new() { ST = 1, SNum = 1, ResearchPro = 30 });
+        });
+        GameMgr.Ask(request, [.. numbers, 4]);
+        GameMgr.Ask(request, [.. numbers, 5]);
+        RoundTrip();
+        Assert.Single(Tips);
+        Assert.Equal([1, 2, 3, 5], lord.Heroes.Select(hero => hero.HeroId));
+    }
+
+    [Fact]
     public void Props_beyond_the_highest_level_stay_in_the_bag()
     {
         Give([], _ => lord.Props.Add(new(1435, 5000)));

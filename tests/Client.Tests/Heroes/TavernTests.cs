@@ -209,4 +209,20 @@ public class TavernTests : HudRun
         Tap(archive.Need($"Grid/ScrollView/Viewport/Content/{Listed()[0][0]}_4"));
         Assert.Equal($"{Made.HeroInfoDic[Listed()[0][0]].DefendCount}", Shown(ArchiveInfoPanel.instance!.skin, "RightPanel/StateList/Def/StartState"));
     }
+
+    [Fact]
+    public void A_page_of_the_archive_leads_to_the_talent_and_to_the_books_that_a_hero_leaves()
+    {
+        ArchivePanel.OpenInfo(Made.HeroInfoDic[WithStars(5)]);
+        var page = ArchiveInfoPanel.instance!.skin;
+        Wait(1);
+        var talent = page.Need("RightPanel/SkillPos").Children[0];
+        Tap(talent);
+        Assert.Equal(talent.Name, SkillInfoPanel.instance!.skin.Need("Skill/Post").Children[0].Name);
+        Wait(1);
+        Tap(SkillInfoPanel.instance.skin.Need("CloseBtn"));
+        Tap(page.Need("DecomposeBtn"));
+        var books = DecomposeSkillPanel.instance!.skin.Need("HeroSkill");
+        Assert.Equal((2, false), (books.Need("SkillList").Children.Count, books.Need("DecomposeBtn").Active));
+    }
 }

@@ -23,6 +23,8 @@ public abstract class HudRun(bool rich = false) : CityRun(rich)
                 message.AddLong(wide);
             else if (field is float share)
                 message.AddFloat(share);
+            else if (field is System.Numerics.Vector2 point)
+                message.AddPoint(point);
             else
                 message.AddInt((int)field);
         }

@@ -1,4 +1,3 @@
-using System.Text;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -33,6 +32,7 @@ public sealed class IdentityTests : LoginRun
         Until(() => IsTold("身份验证成功"));
         LogIn("yunzhou", Password);
         Until(() => Sees("SelectServerPage"));
+        AssertKeptNowhere(Name, Number);
     }
 
     [Fact]
@@ -55,10 +55,7 @@ public sealed class IdentityTests : LoginRun
         Until(() => AuthenticationPanel.instance is null);
         ComeBack();
         Assert.Null(AuthenticationPanel.instance);
-
-        server.Game.Save();
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use")))
-            Assert.DoesNotMatch($"{Name}|{Number}", Encoding.UTF8.GetString(File.ReadAllBytes(file)));
+        AssertKeptNowhere(Name, Number);
     }
 
     void ComeBack()

@@ -1,3 +1,4 @@
+using System.Text;
 using Marrowgate.Engine;
 using LocalServer = Marrowgate.Server.LocalServer;
 
@@ -6,10 +7,12 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The whole program without its window, as a newcomer starts it: real server, tables and skins, a pointer and keys.</summary>
 public abstract class LoginRun : ClientRun
 {
-    readonly List<string> serverLog = [];
+    /// <summary>Of client and server, notes too.</summary>
+    readonly List<string> log = [];
 
     protected LoginRun()
     {
+        Log.Written += Keep;
         Resources.Forget();
         Resources.OpenBuiltIn(Assets);
         server.Dispose();
@@ -19,19 +22,42 @@ public abstract class LoginRun : ClientRun
         GameScene.Load();
     }
 
+    public override void Dispose()
+    {
+        Log.Written -= Keep;
+        base.Dispose();
+    }
+
+    void Keep(Log.Level level, string line)
+    {
+        lock (log)
+            log.Add(line);
+    }
+
     public override string ProgramFolder => Assets;
 
     /// <summary>Also after a break, with what the one before has saved.</summary>
     protected void Serve(Setup setup)
     {
         server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, Log.Warning);
-        server.Game.Note = line => { lock (serverLog) serverLog.Add(line); };
+        server.Game.Note = line => Keep(default, line);
     }
 
     /// <summary>The last code that the server "sent" to a phone.</summary>
     protected string Code
     {
-        get { lock (serverLog) return serverLog.FindLast(line => line.StartsWith("the code"))?[^6..] ?? ""; }
+        get { lock (log) return log.FindLast(line => line.StartsWith("the code"))?[^6..] ?? ""; }
+    }
+
+    /// <summary>In no log, and in no file of client or server.</summary>
+    protected void AssertKeptNowhere(params string[] secrets)
+    {
+        server.Game.Save();
+        var kept = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use"))
+            .Select(file => Encoding.UTF8.GetString(File.ReadAllBytes(file))).ToList();
+        lock (log)
+            kept.AddRange(log);
+        Assert.DoesNotContain(secrets, secret => kept.Any(text => text.Contains(secret)));
     }
 
     // ---- what the player sees and does ----

@@ -11,20 +11,10 @@ public sealed class StoreTests : LoginRun
     const int Rubies = 60;
 
     readonly StandIn phone = new();
-    readonly List<string> log = [];
     PayChannel store;
-
-    public StoreTests() => Log.Written += Keep;
-
-    void Keep(Log.Level level, string line)
-    {
-        lock (log)
-            log.Add(line);
-    }
 
     public override void Dispose()
     {
-        Log.Written -= Keep;
         phone.Dispose();
         base.Dispose();
     }
@@ -80,10 +70,9 @@ public sealed class StoreTests : LoginRun
         Assert.NotNull(GetPropPanel.instance);
         Assert.Equal(calls.Split(' '), phone.Calls.Select(call => call.Method));
         Assert.Empty(phone.Unconsumed);
-        string order = server.Game.Players[Player.Instance.UserId].Orders.Single().Id;
-        Assert.Equal(["offer_8_1_3", order], phone.Calls[2].Arguments.OfType<string>().Take(2));
-        lock (log)
-            Assert.DoesNotContain(log, line => line.Contains(StandIn.Secret) || line.Contains(order));
+        string[] productAndOrder = [.. phone.Calls[2].Arguments.OfType<string>()];
+        Assert.Equal("offer_8_1_3", productAndOrder[0]);
+        AssertKeptNowhere(StandIn.Secret, productAndOrder[1]);
     }
 
     [Theory]

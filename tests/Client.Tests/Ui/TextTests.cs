@@ -23,6 +23,7 @@ public sealed class TextTests : ClientRun
     [InlineData("no key", "no key")]
     [InlineData("{小贴士}: {万} {小贴士}", "Tip: 0k Tip")]
     [InlineData("{小贴士}:{万}:", "Tip: 0k:")]
+    [InlineData("{小贴士} : 1 , {万} :2", "Tip: 1, 0k: 2")]
     [InlineData("{小贴士}1,{小贴士}(2)", "Tip 1, Tip (2)")]
     [InlineData("{小贴士} {不知} {万}", "Tip {不知} {万}")]
     [InlineData("{不知} {小贴士}", "{不知} {小贴士}")]

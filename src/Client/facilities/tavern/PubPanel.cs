@@ -4,7 +4,7 @@ namespace Marrowgate.Client;
 public sealed partial class PubPanel : PanelBase<PubPanel>
 {
     const int FreePool = 1, GoldPool = 2, FeaturedPool = 3;
-    static readonly Colour Color0 = Colour.White, Color1 = new(149, 119, 86);
+    static readonly Colour Color0 = Colour.White, Color1 = new(90, 62, 43);        // dark enough for parchment
 
     Node CardPool = null!, InfoDes = null!;
     int CurrentPoolNum = FreePool;

@@ -22,7 +22,9 @@ public sealed class DecomposeSkillPanel : PanelBase<DecomposeSkillPanel>
     {
         skin.Need<Button>("TipBtn").Clicked += Opens<CurrencyIntroducePanel>(Help);
         skin.Need<Button>("CloseBtn").Clicked += Close;
-        CloneObj.Instance.CloneHero(skin.Need("HeroSkill/Post"), hero, info).Need("Lv").Active = hero is not null;
+        var portrait = CloneObj.Instance.CloneHero(skin.Need("HeroSkill/Post"), hero, info);
+        portrait.Need("Lv").Active = hero is not null;
+        CloneObj.ShowStars(portrait.Need("StarList"), info.rare, hero?.AdvLv ?? info.rare);
         ShowSkill();
 
         var button = skin.Need<Button>("HeroSkill/DecomposeBtn");

@@ -111,6 +111,7 @@ public sealed class SkillInfoPanel : PanelBase<SkillInfoPanel>
     {
         var widget = CloneObj.Instance.CloneHero(Heroes, null, hero);
         widget.Need("Lv").Active = widget.Need("Number/Img").Active = false;
+        CloneObj.ShowStars(widget.Need("StarList"), hero.rare, hero.rare);
         return widget;
     }
 

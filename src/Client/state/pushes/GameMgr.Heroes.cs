@@ -71,14 +71,26 @@ public sealed partial class GameMgr
         {
             var known = FindHero(proto.GetInt());
             var hero = known ?? new Hero();     // an unknown one is read all the same: the next stands behind it
+            var before = (hero.HeroLv, hero.AdvLv);
             hero.Lock = proto.GetInt();
             ReadHeroValues(hero, proto);
             (hero.IsJJC, hero.IsStudy) = (proto.GetInt(), proto.GetInt());
-            if (known is not null)
-                Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
+            if (known is null)
+                continue;
+            Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
+            if (before != (hero.HeroLv, hero.AdvLv))
+                ShowGrown(hero);
         }
         Function.Instance.SortHeroList();
         Tell<MainPanel>(main => main.UpdateTroopsShow());
+    }
+
+    /// <summary>The screen that asked for a level or an advance may have closed before the reply.</summary>
+    void ShowGrown(Hero hero)
+    {
+        Tell<HeroPanel>(heroes => heroes.UpdateHeroInfo(hero));
+        if (HeroInfoPanel.instance?.hero.HeroId == hero.HeroId)
+            Tell<HeroInfoPanel>(detail => detail.ShowPageInfo());
     }
 
     void OnUpdateHeroSkill(ProtocolBytes proto)

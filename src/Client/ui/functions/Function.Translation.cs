@@ -57,11 +57,15 @@ public sealed partial class Function
             ? Put(Chosen(word), "{" + key + "}", str.Replace("\r\n", "\n")) : str;
     }
 
-    /// <summary>Texts are put together as "{key}:value", "{key}(note,{key})" and "{key}1". English and Korean want gaps there.</summary>
+    /// <summary>
+    /// Texts are put together as "{key}:value", "{key}(note,{key})" and "{key}1". English and Korean want gaps there,
+    /// and none before the marks of "{key} : 1 , {key} : 2".
+    /// </summary>
     static string Put(string word, string key, string text)
     {
         if (LanguageNum is 3 or 5)
         {
+            text = text.Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
             string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\d]" : @"\(";
             text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ").Replace("," + key, ", " + key);
         }

@@ -68,7 +68,7 @@ public sealed class Decorations(Game game) : Feature(game)
         var index = kind.POSList.IndexOf(from);
         if (from == stock ? kind.POSList.Count >= kind.BuyCount : index < 0)
             return false;
-        if (to != stock && !Game.Ground.Fits(player, type, to, moving: (type, from)))
+        if (to == stock ? from == stock || !MayBePacked(type) : !Game.Ground.Fits(player, type, to, moving: (type, from)))
             return false;
 
         if (from == stock)
@@ -109,12 +109,16 @@ public sealed class Decorations(Game game) : Feature(game)
         return kind;
     }
 
+    /// <summary>The notice board isn't in the build menu, so nothing would bring it back.</summary>
+    static bool MayBePacked(int type) => type != (int)BuildTypeEnum.GongGaoPai;
+
     void PackUp(Player player, ProtocolBytes request)
     {
         var type = request.GetInt();
         if (player.Decorations.Find(other => other.DecType == type) is not { } kind)
             return;
-        kind.POSList.Clear();
+        if (MayBePacked(type))
+            kind.POSList.Clear();
         SendCells(player, kind);
     }
 

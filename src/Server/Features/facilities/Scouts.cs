@@ -124,13 +124,12 @@ public sealed class Scouts(Game game) : Feature(game)
             return;
         }
         player.Intel -= BoxAt;
-        Game.Props.Give(player, InBox(player.StationLevel));
+        Game.Props.Give(player, InBox(player.StationLevel, Game.Luck));
     }
 
     /// <summary>Longer speed-ups every five levels, and materials of the second grade from level 11 on.</summary>
-    static List<Prop> InBox(int level)
+    static List<Prop> InBox(int level, Random luck)
     {
-        var luck = Random.Shared;
         List<Prop> found =
         [
             new(SpeedUps.ForAll + 1 + level / 5, luck.Next(2, 4)),

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -102,7 +101,7 @@ public sealed class Tavern(Game game) : Feature(game)
 
     HeroInfo DrawOne(Player player, int pool)
     {
-        var luck = RandomNumberGenerator.GetInt32(100);
+        var luck = Game.Luck.Next(100);
         var stars = ChancesOf(pool).First(chance => (luck -= chance.Percent) < 0).Stars;
         if (pool != GoldPool)
         {
@@ -115,8 +114,8 @@ public sealed class Tavern(Game game) : Feature(game)
             if (stars == 5)
                 player.DrawsToFive = FiveStars;
         }
-        var heroes = pool == FeaturedPool && stars == 5 && RandomNumberGenerator.GetInt32(2) == 0 ? Featured() : [.. WithStars(stars)];
-        return heroes[RandomNumberGenerator.GetInt32(heroes.Length)];
+        var heroes = pool == FeaturedPool && stars == 5 && Game.Luck.Next(2) == 0 ? Featured() : [.. WithStars(stars)];
+        return heroes[Game.Luck.Next(heroes.Length)];
     }
 
     // ---- scrolls ----

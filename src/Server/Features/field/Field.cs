@@ -40,14 +40,18 @@ public sealed class Field(Game game) : Feature(game)
         return 1 + kind.IndexOf(item) * (HighestLevel - 1) / Math.Max(1, kind.Count - 1);
     }
 
-    /// <summary>The cells from one to another; none when there is no way. City and resource points are entered from the lower right.</summary>
+    /// <summary>
+    /// The cells from one to another; none when there is no way. City and resource points are entered from the lower right, and
+    /// the way to a tower ends there, where the map has shown its flag.
+    /// </summary>
     public static List<Vector2Int> WayTo(Vector2Int from, Vector2Int target)
     {
         List<Vector2Int> Search(Vector2Int end) => Layout.FindWayA(from, end, SearchRounds).ConvertAll(cell => cell.AbsPos);
-        if (Layout.GetItemsByAround(target) is not { } item || item is not (PlayerMainCity or SourceFieldBuildItem))
+        if (Layout.GetItemsByAround(target) is not { } item || item is not (PlayerMainCity or SourceFieldBuildItem or FieldTower))
             return Search(target);
         var inside = item.GetRightCenterAbsPos();
-        return Search(inside with { X = inside.X + 1 }) is [_, ..] way ? [.. way, inside] : [];
+        var way = Search(inside with { X = inside.X + 1 });
+        return way.Count == 0 || item is FieldTower ? way : [.. way, inside];
     }
 
     public override void Register(Requests on)

@@ -153,7 +153,7 @@ public sealed class Marches(Game game) : Feature(game)
     {
         Game.Troops.SendState(player, troop);
         var message = player.Message("SCLogic_CloseMove");
-        message.AddInts(troop, (int)Troops.StateOf(player, troop));
+        message.AddInts(troop, Troops.StateOf(player, troop));
         message.AddPoint(Game.Troops.PlaceOf(player, troop));
         message.AddInt((int)closing);
         player.SendToField(message);

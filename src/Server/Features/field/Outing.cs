@@ -3,16 +3,14 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-/// <summary>By the numbers that the client knows.</summary>
-public enum TroopState { InCity = 1, Gathering = 2, Marching = 3, Standing = 4 }
-
 /// <summary>A troop that is out of the city. Where it is and what it has gathered follow from the time, so nothing is saved meanwhile.</summary>
 public sealed class Outing
 {
     static readonly float Step = MapGrid.CellRightVector.Length();
 
     public int Troop { get; init; }
-    public TroopState State { get; set; }
+    /// <summary>A <see cref="TroopState"/>.</summary>
+    public int State { get; set; }
     /// <summary>The cells of its march. A troop that doesn't march has one: where it is.</summary>
     public List<Vector2Int> Way { get; set; } = [];
     /// <summary>When it set out, or since when it has gathered at this speed.</summary>
@@ -32,7 +30,7 @@ public sealed class Outing
     public DateTime? End => State switch
     {
         TroopState.Marching => Since.AddSeconds((Way.Count - 1) * Step / Speed),
-        TroopState.Gathering => Since.AddSeconds((Share - Gathered) / Speed),
+        TroopState.Stationed => Since.AddSeconds((Share - Gathered) / Speed),
         _ => null,
     };
 
@@ -42,7 +40,7 @@ public sealed class Outing
     public int StepAt(DateTime time) => (int)Math.Min(Way.Count - 1, Math.Round(Done(time) / Step));
     public Vector2Int CellAt(DateTime time) => Way[StepAt(time)];
     public Vector2 PlaceAt(DateTime time) => MapGrid.CentreOf(CellAt(time));
-    public double GatheredAt(DateTime time) => State != TroopState.Gathering ? 0 : time >= End ? Share : Gathered + Done(time);
+    public double GatheredAt(DateTime time) => State != TroopState.Stationed ? 0 : time >= End ? Share : Gathered + Done(time);
 }
 
 public sealed partial class Player

@@ -47,7 +47,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
         if (player.Drains.Exists(drain => drain.FullAt <= now))
             foreach (var point in All.Where(point => GathererAt(player, point) is null && Refill(player, point, now)))
                 SendOne(player, point);
-        foreach (var outing in player.Outings.Where(outing => outing.State == TroopState.Gathering))
+        foreach (var outing in player.Outings.Where(outing => outing.State == TroopState.Stationed))
         {
             // A charm or a better farm counts from now on, also for those who are at work.
             if (At(outing.Target) is { } point && SpeedAt(player, point) is var speed && speed != outing.Speed)
@@ -69,7 +69,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
     // ---- gathering ----
 
     static Outing? GathererAt(Player player, SourceFieldBuildItem point) =>
-        player.Outings.Find(outing => outing.State == TroopState.Gathering && point.IsInIt(outing.Target));
+        player.Outings.Find(outing => outing.State == TroopState.Stationed && point.IsInIt(outing.Target));
 
     double SpeedAt(Player player, SourceFieldBuildItem point) =>
         Math.Max(LeastInHour, Game.Produce.PerHour(player, point.FBType)) * Game.Bonuses.Factor(player, BuildingEffect.GatherSpeed) / SecondsInHour;
@@ -88,7 +88,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
     public void Begin(Player player, Outing outing, SourceFieldBuildItem point, DateTime time)
     {
         Refill(player, point, time);
-        (outing.State, outing.Since, outing.Speed, outing.Gathered) = (TroopState.Gathering, time, SpeedAt(player, point), 0);
+        (outing.State, outing.Since, outing.Speed, outing.Gathered) = (TroopState.Stationed, time, SpeedAt(player, point), 0);
         outing.Share = Math.Clamp(Game.Troops.LoadOf(player, outing.Troop) - outing.Carried, 0, Stock(player, point));
         SendOne(player, point);
     }
@@ -96,7 +96,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
     /// <summary>A troop packs up what it has gathered, if it does gather.</summary>
     public static void Leave(Player player, Outing outing, DateTime time)
     {
-        if (outing.State != TroopState.Gathering || At(outing.Target) is not { } point)
+        if (outing.State != TroopState.Stationed || At(outing.Target) is not { } point)
             return;
         var count = (int)outing.GatheredAt(time);
         outing.State = TroopState.Standing;

@@ -78,6 +78,8 @@ public sealed class Skills(Game game) : Feature(game)
             return;
         if (Game.SpareCards.Check(player, ids, 1, int.MaxValue, (_, card) => Growth.Research(skill!, card) > 0) is not { } cards)
             return;
+        if (Game.SpareCards.AreNeededForTask(player, cards))
+            return;
 
         // Only the last card may give more than is missing.
         var values = cards.ConvertAll(card => Growth.Research(skill!, Game.SpareCards.InfoOf(card)));

@@ -23,6 +23,19 @@ public sealed class SpareCards(Game game) : Feature(game)
         return null;
     }
 
+    /// <summary>
+    /// True, and a tip, when the last card that advances anybody is among these while a task waits for an advance. Without it
+    /// the main line would stand still until the tavern brings a twin.
+    /// </summary>
+    public bool AreNeededForTask(Player player, List<Hero> cards)
+    {
+        var twins = player.Heroes.FindAll(hero => hero.HeroNum == Growth.AnyTwin);
+        var needed = twins.Count > 0 && twins.TrueForAll(cards.Contains) && Game.Tasks.AskFor(player, "advance");
+        if (needed)
+            player.Tip("{请留下无面客，任务需要用它让一名英雄进阶}");
+        return needed;
+    }
+
     public HeroInfo InfoOf(Hero hero) => Game.Tables.HeroInfoDic[hero.HeroNum];
 
     static string? WhyNotFree(Hero? card) => card switch

@@ -33,7 +33,7 @@ public sealed class Troops(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         while (player.TroopCount < Limits.Troops(player.HallLevel))
-            player.Send("SCLogic_GetNewTroops", ++player.TroopCount, (int)TroopState.InCity);
+            player.Send("SCLogic_GetNewTroops", ++player.TroopCount, TroopState.Home);
     }
 
     public override void Enter(Player player)
@@ -44,7 +44,7 @@ public sealed class Troops(Game game) : Feature(game)
         {
             list.AddInt(number);
             list.AddPoint(PlaceOf(player, number));
-            list.AddInts((int)StateOf(player, number), Carried(player, number), LoadOf(player, number));
+            list.AddInts(StateOf(player, number), Carried(player, number), LoadOf(player, number));
             list.AddProps(player.OutingOf(number)?.Goods ?? []);
         }
         player.Send(list);
@@ -52,7 +52,7 @@ public sealed class Troops(Game game) : Feature(game)
 
     // ---- where a troop is, how fast it goes, what it carries ----
 
-    public static TroopState StateOf(Player player, int troop) => player.OutingOf(troop)?.State ?? TroopState.InCity;
+    public static int StateOf(Player player, int troop) => player.OutingOf(troop)?.State ?? TroopState.Home;
     public Vector2 PlaceOf(Player player, int troop) => player.OutingOf(troop)?.PlaceAt(Game.Clock.Now) ?? MapGrid.CentreOf(Field.Home);
 
     SoldierInfo? Soldier(int kind, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{kind}_{level}");
@@ -74,7 +74,7 @@ public sealed class Troops(Game game) : Feature(game)
         var message = player.Message("SCLogic_UpdateTroops");
         message.AddInts(troop, Whereabouts);
         message.AddPoint(PlaceOf(player, troop));
-        message.AddInt((int)StateOf(player, troop));
+        message.AddInt(StateOf(player, troop));
         player.Send(message);
     }
 

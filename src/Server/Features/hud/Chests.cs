@@ -10,12 +10,12 @@ public static class Chests
     /// <summary>For each chest, the size of its pack and the least of the two speed-ups that it may hold, as places in their runs.</summary>
     static readonly (int Pack, int SpeedUp)[] contents = [(0, 0), (1, 1), (2, 3), (3, 4), (4, 5), (5, 7)];
 
-    public static List<Prop> Open(int chest, int count)
+    public static List<Prop> Open(int chest, int count, Random luck)
     {
         var (pack, speedUp) = contents[chest - First];
         var found = Enumerable.Range(0, count).SelectMany(_ => new[]
         {
-            ResourcePacks.Smallest(1 + Random.Shared.Next(ResourcePacks.Resources)) + pack, SpeedUps.ForAll + speedUp + Random.Shared.Next(2),
+            ResourcePacks.Smallest(1 + luck.Next(ResourcePacks.Resources)) + pack, SpeedUps.ForAll + speedUp + luck.Next(2),
         });
         return [.. found.CountBy(id => id).OrderBy(same => same.Key).Select(same => new Prop(same.Key, same.Value))];
     }

@@ -122,7 +122,7 @@ public sealed class Props(Game game) : Feature(game)
         >= 1010 and <= 1016 => count => Game.Treasury.Gain(player, Rubies, Amount(id) * count),
         Purse => count => Game.Treasury.Gain(player, Gold, Amount(id) * count),
         >= 1416 and <= 1419 => count => Game.Lord.GainSkillExperience(player, Amount(id) * count),
-        >= Chests.First and <= Chests.Last => count => Give(player, Chests.Open(id, count)),
+        >= Chests.First and <= Chests.Last => count => Give(player, Chests.Open(id, count, Game.Luck)),
         _ when IsPack(id) => count => Game.Treasury.Gain(player, ResourcePacks.ResourceIn(id), Amount(id) * count),
         _ when IsRefreshment(id) => count => Game.Lord.GainStamina(player, Amount(id) * count),
         _ when Charms.IsCharm(id) => count => Game.Charms.Start(player, id, count),

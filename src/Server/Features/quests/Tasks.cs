@@ -120,6 +120,9 @@ public sealed class Tasks(Game game) : Feature(game)
 
     public void BuildingRose(Player player) => Did(player, "upgrade");
 
+    /// <summary>Whether a task that the player sees still waits for this goal.</summary>
+    public bool AskFor(Player player, string goal) => Open(player).Any(task => QuestOf(task)!.Goal == goal && StateOf(task) != Ready);
+
     /// <summary>How far a player has come with a goal.</summary>
     public int Count(Player player, string goal) =>
         Game.Features.Select(feature => feature.Reached(player, goal)).FirstOrDefault(state => state != null) ?? player.Deeds.GetValueOrDefault(goal);

@@ -1,10 +1,12 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
 /// <summary>An offer that a player has set out to pay in a store.</summary>
+/// <param name="Id">The hash of its number. Naming the number is all it takes to get the goods, so that isn't kept.</param>
 public sealed record Order(string Id, PayChannel Channel, int GiftType, int Type, int OfferId)
 {
     public bool IsDelivered { get; set; }
@@ -52,7 +54,7 @@ public sealed class Payments(Game game) : Feature(game)
     /// <summary>These two would tell the server themselves that an order is paid. Here it is, as soon as it is made.</summary>
     void SellAtOnce(Player player, PayChannel channel, PayInfo offer)
     {
-        var order = NewOrderId();
+        var order = NewNumber();
         if (channel == PayChannel.Alipay)
             player.Send(With(player.Message("SCLogic_Alipay"), $"order={order}&product={ProductOf(offer)}"));
         else
@@ -67,10 +69,10 @@ public sealed class Payments(Game game) : Feature(game)
 
     static void OrderFromStore(Player player, PayChannel store, PayInfo offer)
     {
-        var order = new Order(NewOrderId(), store, offer.gift_type, offer.type, offer.Id);
+        var number = NewNumber();
         if (player.Orders.Count >= MostOrders)
             player.Orders.RemoveAt(0);
-        player.Orders.Add(order);
+        player.Orders.Add(new(IdOf(number), store, offer.gift_type, offer.type, offer.Id));
         var name = store switch
         {
             PayChannel.Google => "SCLogic_GooglePay",
@@ -78,10 +80,11 @@ public sealed class Payments(Game game) : Feature(game)
             PayChannel.Huawei => "SCLogic_HuaWeiPay",
             _ => "SCLogic_SanXingPay",
         };
-        player.Send(With(player.Message(name), order.Id, ProductOf(offer), $"{player.Id}"));
+        player.Send(With(player.Message(name), number, ProductOf(offer), $"{player.Id}"));
     }
 
-    static string NewOrderId() => RandomNumberGenerator.GetHexString(24);
+    static string NewNumber() => RandomNumberGenerator.GetHexString(24);
+    static string IdOf(string number) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(number)));
 
     /// <summary>What the stores call an offer.</summary>
     static string ProductOf(PayInfo offer) => $"offer_{offer.gift_type}_{offer.type}_{offer.Id}";
@@ -117,9 +120,10 @@ public sealed class Payments(Game game) : Feature(game)
     }
 
     /// <summary>The goods come once; the word to consume comes as often as the store reports, for it may have been lost.</summary>
-    void Deliver(Player player, PayChannel store, string orderId, ProtocolBytes consume)
+    void Deliver(Player player, PayChannel store, string number, ProtocolBytes consume)
     {
-        if (player.Orders.Find(other => other.Id == orderId && other.Channel == store) is not { } order)
+        var id = IdOf(number);
+        if (player.Orders.Find(other => other.Id == id && other.Channel == store) is not { } order)
         {
             Refuse(player, "{订单无效}");
             return;

@@ -1,7 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>What a troop is doing.</summary>
-public static class TroopState
-{
-    public const int Home = 1, Stationed = 2, Marching = 3, Standing = 4, Fighting = 5, Fleeing = 6, Stalemate = 7;
-}

@@ -1,0 +1,7 @@
+namespace Marrowgate.Shared;
+
+/// <summary>What a troop is doing. The numbers are sent and saved. A stationed one is inside a site, where it gathers.</summary>
+public static class TroopState
+{
+    public const int Home = 1, Stationed = 2, Marching = 3, Standing = 4, Fighting = 5, Fleeing = 6, Stalemate = 7;
+}
