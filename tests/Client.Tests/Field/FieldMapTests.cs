@@ -42,10 +42,12 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         RoundTrip();
     }
 
+    void Pick(Troops troop) => Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{troop.TroopsNum}/HeadImg"));
+
     /// <summary>Picks the first troop in the strip, and holds it over a point of the screen.</summary>
     void Carry(Func<Vector2> to)
     {
-        Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{First.TroopsNum}/HeadImg"));
+        Pick(First);
         Wait(0.6f);
         stage.Press(Map.ArmyOf(First.TroopsNum)!.Node.ToScreen(default));
         stage.Move(to());
@@ -103,7 +105,7 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     {
         Open();
         var gatherer = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
-        Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{gatherer.TroopsNum}/HeadImg"));
+        Pick(gatherer);
         Wait(0.6f);
         var pane = NewSourceInfoPanel.instance!;
         if (by == "a tap beside his pane")
@@ -127,6 +129,17 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         LetGo();
         Assert.Equal(TroopState.Stationed, gatherer.TroopsState);
         Assert.NotEqual(before, InView);
+    }
+
+    [Fact]
+    public void A_troop_on_the_march_that_is_picked_in_the_city_is_shown_where_it_is_now()
+    {
+        var marcher = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Marching)!;
+        Pass(20);
+        Pick(marcher);
+        RoundTrip();
+        Wait(0.6f);
+        Assert.InRange(Vector2.Distance(Map.ArmyOf(marcher.TroopsNum)!.NowPos, InView), 0, 100);
     }
 
     [Fact]
