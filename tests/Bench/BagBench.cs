@@ -14,7 +14,6 @@ static class BagBench
         var times = Enumerable.Range(0, 7).Select(_ => Opening<PackPanel>(screen)).ToList();
         Report.Line("opening a bag of 300 things for the first time", times[0].TotalMilliseconds, "ms");
         Report.Line("opening it again", times.Min().TotalMilliseconds, "ms");
-        screen.Stage.Load(_ => { });        // the lord leaves before the server does
     }
 
     public static TimeSpan Opening<T>(Offscreen screen) where T : PanelBase<T>, new()

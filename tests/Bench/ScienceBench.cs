@@ -17,6 +17,5 @@ static class ScienceBench
             Skins.Forget();
             return BagBench.Opening<TechPanel>(screen);
         }).TotalMilliseconds, "ms");
-        screen.Stage.Load(_ => { });        // the lord leaves before the server does
     }
 }

@@ -43,6 +43,8 @@ public sealed class Offscreen : Game, IHost
 
     protected override void Dispose(bool disposing)
     {
+        if (disposing)
+            Stage?.Load(_ => { });      // the last lord leaves before the server does
         Renderer?.Dispose();
         base.Dispose(disposing);
     }

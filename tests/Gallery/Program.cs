@@ -76,7 +76,6 @@ static class Program
             if (folder != NoPictures)
                 Write(screen, Path.Combine(folder, scene.Name + ".png"));
         }
-        screen.Stage.Load(_ => { });        // the last lord leaves before the server does
         shown = "all scenes";
         if (isAll)
             inspection.MissNoScreen();

@@ -54,6 +54,10 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
         skin.Index = int.MaxValue;
         while (!CityLoadOK)
             yield return Wait.Seconds(0.1f);
+        // The first frame with the city asks for its pictures. Without them it would appear piece by piece.
+        do
+            yield return Wait.Frame;
+        while (Pages.AreBeingRead);
         for (; Value.Fill < 1; Value.Fill += 2 * Clock.Frame)
             yield return Wait.Frame;
         MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);

@@ -111,6 +111,9 @@ public static class Pages
     /// <summary>Whether pictures are missing from the screen because they are still being read.</summary>
     public static bool Busy => Loading.Count > 0;
 
+    /// <summary>Unlike <see cref="Busy"/> this ends without a frame being drawn, as in a window that is minimised.</summary>
+    public static bool AreBeingRead => Loading.Exists(sheet => !sheet.Work.IsCompleted);
+
     /// <summary>For the first frame, and for pictures of screens.</summary>
     public static void WaitForAll()
     {

@@ -67,18 +67,20 @@ public sealed class HospitalTests : FacilityRun
     }
 
     [Fact]
-    public void A_cure_waits_for_its_food_and_ends_with_an_empty_hospital()
+    public void A_lack_of_food_leads_to_the_packs_and_back_and_the_cure_ends_with_an_empty_hospital()
     {
+        const int foodPack = 1019;
         Wound(1, 1, 10);
+        server.Game.Do(_ => Props.Change(lord, foodPack, 1));
         server.Game.Do(game => game.Treasury.Take(lord, new(lord.Food - 39, 0, 0)));
         var skin = Open<HospitalPanel>();
         Assert.StartsWith("<color", Shown(skin, $"{Needs}/ResGrid/Food/Count"));
         Press(skin, $"{Needs}/HealingBtn");
-        Assert.True(UseResTipPanel.instance is not null || UseResPanel.instance is not null);
-        Panels.CloseOtherPanel();
+        Press(UseResTipPanel.instance!.skin, "YesBtn");
+        Press(UseResPanel.instance!.skin, $"PropList/Viewport/Content/{foodPack}/UseBtn");
+        RoundTrip();
 
-        server.Game.Do(game => game.Treasury.Gain(lord, 1, 1));
-        skin = Open<HospitalPanel>();
+        skin = HospitalPanel.instance!.skin;
         Assert.Equal("40", Shown(skin, $"{Needs}/ResGrid/Food/Count"));
         Press(skin, $"{Needs}/HealingBtn");
         skin = Open<HospitalPanel>();

@@ -17,6 +17,15 @@ public partial class MadeTablesTests
         Assert.All(Tables.Names, name => Assert.Contains("<r>", File.ReadAllText(Path.Combine(MadeTables.Folder, $"{name}.xml"))));
     }
 
+    /// <summary>Saved games know a task by its numbers. Two chains with one id would pass for a longer one, but for their names.</summary>
+    [Fact]
+    public void No_two_tasks_have_the_same_numbers()
+    {
+        var tasks = All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList);
+        Assert.Empty(tasks.CountBy(task => (task.type, task.smalltype, task.id, task.num)).Where(same => same.Value > 1).ToList());
+        Assert.All(All._PlayerSideTaskList.GroupBy(task => task.id, task => task.taskName), chain => Assert.Single(chain.Distinct()));
+    }
+
     [Fact]
     public void Every_item_that_is_given_taken_or_worn_exists()
     {

@@ -14,11 +14,10 @@ public sealed partial class LibraryPanel
 
     void BindStudy(Build library)
     {
-        var effects = EffectsAt(library.BulidLv) ?? [];
-        exp = GetExp(effects);
+        exp = GetExp(library);
         foreach (var (at, row) in trainPage.Need("Groups").Children.Index())
         {
-            if (at < UnLockLv(effects))
+            if (at < UnLockLv(library))
                 OpenSeat(row);
             else
                 LockSeat(row, library, SetUnLockTips(at, library));
@@ -30,26 +29,11 @@ public sealed partial class LibraryPanel
 
     // ---- what the library's level allows ----
 
-    static string[]? EffectsAt(int level) => Function.Instance.GetBuildInfoDes((int)BuildTypeEnum.TuShuGuan, level)?.effect.Split('+');
+    static int UnLockLv(Build library) => LevelEffects.Of(library, BuildingEffect.StudySlots) ?? 0;
+    static int GetExp(Build library) => LevelEffects.Of(library, BuildingEffect.StudyExperience) ?? 0;
 
-    static int UnLockLv(string[] temp) => ValueOf(temp, BuildingEffect.StudySlots);
-    static int GetExp(string[] temp) => ValueOf(temp, BuildingEffect.StudyExperience);
-
-    static int ValueOf(string[] effects, BuildingEffect wanted) =>
-        effects.SelectMany(ListCell.Pairs).Where(pair => Lenient.Int(pair.Item1) == (int)wanted).Select(pair => Lenient.Int(pair.Item2)).FirstOrDefault();
-
-    /// <summary>The level that opens a row, counted from 0; the last of the table when none does.</summary>
-    static int SetUnLockTips(int unLock, Build bulid)
-    {
-        int level = bulid.BulidLv;
-        while (EffectsAt(level + 1) is { } effects)
-        {
-            level++;
-            if (UnLockLv(effects) > unLock)
-                break;
-        }
-        return level;
-    }
+    /// <summary>The level that opens a row, counted from 0.</summary>
+    static int? SetUnLockTips(int unLock, Build bulid) => LevelEffects.FirstAbove(bulid, BuildingEffect.StudySlots, unLock);
 
     void OpenSeat(Node row)
     {
@@ -62,12 +46,13 @@ public sealed partial class LibraryPanel
         Initial(row);
     }
 
-    void LockSeat(Node row, Build library, int level)
+    void LockSeat(Node row, Build library, int? level)
     {
         row.Need("Start").Active = row.Need("Info/Slider").Active = row.Need("Add/Image").Active = false;
         row.Need("Build").Active = row.Need("Go").Active = true;
         row.Need<Button>("Add").Interactable = false;
-        Describe(row, $"{{解锁条件}}:\n<color=#FF5858FF>{{图书馆}} {{等级}}{level}</color>", Align.Centre, VerticalAlign.Bottom);
+        string condition = level is null ? "{未解锁}" : $"{{解锁条件}}:\n<color=#FF5858FF>{{图书馆}} {{等级}}{level}</color>";
+        Describe(row, condition, Align.Centre, VerticalAlign.Bottom);
         row.Need<Button>("Go").Clicked += () =>
         {
             PanelMgr.instance.OpenPanel<CityUpLvPanel>("", library);

@@ -25,29 +25,17 @@ public sealed partial class SmithyPanel
 
     // ---- what the smithy's level allows ----
 
-    static BuildInfoDes? LevelRow(int level) => Function.Instance.GetBuildInfoDes((int)BuildTypeEnum.TieJiangPu, level);
+    static int UnLockLv(Build smithy) => LevelEffects.Of(smithy, BuildingEffect.SmithyGroups) ?? 0;
 
-    static int? EffectOf(BuildInfoDes? level, BuildingEffect effect) => level is null ? null
-        : ListCell.Pairs(level.effect).Where(pair => Lenient.Int(pair.First) == (int)effect).Select(pair => (int?)Lenient.Int(pair.Second)).FirstOrDefault();
-
-    static int UnLockLv(BuildInfoDes? level) => EffectOf(level, BuildingEffect.SmithyGroups) ?? 0;
-
-    /// <summary>The level that has more than so many groups; null when none has.</summary>
-    static int? SetUnLockTips(int unLock, Build bulid)
-    {
-        for (int level = bulid.BulidLv + 1; LevelRow(level) is { } row; level++)
-            if (UnLockLv(row) > unLock)
-                return level;
-        return null;
-    }
+    /// <summary>The level that opens a row, counted from 0.</summary>
+    static int? SetUnLockTips(int unLock, Build bulid) => LevelEffects.FirstAbove(bulid, BuildingEffect.SmithyGroups, unLock);
 
     void BuildMaking(Build smithy)
     {
-        var level = LevelRow(smithy.BulidLv);
-        int batch = EffectOf(level, BuildingEffect.SmithyBatch) ?? UsualBatch;
+        int batch = LevelEffects.Of(smithy, BuildingEffect.SmithyBatch) ?? UsualBatch;
         foreach (var row in CMCont.Children)
         {
-            bool isOpen = row.Index < UnLockLv(level);
+            bool isOpen = row.Index < UnLockLv(smithy);
             (row.Need("Main").Active, row.Need("Lock").Active) = (isOpen, !isOpen);
             row.Need<Text>("Tips").Content = isOpen ? ""
                 : SetUnLockTips(row.Index, smithy) is { } needed ? "{解锁条件}：\n{铁匠铺} {等级}" + needed : "{未解锁}";
@@ -134,7 +122,7 @@ public sealed partial class SmithyPanel
     IEnumerator<Wait> Time_Add(Node row, Prop prop, long time)
     {
         var slider = row.Need("Main/Slider");
-        slider.Need<Text>("TitleText").Content = $"[{Item(prop.PropId)?.name}<color=#F2D48A>x{prop.PropCount}</color>] {{制造中}}...";
+        slider.Need<Text>("TitleText").Content = $"[{Item(prop.PropId)?.name}x{prop.PropCount}] {{制造中}}...";
         float whole = Math.Max(1, SecondsFor(prop));
         yield return Wait.For(Countdown.From(time, left =>
         {

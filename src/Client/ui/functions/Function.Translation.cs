@@ -23,7 +23,7 @@ public sealed partial class Function
 
     string Translated(string raw)
     {
-        string text = raw.Replace("\r\n", "\n");
+        string text = Phrase(raw) ?? raw.Replace("\r\n", "\n");
         for (int pass = 0; pass < MostPasses; pass++)
         {
             string next = GetTramsWorld(text);
@@ -35,6 +35,10 @@ public sealed partial class Function
             Log.Error($"\"{raw}\" is never done with translating");
         return raw;
     }
+
+    /// <summary>Words in a row make no sentence in every language: "{key} {key}" may have a translation as a whole.</summary>
+    static string? Phrase(string raw) =>
+        raw.Contains("} {") && Data.Instance.LanguageDic.TryGetValue(raw.Replace("} {", " ").Trim('{', '}'), out var phrase) ? Chosen(phrase) : null;
 
     /// <summary>
     /// One step: the first key of a text, wherever it stands. A paragraph takes the place of the whole text. An unknown key
@@ -58,7 +62,7 @@ public sealed partial class Function
     }
 
     /// <summary>
-    /// Texts are put together as "{key}:value", "{key}(note,{key})" and "{key}1". English and Korean want gaps there,
+    /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}1" and "{key}x2". English and Korean want gaps there,
     /// and none before the marks of "{key} : 1 , {key} : 2".
     /// </summary>
     static string Put(string word, string key, string text)
@@ -66,7 +70,7 @@ public sealed partial class Function
         if (LanguageNum is 3 or 5)
         {
             text = text.Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
-            string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\d]" : @"\(";
+            string glued = word is [.., var last] && char.IsLetter(last) ? @"\(|x?\d" : @"\(";
             text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ").Replace("," + key, ", " + key);
         }
         return text.Replace(key, word);
