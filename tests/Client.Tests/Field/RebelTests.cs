@@ -51,8 +51,10 @@ public sealed class RebelTests : MarchRun
         RoundTrip();
         Assert.Equal(AtGate.SoilderCount, Pane.data!.SoilderCount);
 
-        Tap(Rows.Children[^1].Need("TroopHerosContent/Hero1"));
-        stage.Root.GetAll<BattelHeroInfo>().Single().Close();
+        StandIn(nameof(BattelHeroInfo));
+        Tap(Rows.Children[^1].Need("TroopHerosContent/Hero2"));
+        Assert.Equal(Pane.ChooseTroop!.aiInfos[1].HeroNum, ((BTHeroInfo)BattelHeroInfo.instance!.args[0]).HeroNum);
+        BattelHeroInfo.instance.Close();
         Wait(0.3f);
         Tap(Details.Need("BottomRight/AttackBtn"));
         Assert.Null(NewFieldAiInfoPanel.instance);

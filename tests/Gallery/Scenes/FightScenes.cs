@@ -29,12 +29,10 @@ sealed class FightScenes : Scenes
         map.MapScroll.Node.Need<MapZoom>("").JumpTo(0.9f);
         var fortress = map.fieldsComp.Find(build => build.buildItem.FBType == FieldBuildItem.Fortress)!.buildItem;
         map.CameraMoveToPos(fortress.ItemCellterPos + new Vector2(160, 0), true);
-        map.Run(Begin());
+        map.Run(WhenAnswered(Begin));
 
-        IEnumerator<Wait> Begin()
+        void Begin()
         {
-            for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
-                yield return Wait.Frame;
             var army = map.ArmyOf(First)!;
             army.troops.TroopsState = TroopState.Standing;
             army.Place(FieldArmyMgr.GetDrawWayPosByAbsPos(new(fortress.AbsPos.X, fortress.AbsPos.Y - 1)));
@@ -43,12 +41,19 @@ sealed class FightScenes : Scenes
         }
     }
 
+    static IEnumerator<Wait> WhenAnswered(Action then)
+    {
+        for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
+            yield return Wait.Frame;
+        then();
+    }
+
     static void Queue(int troops) => AtFortress((map, cell) =>
     {
         map.fightBattleInfos[cell] = [new() { pos = cell, TroopNum = First, TickTime = 48 }];
         map.UpdateFightBattles();
         PanelMgr.instance.OpenPanel<FightEqualPanel>("", cell.X, cell.Y, FightEqualPanel.FieldMap);
-        map.After(0.5f, () => NetMgr.srvConn.msgDist.DispatchMsgEvent(Waiting(troops)));
+        map.Run(WhenAnswered(() => NetMgr.srvConn.msgDist.DispatchMsgEvent(Waiting(troops))));
     });
 
     static ProtocolBytes Waiting(int troops)
