@@ -115,6 +115,7 @@ public sealed class FieldTests : ServerTests
         Pass(300);
         ComeHome();
         Assert.Equal(900, Player().Food);
+        Assert.Contains("回城了", Tip());
         Order(1, Farm.AbsPos);
         Assert.Contains("采空", Tip());
         Pass(600);

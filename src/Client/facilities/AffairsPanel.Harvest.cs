@@ -29,7 +29,7 @@ public sealed partial class AffairsPanel
             var (output, waiting, capacity, _, _) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetLong(), proto.GetInt());
             capacities[at] = capacity;
             ResourcePage.Need<Text>($"{ResourceRows[at]}/Val_CL").Content = $"{Function.ConverToW(output)} / {{时}}";
-            ShowWaiting(at, waiting, Function.RedIf(waiting >= capacity, Function.ConverToW(waiting)));
+            ShowWaiting(at, waiting);
             if (Limits.IsWorthCollecting(waiting, capacity))
                 HarvestDot.Active = true;
         }
@@ -40,12 +40,13 @@ public sealed partial class AffairsPanel
         GameMgr.SkipHead(proto);
         foreach (var (resource, waiting) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
             if (resource >= 1 && resource <= ResourceRows.Length)
-                ShowWaiting(resource - 1, waiting, $"{waiting}");
+                ShowWaiting(resource - 1, waiting);
     }
 
-    void ShowWaiting(int at, int waiting, string shown)
+    void ShowWaiting(int at, int waiting)
     {
         var row = ResourcePage.Need(ResourceRows[at]);
+        string shown = Function.RedIf(waiting >= capacities[at], Function.ConverToW(waiting));
         row.Need<Text>("Val_DJ").Content = $"{shown} / {Function.ConverToW(capacities[at])}";
         row.Need<Image>("Bar/Fill").Fill = Function.Share(waiting, capacities[at]);
     }

@@ -87,9 +87,8 @@ public sealed partial class TechInfoPanel
     static void LoadNeed(Node template, ResourceNeed need)
     {
         var row = template.Row();
-        string amount = Function.ConverToW(need.Need);
         row.Need<Image>("Icon").Sprite = $"Prop_/60_60/m_{ResourcePacks.Smallest(need.Page)}";
-        row.Need<Text>("Count").Content = need.IsMet ? amount : $"<color=#FF5858FF>{amount}</color>";
+        row.Need<Text>("Count").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need));
     }
 
     void OnStockChanged()
@@ -109,7 +108,7 @@ public sealed partial class TechInfoPanel
         var list = skin.Need("LockBuild/List/Viewport/Content");
         list.DestroyRows();
         if (academy.BulidLv < ScienceInfo_Next.NeedBuildLv)
-            AddCondition(list.Need("BulidObj"), ScienceInfo_Next.NeedBuildLv, Function.Instance.GetBulidInfo(type)?.name, $"CityPanel/BuildImg/Layout/{type}", () =>
+            AddCondition(list.Need("BulidObj"), ScienceInfo_Next.NeedBuildLv, Function.Instance.GetBulidInfo(type)?.name, $"CityPanel/BuildImg/Icon/{type}", () =>
             {
                 ClosePanel();
                 PanelMgr.instance.OpenPanel<CityUpLvPanel>("", academy);

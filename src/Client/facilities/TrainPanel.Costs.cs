@@ -56,7 +56,7 @@ public sealed partial class TrainPanel
             row.Need<Text>("Count").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need));
             row.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock)}";
         }
-        ResAndCount.Need<Text>("TrainCountSlider/Count").Content = $"{SliderValue}";
+        ResAndCount.Need<Text>("TrainCountSlider/Count").Content = $"{SliderValue:N0}";
         BtnList.Need<Text>("TrainBtn/Count").Content = Function.Instance.RetTime_Val(seconds);
         ShowRubies(Function.Instance.GetNeedRubineNumber(seconds, cost.WoodCost, cost.FoodCost, cost.StoneCost, cost.IronCost, 0));
     }

@@ -28,6 +28,7 @@ public sealed partial class NewFieldBuildPanel
         var zoom = MapScroll.Node.Need<MapZoom>("");
         zoom.JumpTo(Settings.Get("fieldSize", MapScale.X));
         zoom.Slider = MainPanel.instance?.FieldSize;
+        zoom.WhileHeld = () => FocusTroopNum != NoTroop && CameraMoveAction is not { Running: true } && !NewGuidanceManager.Running;
     }
 
     /// <summary>The nearest position of the content at which the map fills the window.</summary>
@@ -54,7 +55,7 @@ public sealed partial class NewFieldBuildPanel
         glide.OnEndCall = () =>
         {
             isMoveCamera = false;
-            if (isTask)
+            if (isTask && FocusTroopNum == NoTroop)
                 MapScroll.Enabled = true;
         };
         CameraMoveAction = ActionMgr.instance.RunAction(glide);
@@ -104,6 +105,7 @@ public sealed partial class NewFieldBuildPanel
             FocusTargetIndex = 0;
         var target = isNext ? targets[FocusTargetIndex] : targets.MinBy(node => Vector2.Distance(node.Position, MainCity.Position))!;
         FocusTargetIndex++;
+        FocusTroops(NoTroop);       // a troop that is left behind must not take the next pan for an order
         CameraMoveToPos(target.Position, true);
     }
 

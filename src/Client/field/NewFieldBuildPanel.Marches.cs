@@ -37,6 +37,9 @@ public sealed partial class NewFieldBuildPanel
             SkipPoints(proto, 2);
             var (speed, elapsed) = (proto.GetFloat(), proto.GetLong());
             SetOff(number, ArmyMoveBaseWayInfo.ReadWay(proto), speed, elapsed);
+            // Picked in the city, it was looked for where it had last been heard of.
+            if (number == FocusTroopNum && !isDrag && ArmyOf(number) is { } picked)
+                CameraMoveToPos(picked.NowPos, false);
         }
     }
 

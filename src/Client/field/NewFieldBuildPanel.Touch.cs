@@ -75,7 +75,7 @@ public sealed partial class NewFieldBuildPanel
         if (isLocked)
         {
             if (!NewGuidanceManager.Running)
-                CloseInfoPanel();
+                LeavePane();
             return;
         }
         if (Stage.Current.Touches >= 2)
@@ -86,6 +86,13 @@ public sealed partial class NewFieldBuildPanel
             GoBtns.Active = false;
         else
             ClearFocus();
+    }
+
+    /// <summary>A gatherer has the focus while his pane is shown. If he kept it, the next pan would send him away.</summary>
+    void LeavePane()
+    {
+        CloseInfoPanel();
+        ClearFocus();
     }
 
     bool PressArmyButton(Vector2 point)

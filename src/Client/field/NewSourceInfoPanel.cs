@@ -121,6 +121,7 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
     {
         if (MainPanel.instance is not { } main || item is null)
             return;
+        NewFieldBuildPanel.instance?.FocusTroops(NewFieldBuildPanel.NoTroop);       // else the next pan is a new order
         main.SetChoosingTroops(item.AbsPos);
         Close();
     }

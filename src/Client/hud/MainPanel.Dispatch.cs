@@ -18,6 +18,11 @@ public sealed partial class MainPanel
     {
         if (ChoosingTroops)
             return;
+        if (TroopsObjsDic.Count == 0)
+        {
+            GameMgr.Instance.XFTip("{还没有部队，请先在编队里任命统帅}");
+            return;
+        }
         (ChoosingTroops, ReadyMoveToPos) = (true, endV2);
         ShowUIMask(true);
         CreateCanMoveToTroops();

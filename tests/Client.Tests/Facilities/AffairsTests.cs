@@ -21,6 +21,7 @@ public sealed class AffairsTests : HudRun
 
     void Press(string path)
     {
+        Wait(0.6f);
         Tap(Skin.Need(path));
         RoundTrip();
     }
@@ -46,8 +47,8 @@ public sealed class AffairsTests : HudRun
         long store = (long)server.Game.Effects.Sum(lord, BuildingEffect.Store);
         server.Game.Do(game => game.Treasury.Gain(lord, 1, 100_000));
         Press(Collect);
-        Assert.Equal((store, $"{32_000 - (store - 7_000)} / 32,000"), (lord.Wood, Waiting("Wood")));
-        Assert.Equal((107_000, "32000 / 32,000"), (lord.Food, Waiting("Food")));
+        Assert.Equal((store, $"{32_000 - (store - 7_000):N0} / 32,000"), (lord.Wood, Waiting("Wood")));
+        Assert.Equal((107_000, $"{Function.RedIf(true, "32,000")} / 32,000"), (lord.Food, Waiting("Food")));
         Assert.Contains(Tips, tip => tip.Contains("仓库已满"));
     }
 
@@ -101,6 +102,25 @@ public sealed class AffairsTests : HudRun
         Skip(1);
         Press("CloseBtn");
         Assert.True(HudDot);
+    }
+
+    [Fact]
+    public void The_dot_stays_for_a_harvest_that_ripens_while_a_levy_has_lit_it()
+    {
+        Open();
+        Skip(91);
+        Press($"{Levy}/LevyBtn");
+        Press("CloseBtn");
+        Assert.True(HudDot);
+    }
+
+    [Fact]
+    public void The_rich_lord_has_room_for_the_whole_harvest()
+    {
+        EnterAs("Bea", rich: true);
+        Open();
+        Press(Collect);
+        Assert.All(["Wood", "Food", "Stone", "Iron"], resource => Assert.StartsWith("0 /", Waiting(resource)));
     }
 
     [Fact]

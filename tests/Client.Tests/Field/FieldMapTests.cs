@@ -42,10 +42,12 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         RoundTrip();
     }
 
+    void Pick(Troops troop) => Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{troop.TroopsNum}/HeadImg"));
+
     /// <summary>Picks the first troop in the strip, and holds it over a point of the screen.</summary>
     void Carry(Func<Vector2> to)
     {
-        Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{First.TroopsNum}/HeadImg"));
+        Pick(First);
         Wait(0.6f);
         stage.Press(Map.ArmyOf(First.TroopsNum)!.Node.ToScreen(default));
         stage.Move(to());
@@ -93,6 +95,74 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Tap(Pane.Need("CollectionBtn"));
         Assert.Null(NewSourceInfoPanel.instance);
         Assert.True(Hud.ChoosingTroops);
+    }
+
+    [Theory]
+    [InlineData("a tap beside his pane")]
+    [InlineData("the button to gather")]
+    [InlineData("a task")]
+    public void A_pan_is_no_order_to_a_troop_that_the_player_has_turned_away_from(string by)
+    {
+        Open();
+        var gatherer = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
+        Pick(gatherer);
+        Wait(0.6f);
+        var pane = NewSourceInfoPanel.instance!;
+        if (by == "a tap beside his pane")
+            TapAt(Middle - new Vector2(0, 200));
+        else if (by == "the button to gather")
+        {
+            pane.OnClickCollectionBtn();
+            Hud.OverChoosingTroops();
+        }
+        else
+        {
+            pane.OnClickBackBtn();
+            Map.FocusOnTarget(NewFieldBuildPanel.FortressTargets);
+        }
+        Wait(0.6f);
+
+        var before = InView;
+        stage.Press(Middle + new Vector2(-100, 150));
+        stage.Move(Middle + new Vector2(-50, 150));
+        stage.Move(Middle + new Vector2(0, 150));
+        LetGo();
+        Assert.Equal(TroopState.Stationed, gatherer.TroopsState);
+        Assert.NotEqual(before, InView);
+    }
+
+    [Fact]
+    public void A_troop_on_the_march_that_is_picked_in_the_city_is_shown_where_it_is_now()
+    {
+        var marcher = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Marching)!;
+        Pass(20);
+        Pick(marcher);
+        RoundTrip();
+        Wait(0.6f);
+        Assert.InRange(Vector2.Distance(Map.ArmyOf(marcher.TroopsNum)!.NowPos, InView), 0, 100);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_while_a_troop_is_carried()
+    {
+        Open();
+        Carry(() => Middle + new Vector2(200, 100));
+        float before = Map.MapScale.X;
+        stage.Wheel(-1);
+        Wait(1);
+        Assert.True(Map.MapScale.X < before);
+    }
+
+    [Fact]
+    public void A_lord_without_an_army_is_told_so_and_gets_no_empty_choice()
+    {
+        Open();
+        Player.Instance.TroopsList.Clear();
+        Hud.UpdateTroopsShow();
+        TapSite(FreePoint);
+        Tap(Pane.Need("CollectionBtn"));
+        Assert.False(Hud.UIMask.Active);
+        Assert.Contains(Stage.Find("Canvas/Tips")!.Children, tip => tip.Need<Text>("Text").Content.Contains("还没有部队"));
     }
 
     [Fact]

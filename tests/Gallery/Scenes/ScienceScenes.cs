@@ -9,6 +9,11 @@ sealed class ScienceScenes : Scenes
         InGame("science-first", () => Open(1011)),
         InGame("science-conditions", () => Open(1141)),
         Running,
+        InGame("science-help", () =>
+        {
+            (Player.Instance.UnionId, Player.Instance.ScienceList[0].CanHelp) = (1, 1);
+            PanelMgr.instance.OpenPanel<TechPanel>();
+        }, rich: true),
         InGame("science-highest", () => Open(2061), rich: true),
         InGame("science-tier", () => Open(2151), rich: true),
         InGame("science-trade", () =>

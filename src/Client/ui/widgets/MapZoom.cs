@@ -16,6 +16,8 @@ public sealed class MapZoom : Component, IWheel
 
     /// <summary>The main screen's slider, which also keeps the value.</summary>
     public Slider? Slider;
+    /// <summary>Whether the wheel works although the map can't be moved.</summary>
+    public Func<bool>? WhileHeld;
     /// <summary>Told the new scale.</summary>
     public event Action<float>? Zoomed;
 
@@ -39,7 +41,7 @@ public sealed class MapZoom : Component, IWheel
 
     public void OnWheel(Pointer p, float notches)
     {
-        if (!scroll.Enabled)
+        if (!scroll.Enabled && WhileHeld?.Invoke() != true)
             return;     // whoever holds the map still means its zoom, too
         var (least, most) = Slider != null ? (MathF.Max(Least, Slider!.Least), Slider.Most) : (Least, Most);
         target = Math.Clamp(target * MathF.Pow(Notch, notches), least, most);

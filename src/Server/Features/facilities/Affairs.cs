@@ -2,10 +2,16 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+/// <summary>The two things that light the dot on the affairs' button.</summary>
+public readonly record struct AffairsNews(LevyState Levy, bool Harvest)
+{
+    public bool IsLit => Harvest || Levy is LevyState.Possible or LevyState.Ready;
+}
+
 public sealed partial class Player
 {
-    /// <summary>Whether the dot on the affairs' button is lit, as the client was last told; null until it has asked.</summary>
-    internal bool? AffairsDot;
+    /// <summary>How they stood when the client was last told of the dot; null until it has asked.</summary>
+    internal AffairsNews? AffairsDot;
 }
 
 public sealed partial class Game { public Affairs Affairs => The<Affairs>(); }
@@ -23,14 +29,15 @@ public sealed class Affairs(Game game) : Feature(game)
 
     public override void Enter(Player player) => player.AffairsDot = null;
 
+    /// <summary>The client puts the dot out by itself, so each new reason lights it again.</summary>
     public override void Settle(Player player)
     {
-        if (player.AffairsDot is not { } lit || lit == HasNews(player))
+        if (player.AffairsDot is not { } told || told == NewsOf(player))
             return;
-        if (!lit)
+        if (!told.Harvest)
             Game.Produce.Send(player);      // an open screen that didn't know of it would put the dot out on closing
         Game.MainScreen.SendRedTips(player);
     }
 
-    public bool HasNews(Player player) => Levies.StateOf(player) is LevyState.Possible or LevyState.Ready || Game.Produce.IsWorthCollecting(player);
+    public AffairsNews NewsOf(Player player) => new(Levies.StateOf(player), Game.Produce.IsWorthCollecting(player));
 }

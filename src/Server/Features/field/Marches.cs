@@ -10,6 +10,9 @@ public sealed class Marches(Game game) : Feature(game)
     /// <summary>What a figure does with the rest of its way when the march ends.</summary>
     enum Closing { Stop, Finish }
 
+    /// <summary>Of goods that came while the lord was away only the report tells.</summary>
+    static readonly TimeSpan StillNews = TimeSpan.FromSeconds(5);
+
     public override void Register(Requests on)
     {
         on.On("CSLogic_RequestTroopsMove", (player, request) => Order(player, request.GetInt(), new(request.GetInt(), request.GetInt())));
@@ -150,6 +153,8 @@ public sealed class Marches(Game game) : Feature(game)
             Kind = Harvest.Gathered, At = time, Heroes = [.. player.HeroesOf(outing.Troop).Select(hero => hero.HeroNum)], Goods = outing.Goods,
         });
         Game.Tasks.Did(player, "gather");
+        if (Game.Clock.Now - time < StillNews)
+            player.Tip("{部队带着采集的资源回城了}");
     }
 
     // ---- messages ----

@@ -27,8 +27,8 @@ public sealed class MainScreen(Game game) : Feature(game)
     /// <summary>The dots of VIP, affairs and shop travel together.</summary>
     public void SendRedTips(Player player)
     {
-        player.AffairsDot = Game.Affairs.HasNews(player);
-        player.Send("SCLogic_RedTip", 0, player.AffairsDot.Value ? 1 : 0, 0);
+        player.AffairsDot = Game.Affairs.NewsOf(player);
+        player.Send("SCLogic_RedTip", 0, player.AffairsDot.Value.IsLit ? 1 : 0, 0);
     }
 
     /// <summary>The coach waits at the post station.</summary>

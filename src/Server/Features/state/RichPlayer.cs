@@ -12,7 +12,7 @@ public static class RichPlayer
 
     public static void Fill(Game game, Player player)
     {
-        (player.Food, player.Wood, player.Stone, player.Iron) = (9_284_500, 8_962_000, 4_418_000, 805_000);
+        (player.Food, player.Wood, player.Stone, player.Iron) = (928_450, 896_200, 841_800, 160_500);     // the stores have room for the harvest
         (player.Gold, player.Rubine, player.SkillExperience) = (86_400, 12_500, 20_000);
         (player.VipLevel, player.VipExperience, player.Stamina) = (5, 1_240, 86);
         BuildCity(game, player);
