@@ -1,11 +1,10 @@
 namespace Marrowgate.Server.Tests;
 
-public sealed class EnemyTests : ServerTests
+public sealed class EnemyTests : FieldServerTests
 {
     const int Won = 1, Lost = -1, Undecided = 3;
     /// <summary>Soldiers for each hero. The enemies' heroes lead a hundred.</summary>
     const int Strong = 1000, Even = 100, Weak = 50;
-    TestClient game;
 
     sealed record Shown(ulong Id, Vector2Int Cell, int Troop, int Result, int Rounds, int Left, int EnemyLeft);
 
@@ -30,10 +29,6 @@ public sealed class EnemyTests : ServerTests
     Enemy Rebel => First(EnemyKind.Rebel);
     Enemy First(int kind) => Player().Enemies.First(enemy => enemy.Kind == kind);
     int State(int troop) => Troops.StateOf(Player(), troop);
-    void Change(Action<Player> change) => server.Game.Do(_ => change(Player()));
-    void Pass(double seconds) => server.Game.Skip(TimeSpan.FromSeconds(seconds));
-    void Order(int troop, Vector2Int cell) => game.Send("CSLogic_RequestTroopsMove", 0ul, troop, cell.X, cell.Y);
-    static int[] Ints(ProtocolBytes message, int count) => [.. Enumerable.Range(0, count).Select(_ => message.GetInt())];
 
     void Arm(int soldiers) => Change(lord => lord.Heroes =
     [
@@ -49,26 +44,11 @@ public sealed class EnemyTests : ServerTests
         game.Hear("SCLogic_SourcesInfoBack");
     }
 
-    void Restart(TimeSpan later)
-    {
-        var now = server.Game.Clock.Now;
-        server.Dispose();
-        server = Start();
-        server.Game.Clock.StopAt(now + later);
-    }
-
     /// <summary>The names of all that has come until the server has answered what was asked so far.</summary>
     List<string> News()
     {
         game.Send("CSLogic_GetNPN", 0ul);
         return game.HearUntil("SCLogic_GetNPNBack");
-    }
-
-    string Tip()
-    {
-        var tip = game.HearLogic("SCLogic_ErrorTip");
-        tip.GetInt();
-        return tip.GetString();
     }
 
     void March(int troop, Enemy enemy)
@@ -190,12 +170,12 @@ public sealed class EnemyTests : ServerTests
     public void After_a_draw_troops_wait_in_the_queue_which_they_leave_before_they_fight_or_go_home()
     {
         Arm(Even);
-        var fortress = First(EnemyKind.Fortress);
-        March(1, fortress);
+        var leader = First(EnemyKind.Leader);
+        March(1, leader);
         var first = Watch(Undecided);
         Assert.Equal((1, 60), HearQueue());
 
-        game.Send("CSLogic_RequestFightEqualInfos", 0ul, 0, fortress.Cell.X, fortress.Cell.Y);
+        game.Send("CSLogic_RequestFightEqualInfos", 0ul, 0, leader.Cell.X, leader.Cell.Y);
         var list = game.HearLogic("SCLogic_ResponseFightEqualInfo");
         var entries = Enumerable.Range(0, list.GetInt()).Select(_ => (Number: list.GetInt(), Name: list.GetString(), Numbers: Ints(list, 7), Seconds: list.GetLong()));
         Assert.Equal([(1, first.EnemyLeft, 0, 0), (1, first.Left, 1, 60), (2, 300, 0, 0)], entries.Select(entry => (entry.Number, entry.Numbers[4], entry.Numbers[6], entry.Seconds)).ToList());
@@ -207,7 +187,7 @@ public sealed class EnemyTests : ServerTests
         game.Send("CSLogic_FightEvacuation", 0ul, 1);
         Assert.Equal((1, 0), HearQueue());
         game.Hear("SCLogic_TroopsCreateMove");
-        Assert.Equal((TroopState.Marching, 90), (State(1), Player().Stamina));
+        Assert.Equal((TroopState.Marching, 80), (State(1), Player().Stamina));
     }
 
     [Fact]

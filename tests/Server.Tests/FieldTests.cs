@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Marrowgate.Server.Tests;
 
-public sealed class FieldTests : ServerTests
+public sealed class FieldTests : FieldServerTests
 {
     const int Stop = 0, Finish = 1;
     static readonly SourceFieldBuildItem Farm = ResourcePoints.All.First();
     static readonly Vector2Int Meadow = new(8, -1);
-    TestClient game;
 
     /// <summary>Two troops. The first makes 40 units a second and carries 600; the city's farms make 3,600 in an hour.</summary>
     public FieldTests()
@@ -28,26 +27,6 @@ public sealed class FieldTests : ServerTests
 
     static Hero Leading(int id, int troop, int place, int kind) =>
         new() { HeroId = id, HeroNum = 10 + id, TroopsNum = troop, FightPOSNum = place, SoldierT = kind, SoldierLv = 1, SoldierCount = 100 };
-
-    void Change(Action<Player> change) => server.Game.Do(_ => change(Player()));
-    void Pass(double seconds) => server.Game.Skip(TimeSpan.FromSeconds(seconds));
-    void Order(int troop, Vector2Int cell) => game.Send("CSLogic_RequestTroopsMove", 0ul, troop, cell.X, cell.Y);
-    static int[] Ints(ProtocolBytes message, int count) => [.. Enumerable.Range(0, count).Select(_ => message.GetInt())];
-
-    void Restart(TimeSpan later)
-    {
-        var now = server.Game.Clock.Now;
-        server.Dispose();
-        server = Start();
-        server.Game.Clock.StopAt(now + later);
-    }
-
-    string Tip()
-    {
-        var tip = game.HearLogic("SCLogic_ErrorTip");
-        tip.GetInt();
-        return tip.GetString();
-    }
 
     (int, Vector2) HearState(int troop)
     {
