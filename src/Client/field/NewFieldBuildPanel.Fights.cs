@@ -21,6 +21,9 @@ public sealed partial class NewFieldBuildPanel
             FightActionOver(infA.FightGandId);
             return;
         }
+        // Its ring and buttons go; unseen, the focus would turn the next pan of the map into an order.
+        if (FocusTroopNum == self.TroopsNun)
+            FocusTroops(NoTroop);
         army.IsFighting = true;
         if (army.AlreadyOver)
             army.isReadyClose = false;

@@ -31,7 +31,10 @@ public sealed class FightStoryTests : MarchRun
     {
         Map.RequestTroopMove(First, enemy.Cell);
         RoundTrip();
+        Map.FocusTroops(First);
+        Assert.Equal(First, Map.FocusTroopNum);
         PassToNextFight();
+        Assert.Equal(NewFieldBuildPanel.NoTroop, Map.FocusTroopNum);
     }
 
     void PassToNextFight()

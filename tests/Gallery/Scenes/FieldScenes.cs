@@ -32,7 +32,6 @@ sealed class FieldScenes : Scenes
             Site(map, FieldBuildItem.Fortress, 3).ReadyFightAction(side);
             var leader = Site(map, FieldBuildItem.Leader, 1);
             leader.ReadyFightAction(side);
-            Skins.Create(NewFieldBuildPanel.FightEqualEffect, map.FightEqual)!.Position = leader.Node.Position + new Vector2(200, -200);
             map.CameraMoveToPos(leader.Node.Position + new Vector2(200, 100), true);
         }, 1),
     ];
