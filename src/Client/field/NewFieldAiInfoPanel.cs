@@ -51,6 +51,8 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         Listen("SCLogic_AiInfoBack", OnReciveAiInfo);
         ShowTitle();
         RequestAIInfo();
+        if (IsOnField)
+            NewFieldBuildPanel.instance?.ShowBeside(skin.Need("BgImg"), ai!.AIPos);
         if (AIType is not (EnemyKind.Wastes or EnemyKind.Ruins))
             return;
         TroopMsg.Need("DropList").Active = TroopMsg.Need("CanDropHead").Active = false;

@@ -9,6 +9,8 @@ public sealed partial class NewFieldBuildPanel
     const int NoTargets = -1;
     /// <summary>Of a longer way the view glides only so many units; the rest it jumps.</summary>
     const float GlideWay = 60;
+    /// <summary>Map units to either side of a cell that show whoever holds it.</summary>
+    const float RoomForEnemy = 190;
 
     Routine? CameraMoveAction;
     /// <summary>The kind of target that was asked for last, and which one of it comes next.</summary>
@@ -59,6 +61,16 @@ public sealed partial class NewFieldBuildPanel
                 MapScroll.Enabled = true;
         };
         CameraMoveAction = ActionMgr.instance.RunAction(glide);
+    }
+
+    /// <summary>Slides the map to the left, just far enough for the cell to be seen beside a pane at the right.</summary>
+    public void ShowBeside(Node pane, Vector2Int cell)
+    {
+        float edge = MapScroll.View.ToLocal(pane.ToScreen(pane.Box.Min)).X;
+        float covered = Content.Position.X + (MapGrid.CentreOf(cell).X + RoomForEnemy) * MapScale.X - edge;
+        if (covered <= 0 || FocusTroopNum != NoTroop || CameraMoveAction is { Running: true })
+            return;
+        CameraMoveAction = ActionMgr.instance.RunAction(ActionMgr.MoveTo(Content, InPanBounds(Content.Position - new Vector2(covered, 0)), 0.25f));
     }
 
     /// <summary>The view will glide to the troop that gets the focus next.</summary>

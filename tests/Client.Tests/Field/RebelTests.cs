@@ -50,6 +50,7 @@ public sealed class RebelTests : MarchRun
         game.HoldsReplies = false;
         RoundTrip();
         Assert.Equal(AtGate.SoilderCount, Pane.data!.SoilderCount);
+        Assert.False(Pane.skin.Need("BgImg").Contains(AtGate.ClickBound.ToScreen(AtGate.ClickBound.Box.Max)));
 
         StandIn(nameof(BattelHeroInfo));
         Tap(Rows.Children[^1].Need("TroopHerosContent/Hero2"));
@@ -81,6 +82,35 @@ public sealed class RebelTests : MarchRun
         Push("AiInfoBack", 0, "", 0);
         Assert.Null(NewFieldAiInfoPanel.instance);
     }
+
+    [Theory]
+    [InlineData(EnemyKind.Wastes, "CSLogic_GetPFAiTroopsInfo")]
+    [InlineData(EnemyKind.Ruins, "CSLogic_GetTFAiTroopsInfo")]
+    public void An_enemy_of_a_battle_map_has_no_spoils_and_is_attacked_only_while_that_map_is_open(int kind, string request)
+    {
+        OpenPane(new OnBattleMap(kind));
+        Assert.Null(Pane.data);
+        Push("AiInfoBack", [500, "", 1, .. EnemyTroop(1, 300), 0, 0]);
+        Wait(0.3f);
+        Assert.False(Details.Need("DropList").Visible);
+        Tap(Pane.AttackBtn.Node);
+        Assert.NotNull(NewFieldAiInfoPanel.instance);
+
+        StandIn(nameof(PFightPanel), nameof(TeamFightPanel));
+        if (kind == EnemyKind.Wastes)
+            PanelMgr.instance.OpenPanel<PFightPanel>("");
+        else
+            PanelMgr.instance.OpenPanel<TeamFightPanel>("");
+        Provokes(request);
+        Pane.RequestAIInfo();
+        RoundTrip();
+        Assert.Contains(Logged.Lines, line => line.Contains(request));      // no battle map is served yet
+        Pane.AttackBtn.OnClick(null!);
+        Assert.Null(NewFieldAiInfoPanel.instance);
+        Assert.False(Hud.ChoosingTroops);
+    }
+
+    sealed record OnBattleMap(int AIType, Vector2Int AIPos = default, int AiNum = 3) : IAIInfo;
 
     [Fact]
     public void A_leaders_legend_can_be_read_twice()
@@ -166,6 +196,17 @@ public sealed class RebelTests : MarchRun
         Push("OneRebelsInfoBack", Entry(Stranger, cell, last: 1));
         Assert.Empty(Map.rebelsComps);
         Assert.Equal(effects + 1, Map.FightEqual.Children.Count);
+    }
+
+    [Fact]
+    public void The_banner_brings_the_rebel_master_into_the_middle()
+    {
+        server.Game.Do(game => lord.Enemies.First(enemy => enemy.Kind == EnemyKind.RebelMaster).ChangesAt = game.Clock.Now);
+        Pass(1);
+        RoundTrip();
+        Map.JumpToSuperRebel();
+        Wait(0.6f);
+        AssertNear(default, Map.MapScroll.View.ToLocal(Assert.Single(Map.superRebels).Node.ToScreen(default)), 20);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ sealed class RebelScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         OnField("enemy-rebel", () => Show(Map.GetNearMainCityRebel()!)),
+        OnField("enemy-rebel-master", MasterComes, rich: true),
+        OnField("enemy-event-rebel", () => Map.Run(When(() => Map.activeRebels.Count > 0, () => Show(Map.activeRebels[0]))), rich: true),
         OnField("enemy-fortress", () => Show(Site(FieldBuildItem.Fortress))),
         OnField("enemy-ten-troops", () => Show(Site(FieldBuildItem.Leader), TenTroops)),
         OnField("enemy-legend", () => Show(Site(FieldBuildItem.Leader), pane => pane.skin.Need<Button>("BgImg/Boss/BossDesBtn").OnClick(null!))),
@@ -34,10 +36,21 @@ sealed class RebelScenes : Scenes
 
     static void Show(IAIInfo enemy, Action<NewFieldAiInfoPanel>? then = null)
     {
-        Map.CameraMoveToPos(MapGrid.CentreOf(enemy.AIPos) + new Vector2(320, 0), true);
+        Map.Content.Position = -MapGrid.CentreOf(enemy.AIPos) * Map.MapScale;
         PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", enemy);
         var pane = NewFieldAiInfoPanel.instance!;
         pane.Run(When(() => pane.data is not null, () => then?.Invoke(pane)));
+    }
+
+    static void MasterComes()
+    {
+        Server.Game.Do(game =>
+        {
+            Lord.Enemies.First(enemy => enemy.Kind == EnemyKind.RebelMaster).ChangesAt = game.Clock.Now;
+            game.Enemies.Settle(Lord);
+            game.Enemies.SendBanner(Lord);
+        });
+        Map.Run(When(() => Map.superRebels.Count > 0, () => Show(Map.superRebels[0])));
     }
 
     /// <summary>The second one fights, and the first has an empty slot.</summary>

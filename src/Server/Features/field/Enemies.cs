@@ -12,6 +12,8 @@ public sealed partial class Enemies(Game game) : Feature(game)
     /// <summary>What the table "AiInfo" adds to an <see cref="EnemyKind"/>.</summary>
     const int KindsInTable = 10;
     const int HallForMaster = 5;
+    /// <summary>Farther to the side than this the view can't centre on a place: the banner would lead to a master under the HUD.</summary>
+    const float WithinView = 980;
     static readonly TimeSpan restTime = TimeSpan.FromHours(1);
 
     public override void Register(Requests on)
@@ -21,18 +23,19 @@ public sealed partial class Enemies(Game game) : Feature(game)
         on.On("CSLogic_BossFlushOkSure", ConfirmReturn);
     }
 
-    /// <summary>The farther from the city, the stronger. The two farthest rebel points are kept for the master and for events.</summary>
+    /// <summary>The farther from the city, the stronger. Two far rebel points are kept for the master and for events.</summary>
     public override void Create(Player player)
     {
         static List<FieldBuildItem> Sites(int type) => Field.Layout.fbItems.FindAll(item => item.FBType == type);
         var points = Sites(FieldBuildItem.RebelPoint);
+        var kept = points.FindAll(site => Math.Abs(MapGrid.CentreOf(site.AbsPos).X) <= WithinView)[^2..];
         player.Enemies =
         [
             .. Sites(FieldBuildItem.Fortress).Select(site => New(EnemyKind.Fortress, site, Field.LevelOf(site))),
             .. Sites(FieldBuildItem.Leader).Select((site, rank) => New(EnemyKind.Leader, site, rank + 1)),
-            .. points[..^2].Select((site, rank) => New(EnemyKind.Rebel, site, rank + 1)),
-            New(EnemyKind.RebelMaster, points[^2], 1, isHere: false),
-            New(EnemyKind.EventRebel, points[^1], 1, isHere: false),
+            .. points.Except(kept).Select((site, rank) => New(EnemyKind.Rebel, site, rank + 1)),
+            New(EnemyKind.RebelMaster, kept[0], 1, isHere: false),
+            New(EnemyKind.EventRebel, kept[1], 1, isHere: false),
         ];
     }
 

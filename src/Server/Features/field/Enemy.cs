@@ -45,7 +45,7 @@ public sealed class Enemy
     public int NumberOf(BTAIInfo troop) => Roams ? 1 : troop.aiKey.id;
     public int LeftOf(BTAIInfo troop) => Left.GetValueOrDefault(troop.aiKey.id, Enemies.FullStrength(troop));
 
-    /// <summary>Between fights the ranks are evened out. The commander never stands alone: the pane would count his troop as beaten.</summary>
+    /// <summary>Between fights the ranks are evened out. The commander is the last without soldiers: the pane would count his troop as beaten.</summary>
     public int[] SoldiersOf(BTAIInfo troop) =>
         [.. troop.bTAiHeroInfos.Select(hero => (LeftOf(troop) + troop.bTAiHeroInfos.Count - hero.Pos) / troop.bTAiHeroInfos.Count)];
 }
