@@ -62,7 +62,7 @@ public sealed class FightStoryTests : MarchRun
 
     void OpenQueue()
     {
-        Map.CameraMoveToPos(Marker.Position, true);
+        Map.CameraMoveToPos(Marker.Position with { Y = Marker.Position.Y + 280 }, true);      // at the map's left edge it must come out below the tasks
         Play(1);
         Tap(Marker.Need("MaskBtn"));
         RoundTrip();
