@@ -94,7 +94,7 @@ public sealed partial class NewFieldBuildPanel
         long seconds = longSeconds ? proto.GetLong() : proto.GetInt();
         if (BuildOf(FieldBuildItem.Leader, number) is not { buildItem: RewardBoxFieldItem box } build)
             return;
-        (box.MaxSoilderCount, box.SoilderCount, box.flushTime) = (most, soldiers, seconds);
+        (box.MaxSoilderCount, box.SoilderCount, box.JnirCount, box.flushTime) = (most, soldiers, 0, seconds);
         build.SetBoss(boss);
         build.Node.Active = shown != 0;
         if (shown != 0 && seconds > 0)

@@ -37,13 +37,19 @@ public sealed class FightStoryTests : MarchRun
         Assert.Equal(NewFieldBuildPanel.NoTroop, Map.FocusTroopNum);
     }
 
-    void PassToNextFight()
+    /// <summary>To the end of what a troop is doing.</summary>
+    void PassOuting(int troop)
     {
         int seconds = 0;
-        server.Game.Do(game => seconds = (int)game.Clock.SecondsTo(lord.OutingOf(First)!.End));
+        server.Game.Do(game => seconds = (int)game.Clock.SecondsTo(lord.OutingOf(troop)!.End));
         Play(seconds);
         server.Game.Skip(TimeSpan.FromSeconds(seconds));
         RoundTrip();
+    }
+
+    void PassToNextFight()
+    {
+        PassOuting(First);
         Assert.True(Army.IsFighting && Army.Node.Active);
         var fight = Map.fightMsgsDic.Values.Single();
         for (int frame = 0; frame < 200 && Map.ArtwordTrans.Children.Count == 0; frame++)
@@ -133,5 +139,99 @@ public sealed class FightStoryTests : MarchRun
         OpenField();
         Assert.Equal((1, false, TroopState.Standing), (reported, enemy.IsHere, Troop.TroopsState));
         Assert.True(Army.Node.Active && !Army.IsFighting && !Map.PosIsFighReadytting(enemy.Cell));
+    }
+
+    [Fact]
+    public void A_troop_that_gives_up_after_many_draws_leaves_no_marker()
+    {
+        var enemy = EnemyFor(FightResult.Undecided, roams: true);
+        Attack(enemy);
+        server.Game.Do(_ => lord.OutingOf(First)!.Attack!.Fights = 100);
+        WatchToTheEnd();
+        Assert.Equal((TroopState.Marching, true, false), (Troop.TroopsState, Army.Node.Active, Map.PosIsFightBattle(enemy.Cell)));
+    }
+
+    [Fact]
+    public void A_beaten_troop_flees_home_and_its_wounded_are_in_the_hospital()
+    {
+        int beds = Hospital.FreeBeds(lord);
+        Attack(lord.Enemies.FindLast(enemy => enemy.Kind == EnemyKind.Fortress)!);
+        WatchToTheEnd();
+        Assert.Equal((TroopState.Fleeing, true, false, 1), (Troop.TroopsState, Army.Node.Active, Army.AlreadyOver, reported));
+        Assert.True(Hospital.FreeBeds(lord) < beds);
+        PassOuting(First);
+        Play(2);
+        Assert.Equal((TroopState.Home, false), (Troop.TroopsState, Army.Node.Active));
+    }
+
+    [Fact]
+    public void A_leader_falls_troop_by_troop_and_returns_when_his_time_has_run_out()
+    {
+        var leader = lord.Enemies.Find(enemy => enemy.Kind == EnemyKind.Leader)!;
+        var site = Map.fieldsComp.Find(build => build.buildItem.AbsPos == leader.Cell)!.Node;
+        Attack(leader);
+        for (int step = 0; step < 100 && reported == 0; step++)
+        {
+            Play(0.1f);
+            RoundTrip();
+        }
+        RoundTrip();
+        Assert.Equal((TroopState.Fighting, true), (Troop.TroopsState, Army.IsFighting));
+        WatchToTheEnd();
+        Play(2);
+        Assert.Equal((2, false), (reported, site.Need("BossBtn").Visible));
+        Assert.DoesNotContain("\n", Shown(site, "FightUI/ArmyUI/TroopInfo/SoilderCountText"));      // no wounded are left of him
+        GetPropPanel.instance!.Close();
+
+        server.Game.Skip(TimeSpan.FromHours(1));
+        RoundTrip();
+        Play(2);
+        RoundTrip();
+        Map.CameraMoveToPos(site.Position, true);
+        Play(1);
+        Tap(site.Need("BossBtn"));
+        RoundTrip();
+        Assert.Equal(server.Game.Enemies.TroopsOf(leader).Sum(Enemies.FullStrength), NewFieldAiInfoPanel.instance!.data!.SoilderCount);
+    }
+
+    [Fact]
+    public void A_second_troop_joins_a_draw_and_one_is_called_back()
+    {
+        const int second = 2;
+        var enemy = EnemyFor(FightResult.Undecided, roams: false);
+        Attack(enemy);
+        WatchToTheEnd();
+        OpenQueue();
+        Tap(FightEqualPanel.instance!.AddArmyBtn.Node);
+        Play(0.5f);
+        Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{second}/HeadImg"));
+        Tap(Hud.UIMask);
+        RoundTrip();
+        // It arrives before the first fights again.
+        server.Game.Do(game => lord.OutingOf(second)!.Since += game.Clock.Now.AddSeconds(5) - lord.OutingOf(second)!.End!.Value);
+        PassOuting(second);
+        Assert.True(Map.ArmyOf(second)!.IsFighting);
+        WatchToTheEnd();
+        Assert.Equal(((int)lord.LastFightId, 2), (reported, Map.fightBattleInfos[enemy.Cell].Count));
+
+        OpenQueue();
+        Tap(FightEqualPanel.instance!.TroopCountent.Need("TroopItem(Clone)/Operator/BackArmyBtn"));
+        RoundTrip();
+        Assert.Equal((TroopState.Marching, second), (Troop.TroopsState, Map.fightBattleInfos[enemy.Cell].Single().TroopNum));
+        Assert.True(Marker.Visible && Army.Node.Active);
+    }
+
+    [Fact]
+    public void A_server_that_ends_in_the_middle_of_a_fight_loses_nothing()
+    {
+        var cell = EnemyFor(FightResult.AttackerWon, roams: true).Cell;
+        Attack(lord.EnemyAt(cell)!);
+        ulong newest = lord.Battles.Max(battle => battle.Id);
+        Restart();
+        OpenField();
+        Assert.Equal((TroopState.Fighting, true), (Troop.TroopsState, Army.Node.Active));
+        PassOuting(First);
+        Assert.Equal((TroopState.Standing, true, 1), (Troop.TroopsState, Army.Node.Active, lord.Battles.Count(battle => battle.Id > newest)));
+        Assert.Null(Map.TryGetOneAiInfo(cell));
     }
 }

@@ -122,11 +122,9 @@ public sealed partial class Attacks(Game game) : Feature(game)
         if (Game.Enemies.Standing(enemy).Count == 0)
             Conquer(player, enemy, time);
         else if (fight.Outcome.Result == FightResult.AttackerWon)
-            Strike(player, outing, enemy, time);
+            Begin(player, outing, time);
         else if (fight.Outcome.Result == FightResult.DefenderWon)
             Game.Marches.SendHome(player, outing, time, TroopState.Fleeing);
-        else if (attack.Fights >= MostFights)
-            Game.Marches.SendHome(player, outing, time);
         else
             JoinQueue(player, outing, time);
 
@@ -170,6 +168,9 @@ public sealed partial class Attacks(Game game) : Feature(game)
         outing.Attack!.Until = time.AddSeconds(QueueSeconds);
         Game.Marches.Halt(player, outing, TroopState.Stalemate);
         SendPlaceInQueue(player, outing, Math.Max(1, Game.Clock.SecondsTo(outing.End)));
+        // The map queues it after any draw, so even a troop that gives up has to leave the queue.
+        if (outing.Attack.Fights >= MostFights)
+            Game.Marches.SendHome(player, outing, time);
     }
 
     /// <summary>Before whatever it does next: the map shrinks a fight to one blow while anybody waits at the cell.</summary>
