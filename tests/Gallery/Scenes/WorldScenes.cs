@@ -11,7 +11,7 @@ sealed class WorldScenes : Scenes
     [
         InGame("world", () => Open(), 1),
         InGame("world-union", () => Open(), 1, rich: true),
-        InGame("world-far", () => Open().skin.Need<Slider>("LeftBottom/Zoom/SizeSlider").Value = 0, 1, rich: true),
+        InGame("world-far", () => Open().MapScroll.Node.Need<MapZoom>("").JumpTo(0.8f), 1, rich: true),
         InGame("world-city", () => Visit(GreatCity), 2),
         InGame("world-city-free", () => Visit(FreeTown, "CityInfoPL/Head/CityFightBtn"), 2),
         InGame("world-capital-besieged", () =>
@@ -62,10 +62,12 @@ sealed class WorldScenes : Scenes
     {
         Server.Game.Do(game =>
         {
+            game.Realm.ClearPledges(FreeTown);
             foreach (var union in game.Unions.All.TakeLast(unions))
                 game.Realm.AddPledge(FreeTown, union.Id, 1000 * (union.Id * 7 % 11 + 1));
             game.Realm.At(FreeTown).FirstPledgeAt -= TimeSpan.FromMinutes(minutesAgo);
         });
-        Visit(FreeTown, "CityInfoPL/Head/CityFightBtn", "CityInfoPL/CityFightPage/CityFightJoin/CityFightTMInfo/TMInfo/JoinUnionBtn");
+        Visit(FreeTown, "CityInfoPL/Head/CityFightBtn");
+        WorldSpacePanel.Instance!.OpenCityFightJoinPL(FreeTown);
     }
 }

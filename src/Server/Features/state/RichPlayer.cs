@@ -33,8 +33,19 @@ public static class RichPlayer
         StirEnemies(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
+        HoldPlaces(game, player);
         game.Tasks.BuildingRose(player);
         player.Changed = true;
+    }
+
+    static void HoldPlaces(Game game, Player player)
+    {
+        const int city = 2, town = 4, pass = 32;
+        if (game.Unions.Of(player) is not { } union)
+            return;
+        union.Points += 60_000;
+        foreach (var place in new[] { city, town, pass })
+            game.Realm.Grant(place, union);
     }
 
     static void BuildCity(Game game, Player player)
