@@ -1,9 +1,10 @@
 using System.Numerics;
-using Marrowgate.Shared;
+using Marrowgate.Server;
 
-namespace Marrowgate.Server.Tests;
+namespace Marrowgate.Client.Tests;
 
-public sealed class RealmTests : ServerTests
+/// <summary>The server's side of the world, with the real table of places.</summary>
+public sealed class RealmTests : WorldRun
 {
     [Fact]
     public void Places_yield_for_each_day_that_passes_and_are_free_when_their_union_is_gone()
@@ -43,15 +44,13 @@ public sealed class RealmTests : ServerTests
     [Fact]
     public void The_territory_lists_a_siege_before_what_the_union_holds()
     {
-        using var client = Play();
-        var lord = Player();
-        server.Game.Do(game =>
-        {
-            game.Unions.Admit(game.Unions.Find(5)!, lord);
-            game.Realm.SiegeAt = place => place == 31 ? new(game.Clock.Now.AddSeconds(60), new Dictionary<int, int> { [5] = 2, [1] = 7 }) : null;
-        });
-        client.Send("CSLogic_UnionMinorInfo", lord.Id);
-        var list = client.HearLogic("SCLogic_UnionMinorInfo");
+        Join(5);
+        server.Game.Do(game => game.Realm.SiegeAt = place => place == 31 ? new(game.Clock.Now.AddSeconds(60), new Dictionary<int, int> { [5] = 2, [1] = 7 }) : null);
+        ProtocolBytes list = null!;
+        NetMgr.srvConn.msgDist.AddListener("SCLogic_UnionMinorInfo", reply => list = reply);
+        GameMgr.Ask("CSLogic_UnionMinorInfo");
+        RoundTrip();
+        GameMgr.SkipHead(list);
         Assert.Equal((4, 31, 1, "Iron Oath", 7, 2, 60L), (list.GetInt(), list.GetInt(), list.GetInt(), list.GetString(), list.GetInt(), list.GetInt(), list.GetLong()));
         Assert.NotEmpty(list.GetIds());
         Assert.Equal((27, 0, 4), (list.GetInt(), list.GetInt(), list.GetProps().Count));
