@@ -7,4 +7,6 @@ public sealed class ChatPanel : PanelBase<ChatPanel>
     public void TranslateText(string id, string text) { }
     public void InitChatPrivate(Linkman linkman) { }
     public void InitChatPrivate(ChatInfo chatInfo) { }
+    public void CreatPrivateLetter(ulong Id, string Name, int Time) { }
+    public void CreatUnionLetter() { }
 }
