@@ -45,7 +45,7 @@ sealed class ChatScenes : Scenes
     ];
 
     static Server.Player Neighbour => Server.Game.InventedLords.All[0];
-    static List<Client.Hero> Troop => Client.Player.Instance.HeroList.FindAll(hero => hero.TroopsNum == 1);
+    static List<Hero> Troop => Client.Player.Instance.HeroList.FindAll(hero => hero.TroopsNum == 1);
 
     static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
 
