@@ -67,6 +67,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         SL_Content.Node.Active = IsSendPrivateLetter;
         if (!IsSendPrivateLetter)
             ChooseContact(0);
+        Stage.Current.Focus = inputField;
     }
 
     // ---- writing ----
