@@ -45,5 +45,5 @@ public abstract class UnionRun(bool rich = false) : HudRun(rich)
         stage.Advance();
     }
 
-    protected void AssertTold(string tip) => Assert.Contains(Function.Instance.TranslateText(tip), Tips);
+    protected void AssertTold(string tip) => Assert.Contains(tip.Trim('{', '}'), Tips);
 }
