@@ -90,7 +90,10 @@ sealed class MemberGroups
         var badge = card.Need<Image>("UnionLvImg");
         badge.Node.Active = member.unionLv >= UnionRanks.Officer;
         if (badge.Node.Active)
+        {
             badge.Sprite = $"UnionPanel/UnionMeb/_{member.unionLv}";
+            card.Need<Text>("PlayerMsgs/Title").Content = UnionRanks.NameOf(member.unionLv);
+        }
         finish(card, member);
         card.Active = true;
     }
