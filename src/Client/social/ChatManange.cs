@@ -5,7 +5,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
 {
     /// <summary>A strip holds so many children, of which one is the template.</summary>
     const int StripChildren = 10;
-    const float LinkHeight = 20;
+    const float LinkHeight = 20, SmallestLetters = 10;
     const string Green = "#3BFF68FF", UnionBlue = "#3BDBFFFF", Violet = "#F065FFFF";
 
     /// <summary>Public lines, the oldest first.</summary>
@@ -65,7 +65,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         var text = line.Need<MixText>("");
         (link with { Caption = Coloured(Green, link.Caption) }).ShowIn(text, $"{Tags(chat)}{Speaker(chat)}{link.Words} ");
-        text.Wrap = false;
+        (text.Wrap, text.Fit) = (false, (SmallestLetters, text.FontSize));      // the link stands last, and must stay in view
         SetChatInterval(text.Content, line, chat.ContentType);
     }
 

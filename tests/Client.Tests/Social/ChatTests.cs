@@ -46,6 +46,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         var (min, max) = Assert.Single(text.Need<MixText>("").Links).Boxes[0];
         stage.Press(text.ToScreen((min + max) / 2));
         stage.Release();
+        stage.Advance();
         Settle();
     }
 
