@@ -156,6 +156,27 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void A_battle_is_shared_with_an_ally_and_an_invitation_asks_for_its_room()
+    {
+        OnServer(game => game.Unions.Admit(game.Unions.Of(lord) ?? game.Unions.Found(lord, "Elm"), game.Lords.All.First(other => game.Unions.Of(other) is null && other.IsInvented)));
+        Panels.OpenPanel<SharePanel>("", SharePanel.Battle, lord.Battles[1].Id);
+        var share = SharePanel.instance!.skin;
+        Press(share.Need("Channels/ContactBtn"));
+        Press(share.Need("ContactPage/UnionBtn"));
+        var ally = share.Need("ContactPage/Union/List/Mask/Content").Children.First(row => row.Active);
+        Press(ally);
+        Press(share.Need("ContactPage/SendBtn"));
+        Assert.Equal((lord.Battles[1].Id, ally.Name), (lord.Shares[^1].Battle!.Id, $"{lord.Shares[^1].Contact}"));
+
+        var asked = new List<string>();
+        server.Game.Requests.Heard += asked.Add;
+        OnServer(game => game.Chat.Invite(Isolde, Channel.World, 7, "at (1,2)"));
+        Provokes("nobody answers CSLogic_JoinFBTeam");
+        Follow(Strip[^1]);
+        Assert.Contains("CSLogic_JoinFBTeam", asked);
+    }
+
+    [Fact]
     public void From_a_line_a_lord_is_blocked_reported_unblocked_and_visited()
     {
         OpenChat();
