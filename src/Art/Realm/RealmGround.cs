@@ -19,7 +19,7 @@ public sealed class RealmGround
     const float RiverWidth = 17, RoadWidth = 6;
 
     readonly SKPath island = Line(Lands.Island.Select(OnMap), closed: true);
-    /// <summary>The island without its rivers and lakes.</summary>
+    /// <summary>The island without its rivers and its lake.</summary>
     readonly SKPath land;
     readonly List<Vector2[]> roads = [.. PlaceRow.Roads.Select(road => Course(road.From.At, road.To.At))];
     /// <summary>Red where nothing may grow, blue where there is water.</summary>
@@ -29,9 +29,9 @@ public sealed class RealmGround
     {
         var capital = PlaceRow.All.First(place => place.Kind == PlaceKind.Capital).At;
         var isle = Blob(capital + new Vector2(0, 6), 112, 80, 2, 0.12f);
-        SKPath[] lakes = [Blob(capital + new Vector2(0, 6), 168, 112, 1), Blob(new(1765, 150), 44, 24, 3), Blob(new(320, 400), 36, 22, 4), Blob(new(1120, 935), 36, 17, 5), Blob(new(1785, 665), 30, 17, 6)];
+        var lake = Blob(capital + new Vector2(0, 6), 168, 112, 1);
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = RiverWidth, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        var water = Lands.Rivers.Select(river => pen.GetFillPath(Line(river.Select(OnMap)))).Concat(lakes)
+        var water = Lands.Rivers.Select(river => pen.GetFillPath(Line(river.Select(OnMap)))).Append(lake)
             .Aggregate((all, one) => all.Op(one, SKPathOp.Union)).Op(isle, SKPathOp.Difference);
         land = island.Op(water, SKPathOp.Difference);
         MarkTaken();
