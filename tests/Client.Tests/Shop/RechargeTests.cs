@@ -6,7 +6,7 @@ namespace Marrowgate.Client.Tests;
 public sealed class RechargeTests : FacilityRun
 {
     const int Day = 86_400;
-    const string Pass = "CZDMXPage/CZDMXRewardPage";
+    const string Tracks = "CZDMXPage/CZDMXRewardPage";
 
     static Node Shop => Shop_MoneyPanel.instance!.skin;
     static bool Usable(string button) => Shop.Need<Button>(button).Interactable;
@@ -137,18 +137,18 @@ public sealed class RechargeTests : FacilityRun
         Assert.Null(Shop.Find("CZDMXPage/CZDMXMissionPage/List/Content/12"));
         Refused("{已领取}", "CSLogic_FeatRecvTask", 12);
         Press(Shop, "CZDMXPage/Views/CZDMXRewardBtn");
-        Assert.Equal(0, Take($"{Pass}/CZDMXGetAllBtn"));
-        Assert.True(Shop.Need($"{Pass}/List/Content/2/Normal/Lock").Active);
+        Assert.Equal(0, Take($"{Tracks}/CZDMXGetAllBtn"));
+        Assert.True(Shop.Need($"{Tracks}/List/Content/2/Normal/Lock").Active);
 
-        Take($"{Pass}/Upper/UnlockBtn");
+        Take($"{Tracks}/Upper/UnlockBtn");
         Assert.Equal(680, Take("CZDMXBuyMXUpGradePage/CZDMXUpGradeBtn"));
-        Assert.Equal(100, Take($"{Pass}/CZDMXGetAllBtn"));
+        Assert.Equal(100, Take($"{Tracks}/CZDMXGetAllBtn"));
         Assert.Equal(-150, Take("CZDMXPage/CZDMXBuyLevelBtn"));
-        Assert.True(Shop.Need($"{Pass}/List/Content/3/Up/Show").Active);
+        Assert.True(Shop.Need($"{Tracks}/List/Content/3/Up/Show").Active);
 
         Skip(30 * Day);
         Assert.Equal([1028, 6, 1418], lord.Mails[^1].Gift.Select(prop => prop.PropId));
-        Assert.True(Shop.Need($"{Pass}/Upper/UnlockBtn").Active);
+        Assert.True(Shop.Need($"{Tracks}/Upper/UnlockBtn").Active);
     }
 
     [Fact]

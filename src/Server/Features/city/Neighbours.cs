@@ -8,22 +8,26 @@ public sealed partial class Player
     public HashSet<ulong> PraisedBy { get; set; } = [];
 }
 
-/// <summary>A few invented lords around the player, and what players see of each other.</summary>
+public sealed partial class World
+{
+    /// <summary>Who has praised the cities of the lords that aren't stored.</summary>
+    public Dictionary<ulong, HashSet<ulong>> Praises { get; set; } = [];
+}
+
+public sealed partial class Game { public Neighbours Neighbours => The<Neighbours>(); }
+
+/// <summary>The three invented lords next to the player, and what players see of each other.</summary>
 public sealed class Neighbours(Game game) : Feature(game)
 {
-    const ulong Nobody = 0;
-
-    /// <summary>Each has a taste of their own, and answers letters in their own way.</summary>
-    static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall, string Answer)[] Lords =
+    /// <summary>Each has a taste of their own.</summary>
+    static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall)[] Lords =
     [
-        ("Isolde Fen", 2, 12, 4, Gardens.Water, 1, 10, "Good to hear from you! My granary leaks, but the tea is hot. Come by."),
-        ("Barnaby Holt", 4, 21, 8, Gardens.Garrison, 4, 11, "Busy with the wall. Send iron, or at least advice."),
-        ("老榆", 5, 33, 13, Gardens.Fair, 5, 10, "来信收到。城外风大，早些关门。"),
+        ("Isolde Fen", 2, 12, 4, Gardens.Water, 1, 10),
+        ("Barnaby Holt", 4, 21, 8, Gardens.Garrison, 4, 11),
+        ("老榆", 5, 33, 13, Gardens.Fair, 5, 10),
     ];
 
-    /// <summary>Null for a real player.</summary>
-    public static string? AnswerOf(Player player) =>
-        player.AccountId == Nobody ? Array.Find(Lords, lord => lord.Name == player.Name).Answer : null;
+    static readonly string[] Offences = ["insults", "advertising", "cheating"];
 
     public override void Register(Requests on)
     {
@@ -31,14 +35,15 @@ public sealed class Neighbours(Game game) : Feature(game)
         on.On("CSLogic_GetOtherAllBuildInfo", SendCity);
         on.On("CSLogic_GetOtherPersonalInfo", SendProfile);
         on.On("CSLogic_AddActive", Praise);
+        on.On("CSLogic_ReportPlayer", Report);
     }
 
     void Settle()
     {
-        foreach (var (name, region, head, level, garden, hall, wall, _) in Lords)
+        foreach (var (name, region, head, level, garden, hall, wall) in Lords)
         {
-            var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(Nobody, name, region);
-            if (lord.AccountId != Nobody || HasPaths(lord))
+            var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(InventedLords.Nobody, name, region);
+            if (!lord.IsInvented || HasPaths(lord))
                 continue;
             (lord.HeadPicture, lord.HallSkin, lord.WallSkin, lord.Changed) = (head, hall, wall, true);
             Game.Decorations.Lay(lord, garden());
@@ -46,19 +51,32 @@ public sealed class Neighbours(Game game) : Feature(game)
         }
     }
 
+    public override void StartWorld() => Game.Players.Values.Where(lord => lord.IsInvented).ToList().ForEach(InventedLords.GiveFame);
+
     /// <summary>Every garden has some, a first city none: so a neighbour who was saved without a garden gets one, too.</summary>
     static bool HasPaths(Player lord) => lord.Decorations.Exists(kind => (Ornament)kind.DecType is >= Ornament.Slabs and <= Ornament.Boardwalk);
 
-    Player? Other(ProtocolBytes request) => Game.Players.GetValueOrDefault(request.GetULong());
+    Player? Other(ProtocolBytes request) => Game.Lords.Reach(request.GetULong());
+
+    public IReadOnlySet<ulong> PraisesOf(Player lord) => Game.Players.ContainsKey(lord.Id) ? lord.PraisedBy : Game.World.Praises.GetValueOrDefault(lord.Id, []);
+
+    bool AddPraise(Player lord, Player from)
+    {
+        if (Game.Players.ContainsKey(lord.Id))
+            return lord.PraisedBy.Add(from.Id);
+        Game.World.Praises.TryAdd(lord.Id, []);
+        return Game.World.Praises[lord.Id].Add(from.Id);
+    }
 
     void SendCity(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other)
+        if (Other(request) is not { } lord)
             return;
+        var (other, praises) = (Game.InventedLords.WithCity(lord), PraisesOf(lord));
         var message = player.Message("SCLogic_GetOtherAllBuildInfo");
         message.AddULong(other.Id);
         message.AddString(other.Name);
-        message.AddInts(other.HallSkin, other.PraisedBy.Contains(player.Id) ? 0 : 1, other.PraisedBy.Count, other.WallSkin);
+        message.AddInts(other.HallSkin, praises.Contains(player.Id) ? 0 : 1, praises.Count, other.WallSkin);
         message.AddInt(other.Buildings.Count);
         foreach (var building in other.Buildings)
             message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y);
@@ -79,21 +97,30 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddString(other.Name);
         message.AddULong(other.Id);
         Game.Fame.AddTo(message, other);
-        message.AddInt(0);
-        message.AddString("");
+        Game.Unions.AddTo(message, other.Id);
         message.AddString(LoginRequests.AreaName);
         message.AddInts(other.HeadPicture, other.HeadFrame);
         player.Send(message);
     }
 
+    /// <summary>Whoever runs the server hears of it.</summary>
+    void Report(Player player, ProtocolBytes request)
+    {
+        var other = Other(request);
+        var reasons = Offences.Where(_ => request.GetInt() == 1).ToList();
+        if (Refuses(player, other == null || other == player ? "{无法举报该玩家}" : reasons.Count == 0 ? "{请选择一个举报理由}" : null))
+            return;
+        Game.Note($"lord {player.Id} reports lord {other!.Id} for {string.Join(", ", reasons)}");
+        player.Tip("{举报已提交}");
+    }
+
     void Praise(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other || other == player || !other.PraisedBy.Add(player.Id))
+        if (Other(request) is not { } other || other == player || !AddPraise(other, player))
             return;
-        other.Changed = true;
         var message = player.Message("SCLogic_UpdateActiveCount");
         message.AddULong(other.Id);
-        message.AddInt(other.PraisedBy.Count);
+        message.AddInt(PraisesOf(other).Count);
         player.Send(message);
         Game.Tasks.Did(player, "like");
     }

@@ -8,6 +8,9 @@ public sealed partial class Player
     public long Prosperity { get; set; }
     public long Power { get; set; }
     public long Culture { get; set; }
+    /// <summary>Goes by the dwellings; an invented lord has about as many people as a player of the same prosperity.</summary>
+    public long Population =>
+        IsInvented ? Prosperity / 4 : Buildings.Where(building => building.Type == (int)BuildTypeEnum.JuMinLou).Sum(building => building.Level * 250L);
 }
 
 public sealed partial class Game { public Fame Fame => The<Fame>(); }
@@ -43,7 +46,8 @@ public sealed class Fame(Game game) : Feature(game)
 
     public void AddTo(ProtocolBytes message, Player player)
     {
-        Count(player);
+        if (!player.IsInvented)
+            Count(player);
         message.AddLong(player.Prosperity);
         message.AddLong(player.Power);
         message.AddLong(player.Culture);
