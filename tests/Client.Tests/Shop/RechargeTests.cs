@@ -60,8 +60,9 @@ public sealed class RechargeTests : FacilityRun
 
         Press(Shop, "Tabs/SJSCBtn");
         Take("SJSCPage/Content/2/BuyBtn");
+        int orders = Me.CountOf(1411);
         Take("ActivePage/GetBtn");
-        Assert.Equal(7, Me.CountOf(1411));
+        Assert.Equal(orders + 2, Me.CountOf(1411));
         Assert.Equal($"{lord.Rubine:N0}", Shown(Shop, "Rubies/Text"));
     }
 

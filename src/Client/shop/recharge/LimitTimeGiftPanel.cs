@@ -17,7 +17,7 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
     void OnGetLimitGiftInfo(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        StopRoutine(nameof(RunOut));
+        StopRoutines();
         LineObj.Parent!.DestroyRows();
         foreach (var (key, seconds) in GameMgr.ReadList(proto, 20, p => (OfferKey.Read(p), p.GetLong())))
             if (Offer(key) is { } gift)
@@ -32,7 +32,7 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
         row.Need<Text>("Worth/Value").Content = $"{gift.value:N0}";
         ShowGoods(row.Need("Goods"), gift.Contents);
         Sell(row.Need("BuyBtn"), gift.Key, gift.Price);
-        Run(RunOut(row, seconds), nameof(RunOut));
+        Run(RunOut(row, seconds));
     }
 
     static IEnumerator<Wait> RunOut(Node row, long seconds)

@@ -6,7 +6,6 @@ public sealed partial class Shop_MoneyPanel
     void OnGiftPacks(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        StopRoutine(nameof(GiftRefreshTimeIE));
         Run(GiftRefreshTimeIE(proto.GetLong()), nameof(GiftRefreshTimeIE));
         var list = PageOf(GiftPacks).Need("List/Content");
         list.DestroyRows();

@@ -76,7 +76,6 @@ public sealed partial class Shop_MoneyPanel
         RefreshMission(passView);
         CZDMXIsUpgrade = proto.GetInt();
         RefreshUpGrade();
-        StopRoutine(nameof(CountDown));
         Run(CountDown(seconds, CZDMXRewardPage.Need<Text>("Time"), "{重置时间}"), nameof(CountDown));
     }
 
