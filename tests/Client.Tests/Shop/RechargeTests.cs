@@ -157,14 +157,14 @@ public sealed class RechargeTests : FacilityRun
     {
         RaiseHall(2);
         Skip(6 * 3600 - 5);
-        RaiseHall(3);
+        RaiseHall(25);
         Assert.True(Hud.LimitGiftBtn.Need("RedTip").Visible);
         var gifts = Open<LimitTimeGiftPanel>();
         Wait(5);
         Skip(5);
         Assert.Null(gifts.Find("List/Content/6_1_2"));
-        Assert.Equal(60, Take("List/Content/6_1_3/BuyBtn", gifts));
-        Assert.False(gifts.Need<Button>("List/Content/6_1_3/BuyBtn").Interactable);
+        Assert.Equal(1980, Take("List/Content/6_1_25/BuyBtn", gifts));
+        Assert.False(gifts.Need<Button>("List/Content/6_1_25/BuyBtn").Interactable);
         Assert.False(Hud.LimitGiftBtn.Active);
     }
 }
