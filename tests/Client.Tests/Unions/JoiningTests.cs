@@ -95,7 +95,7 @@ public sealed class JoiningTests : UnionRun
     }
 
     [Fact]
-    public void Who_is_removed_loses_every_screen_of_the_union()
+    public void A_dissolved_union_takes_all_its_screens_along()
     {
         Join();
         PressInHall("UnionInvitationFun");
