@@ -11,6 +11,7 @@ var groups = new (string Name, Action Run)[]
     ("field", FieldBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
+    ("chat", ChatBench.Run),
     ("sciences", ScienceBench.Run),
     ("heroes", HeroBench.Run),
     ("start", StartBench.Run),

@@ -73,7 +73,7 @@ public sealed partial class UnionMainPanel
     void WriteToAll()
     {
         if (May(UnionRanks.HighOfficer))
-            UnionView.OpenChat()?.CreatUnionLetter();
+            ChatPanel.Opened()?.CreatUnionLetter();
     }
 
     // ---- who may join ----

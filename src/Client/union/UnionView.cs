@@ -35,16 +35,10 @@ static class UnionView
             GameMgr.Instance.XFTip("{不能发送私信给自己}");
             return;
         }
-        if (OpenChat() is not { } chat)
+        if (ChatPanel.Opened() is not { } chat)
             return;
         chat.CreatPrivateLetter(master.userId, master.roleName, 0);
         from.Close();
-    }
-
-    public static ChatPanel? OpenChat()
-    {
-        PanelMgr.instance.OpenPanel<ChatPanel>();
-        return ChatPanel.instance;
     }
 
     /// <summary>Says so when a notice holds a word that is not allowed.</summary>
