@@ -27,6 +27,7 @@ public static class RichPlayer
         player.ProducedAt = game.Clock.Now.AddHours(-5);
         player.TaxIsReady = true;
         player.Levies = 1;
+        LeadUnion(game, player);
         FillPost(game, player);
         StartWorks(game, player);
         SendTroopsOut(game, player);
@@ -34,6 +35,7 @@ public static class RichPlayer
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         player.Changed = true;
     }
@@ -173,6 +175,33 @@ public static class RichPlayer
         new() { Group = 2, Material = SmithyRules.LastBasic, Count = 40, End = game.Clock.Now.AddMinutes(12) },
     ];
 
+    /// <summary>A union of 50 with applications waiting. Further rich lords make do with the invented lords who are left.</summary>
+    static void LeadUnion(Game game, Player player)
+    {
+        const int Members = 50, Applicants = 4;
+        if (game.Unions.Of(player) != null)
+            return;
+        var free = game.Unions.Unbound(new()).Where(lord => lord.IsInvented).ToList();
+        var name = game.Unions.All.Any(union => union.Name == "Dawnwatch") ? $"Dawn {player.Id}" : "Dawnwatch";
+        var union = InventedUnions.Raise(game, name, [player, .. free.Skip(Applicants).Take(Members - 1)]);
+        (union.NeedsApplication, union.Sign, union.MapColor, union.KnockedAt) = (true, 5, 2, game.Clock.Now);
+        union.Applications.AddRange(free.Take(Applicants).Select(lord => new UnionCall(lord.Id, game.Clock.Now)));
+        (union.Master.Contribution, union.Master.HelpedAt) = (36, game.Clock.Now);
+    }
+
+    /// <summary>The fund and a month card are bought, the pass is under way, and the last levels' gifts are still on offer.</summary>
+    static void GoShopping(Game game, Player player)
+    {
+        OfferKey[] bought = [new(OfferKinds.RubyPack, 1, 1), new(OfferKinds.Fund, 1, 1), new(OfferKinds.MonthCard, 1, 1), new(OfferKinds.GiftPack, 1, 2)];
+        foreach (var offer in bought.Select(game.Tables.Offer).OfType<PayInfo>())
+            game.Offers.Shops.ForEach(shop => shop.Sold(player, offer));
+        (player.HasFirstChargeReward, player.ChargeTiersClaimed, player.FundRowsClaimed) = (true, 2, [1, 2]);
+        game.AdventurePass.Settle(player);
+        (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
+        for (var level = Level - 2; level <= Level; level++)
+            game.LimitedGifts.Offer(player, level, game.Clock.Now.AddMinutes((level - Level) * 95));
+    }
+
     // ---- mails, reports, letters ----
 
     static void FillPost(Game game, Player player)
@@ -207,7 +236,8 @@ public static class RichPlayer
         return new()
         {
             Id = (ulong)at + 1, Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
-            Attacker = BattleSide.Of(attacks ? player : other, fight.Attacker), Defender = BattleSide.Of(attacks ? other : player, fight.Defender),
+            Attacker = game.Reports.WithUnion(BattleSide.Of(attacks ? player : other, fight.Attacker)),
+            Defender = game.Reports.WithUnion(BattleSide.Of(attacks ? other : player, fight.Defender)),
             Result = (int)fight.Result, Lines = fight.Lines,
         };
     }
