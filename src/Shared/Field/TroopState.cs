@@ -4,4 +4,6 @@ namespace Marrowgate.Shared;
 public static class TroopState
 {
     public const int Home = 1, Stationed = 2, Marching = 3, Standing = 4, Fighting = 5, Fleeing = 6, Stalemate = 7;
+    /// <summary>On a battle map: in the open, or inside a fortress or the centre.</summary>
+    public const int Afield = 13, Sheltered = 14;
 }
