@@ -71,6 +71,7 @@ public sealed partial class Game
             new ResourcePoints(this),
             new Attacks(this),
             new Enemies(this),
+            new Realm(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),
