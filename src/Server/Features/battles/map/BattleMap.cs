@@ -42,7 +42,7 @@ public abstract partial class BattleMap(Game game)
     /// <summary>It stands where it can't be attacked, where the lightly wounded recover and new soldiers join it.</summary>
     public virtual bool IsInCamp(BattleTroop troop) => false;
     /// <summary>After each step of the clock: the orders of those whom nobody plays, and the map's own rules.</summary>
-    protected abstract void Act(double seconds);
+    protected abstract void Act();
 
     protected abstract void SendMarch(BattleTroop troop);
     /// <summary>Its march has ended, at its goal or before.</summary>
@@ -68,7 +68,7 @@ public abstract partial class BattleMap(Game game)
             March(seconds);
             Meet();
             GoOnFighting();
-            Act(seconds);
+            Act();
         }
     }
 
