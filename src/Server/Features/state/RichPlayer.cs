@@ -34,6 +34,7 @@ public static class RichPlayer
         ReadAndScout(game, player);
         LightForges(game, player);
         game.Tasks.BuildingRose(player);
+        LaySiege(game, player);
         player.Changed = true;
     }
 
@@ -161,6 +162,19 @@ public static class RichPlayer
         new() { Group = 1, Material = SmithyRules.FirstBasic, Count = 40, End = game.Clock.Now },
         new() { Group = 2, Material = SmithyRules.LastBasic, Count = 40, End = game.Clock.Now.AddMinutes(12) },
     ];
+
+    /// <summary>Their union has just begun to fight for the last small city that isn't theirs, and there is time to look round first.</summary>
+    static void LaySiege(Game game, Player player)
+    {
+        var union = game.Unions.Of(player)
+            ?? InventedUnions.Raise(game, $"{player.Name}'s Own", [player, .. game.Unions.Unbound(new()).Where(lord => lord.IsInvented).Take(5)]);
+        var place = game.Realm.Places.LastOrDefault(place =>
+            place.faceType == LandFaceType.City && game.Realm.HolderOf(place.LandFaceId) != union.Id && game.Sieges.At(place.LandFaceId) is null);
+        if (place is null || game.Sieges.Of(union.Id).Any())
+            return;
+        var enemy = game.Unions.Find(game.Realm.HolderOf(place.LandFaceId)) ?? game.Unions.All.First(other => other != union);
+        game.Sieges.Begin(place.LandFaceId, union.Id, enemy.Id, game.Clock.Now + 2 * Sieges.Duration);
+    }
 
     // ---- mails, reports, letters ----
 
