@@ -155,6 +155,7 @@ public abstract partial class BattleMap
             else
                 row.HeadObj.Lower();
         }
+        skin.Need(Parts.Troops + "/Veil").Active = IsChoosTroopState;
         ShowHeadLights();
         choosDir.StopNowDirShow();
         if (CanMoveTroops is [var first, ..])

@@ -39,12 +39,13 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
     public bool IsCanMove => TroopState is State.Marching or State.Standing or Ready or State.Afield or State.Sheltered;
     public Vector2Int StdAbsPos => MapGrid.CellAt(Pos);
 
+    /// <summary>Exactly as it was set: the object's own position is rounded on its way through the layout.</summary>
     public Vector2 Pos
     {
-        get => Node.Position;
+        get;
         set
         {
-            Node.Position = value;
+            Node.Position = field = value;
             BtnsObj?.Position = value;
         }
     }

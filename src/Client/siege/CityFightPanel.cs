@@ -38,7 +38,7 @@ public sealed partial class CityFightPanel : BattleMap
     public override void OnShowing()
     {
         base.OnShowing();
-        FightNameText.Content = Data.Instance.landFaces.First(place => place.LandFaceId == CityNum).LandFaceName + "{争夺战}";
+        FightNameText.Content = Data.Instance.landFaces.First(place => place.LandFaceId == CityNum).LandFaceName + " {争夺战}";
         LoadBuild();
         BindSimpleMode();
         ListenToMarches();
