@@ -72,6 +72,8 @@ public sealed partial class Game
             new Attacks(this),
             new Enemies(this),
             new Realm(this),
+            new SignUps(this),
+            new Sieges(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),
