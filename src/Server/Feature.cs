@@ -7,6 +7,10 @@ public abstract class Feature(Game game)
 
     /// <summary>Says which requests it answers.</summary>
     public virtual void Register(Requests on) { }
+    /// <summary>At each start, when all is loaded: adds what the <see cref="World"/> still lacks of its part.</summary>
+    public virtual void StartWorld() { }
+    /// <summary>Does what the time that has passed asks of the world, whoever is online. Runs every second and before each request.</summary>
+    public virtual void SettleWorld() { }
     /// <summary>What a new player starts with. A lord whose save is older than this feature gets it on loading.</summary>
     public virtual void Create(Player player) { }
     /// <summary>Sends its lists when the player comes into the game.</summary>

@@ -12,6 +12,7 @@ public sealed partial class Game
     readonly Dictionary<Type, Feature> featureOfType;
     readonly Requests loginRequests;
     readonly Requests gameRequests;
+    readonly HashSet<Player> settling = [];
     /// <summary>One at a time, so that slow work takes one core at most.</summary>
     readonly TaskFactory aside = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
@@ -26,6 +27,11 @@ public sealed partial class Game
         features =
         [
             new Roles(this),
+            new Lords(this),
+            new InventedLords(this),
+            new Unions(this),
+            new InventedUnions(this),
+            new UnionLists(this),
             new Effects(this),
             new Bonuses(this),
             new CityGround(this),
@@ -65,6 +71,9 @@ public sealed partial class Game
             new ResourcePoints(this),
             new Attacks(this),
             new Enemies(this),
+            new Realm(this),
+            new SignUps(this),
+            new Sieges(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),
@@ -112,6 +121,7 @@ public sealed partial class Game
         if (session.Player is { } player)
         {
             player.Changed = true;
+            SettleWorld();
             Settle(player);
         }
         Answer(session, request);
@@ -146,9 +156,23 @@ public sealed partial class Game
         Request = null;
     }
 
-    public void Left(Session session) => Turn(() => Roles.Leave(session));
+    public void Left(Session session) => Turn(() =>
+    {
+        if (session.Player is { } player)
+            Lords.See(player);
+        Roles.Leave(session);
+    });
 
-    public void Settle(Player player) => Each(feature => feature.Settle(player));
+    /// <summary>A player who is reached while being settled is left to that.</summary>
+    public void Settle(Player player)
+    {
+        if (!settling.Add(player))
+            return;
+        Each(feature => feature.Settle(player));
+        settling.Remove(player);
+    }
+
+    public void SettleWorld() => Each(feature => feature.SettleWorld());
 
     /// <summary>One feature that fails doesn't keep the others from their part.</summary>
     public void Each(Action<Feature> step)
@@ -171,6 +195,7 @@ public sealed partial class Game
     /// <summary>Called once a second.</summary>
     public void Tick() => Turn(() =>
     {
+        SettleWorld();
         foreach (var player in Players.Values)
             if (player.Session != null)
                 Settle(player);

@@ -1,8 +1,5 @@
 namespace Marrowgate.Client;
 
-/// <summary>What the union can be asked to help with.</summary>
-public enum HelpKind { Upgrade = 1, Research, Healing }
-
 // Buttons over buildings that ask the union for help, and the one that gives it.
 public sealed partial class CityPanel
 {

@@ -57,6 +57,7 @@ public sealed partial class Game
         begin();
         foreach (var row in rows.Where(row => row.Kind == Player.Kind))
             Complete(row);
+        Array.ForEach(features, feature => feature.StartWorld());
         if (unreadableLords.Count == 0)
             KeepCopy();
         Save();

@@ -24,6 +24,9 @@ public sealed class PlayerList : IReadOnlyDictionary<ulong, Player>
 
     public bool ContainsKey(ulong id) => players.ContainsKey(id);
 
+    /// <summary>For reading only: the lord doesn't count as changed.</summary>
+    public Player? Peek(ulong id) => players.GetValueOrDefault(id);
+
     public bool TryGetValue(ulong id, [MaybeNullWhen(false)] out Player player)
     {
         if (!players.TryGetValue(id, out player))

@@ -8,11 +8,17 @@ public sealed partial class Player
     public HashSet<ulong> PraisedBy { get; set; } = [];
 }
 
-/// <summary>A few invented lords around the player, and what players see of each other.</summary>
+public sealed partial class World
+{
+    /// <summary>Who has praised the cities of the lords that aren't stored.</summary>
+    public Dictionary<ulong, HashSet<ulong>> Praises { get; set; } = [];
+}
+
+public sealed partial class Game { public Neighbours Neighbours => The<Neighbours>(); }
+
+/// <summary>The three invented lords next to the player, and what players see of each other.</summary>
 public sealed class Neighbours(Game game) : Feature(game)
 {
-    const ulong Nobody = 0;
-
     /// <summary>Each has a taste of their own, and answers letters in their own way.</summary>
     static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall, string Answer)[] Lords =
     [
@@ -23,7 +29,7 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     /// <summary>Null for a real player.</summary>
     public static string? AnswerOf(Player player) =>
-        player.AccountId == Nobody ? Array.Find(Lords, lord => lord.Name == player.Name).Answer : null;
+        player.IsInvented ? Array.Find(Lords, lord => lord.Name == player.Name).Answer : null;
 
     public override void Register(Requests on)
     {
@@ -37,8 +43,8 @@ public sealed class Neighbours(Game game) : Feature(game)
     {
         foreach (var (name, region, head, level, garden, hall, wall, _) in Lords)
         {
-            var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(Nobody, name, region);
-            if (lord.AccountId != Nobody || HasPaths(lord))
+            var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(InventedLords.Nobody, name, region);
+            if (!lord.IsInvented || HasPaths(lord))
                 continue;
             (lord.HeadPicture, lord.HallSkin, lord.WallSkin, lord.Changed) = (head, hall, wall, true);
             Game.Decorations.Lay(lord, garden());
@@ -46,19 +52,32 @@ public sealed class Neighbours(Game game) : Feature(game)
         }
     }
 
+    public override void StartWorld() => Game.Players.Values.Where(lord => lord.IsInvented).ToList().ForEach(InventedLords.GiveFame);
+
     /// <summary>Every garden has some, a first city none: so a neighbour who was saved without a garden gets one, too.</summary>
     static bool HasPaths(Player lord) => lord.Decorations.Exists(kind => (Ornament)kind.DecType is >= Ornament.Slabs and <= Ornament.Boardwalk);
 
-    Player? Other(ProtocolBytes request) => Game.Players.GetValueOrDefault(request.GetULong());
+    Player? Other(ProtocolBytes request) => Game.Lords.Reach(request.GetULong());
+
+    public IReadOnlySet<ulong> PraisesOf(Player lord) => Game.Players.ContainsKey(lord.Id) ? lord.PraisedBy : Game.World.Praises.GetValueOrDefault(lord.Id, []);
+
+    bool AddPraise(Player lord, Player from)
+    {
+        if (Game.Players.ContainsKey(lord.Id))
+            return lord.PraisedBy.Add(from.Id);
+        Game.World.Praises.TryAdd(lord.Id, []);
+        return Game.World.Praises[lord.Id].Add(from.Id);
+    }
 
     void SendCity(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other)
+        if (Other(request) is not { } lord)
             return;
+        var (other, praises) = (Game.InventedLords.WithCity(lord), PraisesOf(lord));
         var message = player.Message("SCLogic_GetOtherAllBuildInfo");
         message.AddULong(other.Id);
         message.AddString(other.Name);
-        message.AddInts(other.HallSkin, other.PraisedBy.Contains(player.Id) ? 0 : 1, other.PraisedBy.Count, other.WallSkin);
+        message.AddInts(other.HallSkin, praises.Contains(player.Id) ? 0 : 1, praises.Count, other.WallSkin);
         message.AddInt(other.Buildings.Count);
         foreach (var building in other.Buildings)
             message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y);
@@ -79,8 +98,7 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddString(other.Name);
         message.AddULong(other.Id);
         Game.Fame.AddTo(message, other);
-        message.AddInt(0);
-        message.AddString("");
+        Game.Unions.AddTo(message, other.Id);
         message.AddString(LoginRequests.AreaName);
         message.AddInts(other.HeadPicture, other.HeadFrame);
         player.Send(message);
@@ -88,12 +106,11 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void Praise(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other || other == player || !other.PraisedBy.Add(player.Id))
+        if (Other(request) is not { } other || other == player || !AddPraise(other, player))
             return;
-        other.Changed = true;
         var message = player.Message("SCLogic_UpdateActiveCount");
         message.AddULong(other.Id);
-        message.AddInt(other.PraisedBy.Count);
+        message.AddInt(PraisesOf(other).Count);
         player.Send(message);
         Game.Tasks.Did(player, "like");
     }

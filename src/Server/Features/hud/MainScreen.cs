@@ -14,7 +14,6 @@ public sealed class MainScreen(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetNPN", (player, _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
-        on.On("CSLogic_GetIsJoinUnion", (player, _) => player.Send("SCLogic_GetIsJoinUnion", 0));
         on.On("CSLogic_RequestRedTip", (player, _) => Greet(player));
     }
 

@@ -80,7 +80,7 @@ public sealed class Roles(Game game) : Feature(game)
             return -6;
         if (region is < 1 or > 6)
             return -7;
-        var taken = Game.Players.Values.Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
+        var taken = Game.Lords.All.Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
         return taken.Contains(name, StringComparer.OrdinalIgnoreCase) ? -3 : 0;
     }
 
@@ -107,6 +107,7 @@ public sealed class Roles(Game game) : Feature(game)
     {
         if (session.Account == null || session.Chosen is not { } player)
             return;
+        Game.SettleWorld();
         Game.Settle(player);
         if (player.Session is { } elsewhere && elsewhere != session)
         {
@@ -128,8 +129,7 @@ public sealed class Roles(Game game) : Feature(game)
         info.AddShort(player.HeadPicture);
         info.AddShort(player.HeadFrame);
         info.AddShort(LoginRequests.AreaId);
-        info.AddInt(0);
-        info.AddString("");     // no union
+        Game.Unions.AddTo(info, player.Id);
         info.AddInts(player.HallSkin, player.WallSkin);
         Treasury.AddResources(player, info);
         Game.Fame.AddTo(info, player);

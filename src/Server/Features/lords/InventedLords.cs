@@ -1,0 +1,89 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Game { public InventedLords InventedLords => The<InventedLords>(); }
+
+/// <summary>
+/// The company of one who plays alone. Each is a <see cref="Player"/> with id, name, head, region, level of the hall and fame, the same
+/// at every start. Apart from the three <see cref="Neighbours"/> they aren't stored: what they own or have done belongs into the world.
+/// </summary>
+public sealed class InventedLords(Game game) : Feature(game)
+{
+    /// <summary>Their account.</summary>
+    public const ulong Nobody = 0;
+    /// <summary>This lord gave up the game a while ago.</summary>
+    public const ulong Absentee = FirstId + 40;
+    /// <summary>Far below the ids of players. Saves hold these ids, so lords are only ever added at the end.</summary>
+    const ulong FirstId = 1001;
+    const int Count = 200, Heads = 36, Regions = 6, LowestLevel = 4, HighestLevel = 22;
+
+    static readonly string[] Given =
+    [
+        "Alda", "Bram", "Cerys", "Dunstan", "Edda", "Fulke", "Greta", "Hob", "Ines", "Joren", "Kestrel", "Lowri", "Merrin", "Nye", "Odile",
+        "Piers", "Quenna", "Rolf", "Sable", "Tamsin", "Ulric", "Vesna", "Wystan",
+    ];
+    static readonly string[] Houses = ["Ashby", "Brack", "Crowe", "Dray", "Elmet", "Frost", "Garrow", "Hale", "Ketter", "Marsh", "Pike", "Rook", "Thorne"];
+    static readonly string[] Places = ["青崖", "北渡", "南山", "白鹿", "长亭", "寒江", "松间", "云岭", "石桥", "东篱", "晚枫", "落雁", "听雨"];
+    static readonly string[] Callings = ["客", "樵夫", "居士", "小将", "旧人", "渔翁", "铁匠", "书生", "游侠", "牧歌", "掌柜"];
+    static readonly Func<IEnumerable<Piece>>[] Tastes = [Gardens.Water, Gardens.Garrison, Gardens.Fair];
+
+    List<Player> Unstored => field ??= [.. Enumerable.Range(0, Count).Select(Invent)];
+
+    /// <summary>The neighbours first, then the others by id.</summary>
+    public IReadOnlyList<Player> All => field ??= [.. Game.Players.Values.Where(lord => lord.IsInvented).OrderBy(lord => lord.Id), .. Unstored];
+
+    public Player? Find(ulong id) =>
+        id is >= FirstId and < FirstId + Count ? Unstored[(int)(id - FirstId)] : Game.Players.Peek(id) is { IsInvented: true } neighbour ? neighbour : null;
+
+    /// <summary>The lists' lengths share no factor, so no name comes twice.</summary>
+    static string NameOf(int number) => (number % 2, number / 2) switch
+    {
+        (0, var at) => $"{Given[at % Given.Length]} {Houses[at * 5 % Houses.Length]}",
+        (_, var at) => Places[at % Places.Length] + Callings[at % Callings.Length],
+    };
+
+    static Player Invent(int number)
+    {
+        var lord = new Player
+        {
+            Id = FirstId + (ulong)number, AccountId = Nobody, Name = NameOf(number), Region = (byte)(number * 5 / 3 % Regions + 1),
+            HeadPicture = (short)(number * 11 % Heads + 1),
+        };
+        lord.Buildings.Add(new() { Type = Buildings.Hall, Level = LowestLevel + number * 7 % (HighestLevel - LowestLevel + 1) });
+        GiveFame(lord);
+        return lord;
+    }
+
+    /// <summary>About what a player has at that level of the hall.</summary>
+    public static void GiveFame(Player lord)
+    {
+        var (level, whim) = (lord.HallLevel, (long)(lord.Id * 37 % 41));
+        lord.Prosperity = level * (12 + level * 3 / 2) * (80 + whim) / 10 * 10;
+        lord.Power = level * level * level * (40 + whim) + whim * 53;
+        lord.Culture = level * level * (70 - whim) + 400;
+    }
+
+    /// <summary>They come and go by the hour: about a third is online.</summary>
+    public TimeSpan AwayFor(Player lord)
+    {
+        const int Round = 18, Online = 6;
+        if (lord.Id == Absentee)
+            return TimeSpan.FromDays(9);
+        var hours = (TimeSpan.FromTicks(Game.Clock.Now.Ticks).TotalHours + lord.Id * 7.3) % Round;
+        return TimeSpan.FromHours(Math.Max(0, hours - Online));
+    }
+
+    /// <summary>The lord with buildings and a garden, made anew for each visitor.</summary>
+    public Player WithCity(Player lord)
+    {
+        if (Game.Players.ContainsKey(lord.Id))
+            return lord;
+        var city = new Player { Id = lord.Id, Name = lord.Name };
+        Game.Buildings.Create(city);
+        Game.Decorations.Create(city);
+        Game.Decorations.Lay(city, Tastes[lord.Id % (ulong)Tastes.Length]());
+        Game.Buildings.Grow(city, lord.HallLevel);
+        return city;
+    }
+}

@@ -1,0 +1,50 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+/// <summary>The unions that a new world begins with.</summary>
+public sealed class InventedUnions(Game game) : Feature(game)
+{
+    static readonly (string Name, int Members, bool NeedsApplication, int Sign, string Notice)[] First =
+    [
+        ("Iron Oath", 30, true, 3, "We hold what we take. Help every day, donate what you can, and be there when the horn sounds."),
+        ("山河同盟", 24, false, 8, "新老城主都欢迎！每天记得互相帮助，有事在联盟频道里说一声。"),
+        ("Lantern Road", 18, false, 14, "Traders and gardeners, mostly. No duties: lend a hand when you see the bubble, and we'll do the same."),
+        ("听风阁", 12, true, 19, "人不在多，齐心就好。申请之后请稍等片刻，盟主很快就来。"),
+        ("Old Mill", 8, false, 22, "Gone to see about the harvest. Back in a day or two."),
+    ];
+
+    public override void StartWorld()
+    {
+        if (Game.World.LastUnionId > 0)
+            return;
+        var absentee = Game.InventedLords.Find(InventedLords.Absentee)!;
+        var free = Game.InventedLords.All.Where(lord => lord != absentee).Take(First.Sum(union => union.Members) - 1).ToList();
+        foreach (var (at, plan) in First.Index())
+        {
+            // The neighbours stand first in the list, and each goes to another union.
+            var isLast = at == First.Length - 1;
+            var lords = free.Take(1).Concat(free.TakeLast(plan.Members - (isLast ? 2 : 1))).OrderByDescending(lord => lord.Prosperity).ToList();
+            free.RemoveAll(lords.Contains);
+            var union = Raise(Game, plan.Name, isLast ? [absentee, .. lords] : lords);
+            (union.NeedsApplication, union.Sign, union.MapColor, union.Notice) = (plan.NeedsApplication, plan.Sign, at * 3 + 1, plan.Notice);
+        }
+    }
+
+    /// <summary>A union with a past: the first lord is its master, the next five hold the titles, and the log tells how it came so.</summary>
+    public static Union Raise(Game game, string name, List<Player> lords)
+    {
+        var union = new Union { Id = ++game.World.LastUnionId, Name = name };
+        game.World.Unions.Add(union);
+        foreach (var (at, lord) in lords.Index())
+        {
+            var rank = UnionRanks.Master - at >= UnionRanks.Officer ? UnionRanks.Master - at : at % 3 + 1;
+            var time = game.Clock.Now.AddMinutes((at - lords.Count) * 437);
+            union.Members.Add(new() { Lord = lord.Id, Rank = rank, Contribution = lord.IsInvented ? (int)(lord.Id * 13 % 23) : 0 });
+            game.Unions.Log(union, lord.Name + (at == 0 ? " {创建了联盟}" : " {加入了联盟}"), time);
+            if (rank is > UnionRanks.Lowest and < UnionRanks.Master)
+                game.Unions.Log(union, Unions.RankLine(lord.Name, rank), time.AddMinutes(95));
+        }
+        return union;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Marrowgate.Shared;
+
+/// <summary>1 to 3 are ordinary members. Each rank from 4 on has a title and one holder at most.</summary>
+public static class UnionRanks
+{
+    public const int Lowest = 1, Officer = 4, HighOfficer = 7, Master = 9;
+
+    static readonly string[] Titles = ["{战神}", "{圣女}", "{外交长}", "{事务长}", "{指挥长}", "{盟主}"];
+
+    public static string NameOf(int rank) => rank >= Officer ? Titles[rank - Officer] : $"{{等级}}{rank}";
+}
+
+public static class UnionRules
+{
+    public const int ShortestName = 2, LongestName = 12, LongestNotice = 200;
+    public const int Signs = 24, MapColors = 16;
+    /// <summary>The one notice that is translated.</summary>
+    public const string DefaultNotice = "{萌新注意}";
+}
+
+/// <summary>What the union can be asked to help with.</summary>
+public enum HelpKind { Upgrade = 1, Research, Healing }
