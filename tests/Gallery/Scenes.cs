@@ -76,6 +76,7 @@ abstract class Scenes
         managers.Add<CloneObj>();
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
+        CityFightMapData.Instance.LoadBuildsData();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

@@ -6,7 +6,7 @@ public sealed class LoadPanelTests : ScreenRun
 {
     public LoadPanelTests()
     {
-        AddSkins(("Panel/CityFightPanel", "<Node/>"), ("Panel/PFightPanel", "<Node/>"));
+        AddSkins(("Panel/PFightPanel", "<Node/>"));
         Data.Instance.Tables.GameTipsList.Add("drink water");
         Panels.OpenPanel<LoadPanel>();
     }
