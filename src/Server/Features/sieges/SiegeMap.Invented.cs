@@ -10,9 +10,9 @@ public sealed partial class SiegeMap
     /// <summary>Invented lords beside the player who enters first, and against them. The player's troops make up the difference.</summary>
     const int Companions = 2, Rivals = 3;
     /// <summary>How often each sets out with a fresh troop: the unions' soldiers run out, as the player's do.</summary>
-    const int Sorties = 2;
+    const int Sorties = 3;
     /// <summary>They leave the player a start, come one by one, and rest after a defeat.</summary>
-    const double FirstSeconds = 12, SecondsApart = 15, RestSeconds = 60;
+    const double FirstSeconds = 12, SecondsApart = 15, RestSeconds = 90;
 
     sealed class Volunteer(BattleTroop troop, double setsOutAt)
     {

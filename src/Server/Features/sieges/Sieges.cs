@@ -7,7 +7,7 @@ public sealed partial class Game { public Sieges Sieges => The<Sieges>(); }
 /// <summary>Sieges from their beginning to their end: who may enter, their orders, and who gets the place.</summary>
 public sealed class Sieges(Game game) : Feature(game)
 {
-    public static readonly TimeSpan Duration = TimeSpan.FromMinutes(15);
+    public static readonly TimeSpan Duration = TimeSpan.FromMinutes(10);
     const string NoSiege = "{这里没有你的联盟参加的争夺战}";
 
     readonly Dictionary<int, SiegeMap> maps = [];
