@@ -72,7 +72,7 @@ public sealed partial class Game
             new Attacks(this),
             new Enemies(this),
             new Realm(this),
-            new SignUps(this),
+            new Campaigns(this),
             new Sieges(this),
             new Tasks(this),
             new Losses(this),
