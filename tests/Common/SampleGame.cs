@@ -33,6 +33,16 @@ public sealed class SampleGame : Component
         return lord;
     }
 
+    /// <summary>Begins a siege anew, and puts three troops of a rich lord into its lower fortress. The map is the caller's to open.</summary>
+    public static void Besiege(LocalServer server, Server.Player lord, int place) => server.Game.Do(game =>
+    {
+        var own = game.Unions.Of(lord)!;
+        game.Sieges.At(place)?.Siege.End = game.Clock.Now;
+        game.Sieges.SettleWorld();
+        game.Sieges.Begin(place, own.Id, game.Unions.All.First(other => other != own).Id, game.Clock.Now + Server.Sieges.Duration);
+        game.Sieges.At(place)!.Enter(lord, own.Id, [1, 2, 3]);
+    });
+
     public void Enter(LocalServer server, Server.Player lord)
     {
         server.Game.Do(game =>
