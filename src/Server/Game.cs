@@ -81,6 +81,7 @@ public sealed partial class Game
             new Chat(this),
             new Letters(this),
             new Sharing(this),
+            new SmallTalk(this),
             new Offers(this),
             new Payments(this),
             new Identities(this),

@@ -12,6 +12,7 @@ var groups = new (string Name, Action Run)[]
     ("battles", BattleBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
+    ("chat", ChatBench.Run),
     ("sciences", ScienceBench.Run),
     ("heroes", HeroBench.Run),
     ("start", StartBench.Run),

@@ -71,6 +71,7 @@ abstract class Scenes
     {
         Skins.AddComponents(typeof(PanelMgr).Assembly);
         Data.Instance = new Data { Tables = Tables.Value };
+        ChatManange.Instance = new ChatManange();
         Root.instance = new Root { LanguageNum = Settings.Get("LanguageNum", 1) };
 
         var canvas = Skins.Create("Canvas", root)!;

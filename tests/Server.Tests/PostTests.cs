@@ -36,7 +36,7 @@ public class PostTests : ServerTests
             server.Game.Skip(TimeSpan.FromSeconds(4));
             Assert.Equal(neighbour.Id, game.HearLogic("SCLogic_NewPrivateLetter").GetULong());
         }
-        Assert.Equal(["Hello", Neighbours.AnswerOf(Player("Isolde Fen"))], Player().Letters.Select(letter => letter.Text));
+        Assert.Equal(("Hello", 2), (Player().Letters[0].Text, Player().Letters.Count));
     }
 
     [Fact]

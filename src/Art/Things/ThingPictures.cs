@@ -9,6 +9,8 @@ namespace Marrowgate.Art.Things;
 public static class ThingPictures
 {
     const int Size = 64;
+    /// <summary>A union's sign is shown large in its hall.</summary>
+    const int SignSize = 160;
 
     public static readonly Bundle[] Bundles =
     [
@@ -28,6 +30,9 @@ public static class ThingPictures
         },
     };
 
-    static Sprite Picture(Thing thing) =>
-        new($"Prop/{thing.Name}", Size, Size, 0, 0, 7, (canvas, box) => Catalogue.Draw(canvas, thing, box.MidX, box.MidY, Size));
+    static Sprite Picture(Thing thing)
+    {
+        int size = UnionSigns.Family.Contains(thing) ? SignSize : Size;
+        return new($"Prop/{thing.Name}", size, size, 0, 0, 7 * size / Size, (canvas, box) => Catalogue.Draw(canvas, thing, box.MidX, box.MidY, size));
+    }
 }

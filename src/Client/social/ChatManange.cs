@@ -1,15 +1,104 @@
 namespace Marrowgate.Client;
 
-/// <summary>Keeps what was said, and tells the screens that show a strip of it.</summary>
+/// <summary>Keeps what was said, and draws the latest of it on the screens that show a strip.</summary>
 public sealed class ChatManange : SingleFile<ChatManange>
 {
+    /// <summary>A strip holds so many children, of which one is the template.</summary>
+    const int StripChildren = 10;
+    const float LinkHeight = 20, SmallestLetters = 10;
+    const string Green = "#3BFF68FF", UnionBlue = "#3BDBFFFF", Violet = "#F065FFFF";
+
     /// <summary>Public lines, the oldest first.</summary>
     public readonly List<Chat_World> Chat_Worlds = [];
     /// <summary>Letters by the other party.</summary>
     public readonly Dictionary<ulong, List<ChatInfo>> Chat_Private_Dic = [];
 
-    public void RegistChatPanel(IChatPanel chatPanel) { }
-    public void RemoveChatPanel(IChatPanel chatPanel) { }
-    public void OnReciveChat(Chat_World chat) { }
-    public void ShowChatRedTip() { }
+    readonly List<IChatPanel> chatPanels = [];
+
+    public void RegistChatPanel(IChatPanel? chatPanel)
+    {
+        if (chatPanel is null || chatPanels.Contains(chatPanel))
+            return;
+        chatPanels.Add(chatPanel);
+        ShowAllChat(chatPanel);
+        chatPanel.chatRedTip.Active = Data.Instance.linkmanList.Exists(contact => contact.IsRead == 1) || MainPanel.instance is { chatRedTip.Active: true };
+    }
+
+    public void RemoveChatPanel(IChatPanel chatPanel) => chatPanels.Remove(chatPanel);
+
+    public void OnReciveChat(Chat_World? chat)
+    {
+        if (chat is not null)
+            chatPanels.ForEach(strip => ShowChat(chat, strip));
+    }
+
+    public void ShowChatRedTip() => chatPanels.ForEach(strip => strip.chatRedTip.Active = true);
+
+    public void ShowAllChat(IChatPanel? chatPanel)
+    {
+        if (chatPanel is null)
+            return;
+        foreach (var chat in Chat_Worlds.TakeLast(StripChildren))
+            ShowChat(chat, chatPanel);
+    }
+
+    public void ShowChat(Chat_World chat, IChatPanel chatPanel)
+    {
+        var link = ChatLink.IsOne(chat.ContentType) ? ChatLink.Read(chat.ContentType, chat.Content) : null;
+        if (link is null && ChatLink.IsOne(chat.ContentType))
+            return;
+        var line = chatPanel.chatClone.Copy(chatPanel.chatParent);
+        line.Active = true;
+        if (link is not null)
+            ShowLink(line, chat, link);
+        else if (chat.ContentType == ChatContent.Words)
+            ShowWords(line, chat);
+
+        if (chatPanel.chatParent.Children.Count > StripChildren)
+            chatPanel.chatParent.Children[1].Destroy();
+        chatPanel.chatParent.GetInParents<Scroll>()?.At = new(0, 1);
+    }
+
+    public void SetChatInterval(string str, Node go, int type) => go.Height = LinkHeight;
+
+    void ShowLink(Node line, Chat_World chat, ChatLink link)
+    {
+        var text = line.Need<MixText>("");
+        (link with { Caption = Coloured(Green, link.Caption) }).ShowIn(text, $"{Tags(chat)}{Speaker(chat)}{link.Words} ");
+        (text.Wrap, text.Fit) = (false, (SmallestLetters, text.FontSize));      // the link stands last, and must stay in view
+        SetChatInterval(text.Content, line, chat.ContentType);
+    }
+
+    static void ShowWords(Node line, Chat_World chat)
+    {
+        var text = line.Need<MixText>("");
+        text.Content = Tags(chat) + (chat.Type == ChatChannel.System
+            ? Coloured(Green, ":" + chat.Content)
+            : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content)));
+        Function.Instance.TranslateText(text);
+        line.Height = text.NaturalSize.Y;
+    }
+
+    static string Tags(Chat_World chat) => UnionTag(chat.UnionName, UnionBlue).Insert(0, chat.Type switch
+    {
+        ChatChannel.Union => Coloured(UnionBlue, "[{联盟}]"),
+        ChatChannel.Area => Coloured("#FF9A3EFF", "[{地区}]"),
+        ChatChannel.System => Coloured("#FF3E3EFF", "[{系统}]"),
+        ChatChannel.Private => Coloured(Violet, "[{私信}]"),
+        ChatChannel.Team => Coloured(Violet, "[{队伍}]"),
+        _ => Coloured(Green, "[{世界}]"),
+    });
+
+    /// <summary>Nothing for a speaker without a union.</summary>
+    public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");
+
+    static string Speaker(Chat_World chat)
+    {
+        string name = Text.Literal(chat.SpeakName);
+        if (chat.Type != ChatChannel.Private)
+            return name + ":";
+        return chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ":" : name + "@{我}:";
+    }
+
+    static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";
 }

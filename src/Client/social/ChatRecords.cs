@@ -1,5 +1,15 @@
 namespace Marrowgate.Client;
 
+public static class ChatChannel
+{
+    public const int World = 1, Union = 2, Area = 3, System = 4, Private = 5, Team = 6;
+}
+
+public static class ChatContent
+{
+    public const int Words = 1, Troop = 2, Battle = 3, Invitation = 4;
+}
+
 /// <summary>A line of public chat.</summary>
 public sealed class Chat_World
 {
@@ -28,6 +38,21 @@ public sealed class Linkman
     public int head_img, head_box;
     public string name = "", time = "";
     public int IsRead;
+}
+
+/// <summary>What a line holds that shows a troop or a battle, as JSON.</summary>
+public sealed class ShareInfo
+{
+    public ulong Id;
+    public string des = "", hyperlinks = "";
+    public int channelId;
+}
+
+/// <summary>What a line holds that invites into a room, as JSON.</summary>
+public sealed class ShareRelicTeam
+{
+    public int teamId;
+    public string des = "", hyperlinks = "";
 }
 
 /// <summary>Who another player is.</summary>

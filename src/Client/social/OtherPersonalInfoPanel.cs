@@ -1,4 +1,113 @@
 namespace Marrowgate.Client;
 
-/// <summary>Who another player is.</summary>
-public sealed class OtherPersonalInfoPanel : PanelBase<OtherPersonalInfoPanel>;
+/// <summary>Who another player is, and what can be done about them: write, visit, invite, block, report.</summary>
+public sealed class OtherPersonalInfoPanel : PanelBase<OtherPersonalInfoPanel>
+{
+    const string Blocked = "ShieldList";
+
+    OtherPlayerInfo Info = null!;
+
+    Node ReportPage => skin.Need("ReportPage");
+    bool IsBlocked => Function.Holds(Data.Instance.ShieldList, Info.OtherId);
+
+    public override void Init(params object[] args)
+    {
+        base.Init(args);
+        Info = (OtherPlayerInfo)args[0];
+    }
+
+    public override void OnShowing()
+    {
+        Bind("CloseBtn", Close);
+        Bind("SendMailBtn", WriteLetter);
+        Bind("LookBuildBtn", Visit);
+        Bind("ShieldBtn", SwitchBlock);
+        Bind("CopyBtn", CopyId);
+        Bind("InvitationBtn", () => NetMgr.srvConn.Send(About("CSLogic_InviteUnion")));
+        Bind("ViewBtn", ViewUnion);
+        Bind("ReportBtn", () => ReportPage.Active = true);
+        Bind("ReportPage/NoBtn", () => ReportPage.Active = false);
+        Bind("ReportPage/YesBtn", Report);
+        ShowBlock();
+        ShowFacts();
+    }
+
+    void Bind(string button, Action click) => skin.Need<Button>(button).Clicked += click;
+
+    void ShowFacts()
+    {
+        skin.Need<Text>("Name").Content = Info.OtherName;
+        skin.Need<Text>("Id/Val").Content = $"{Info.OtherId}";
+        skin.Need<Text>("Boom/Count").Content = $"{Info.BoomValue:N0}";
+        skin.Need<Text>("Power/Count").Content = $"{Info.TroopPower:N0}";
+        skin.Need<Text>("Culture/Count").Content = $"{Info.CultureValue:N0}";
+        skin.Need<Text>("Union/Val").Content = Info.UnionName is "" or "{无}" ? "{无}" : Text.Literal(Info.UnionName);
+        skin.Need<Text>("Area/Val").Content = Info.AreaName;
+        skin.Need<Image>("Head/Img").Sprite = $"Hero/HeadImg_Min/{Info.HeadIconNum}";
+        skin.Need<Image>("Head/HeadBox").Sprite = $"Prop/m_{Info.HeadFrameNum}";
+        (skin.Need("ViewBtn").Active, skin.Need("InvitationBtn").Active) = (Info.UnionID != 0, Info.UnionID == 0);
+    }
+
+    ProtocolBytes About(string name)
+    {
+        var request = GameMgr.Request(name);
+        request.AddULong(Info.OtherId);
+        return request;
+    }
+
+    void WriteLetter()
+    {
+        Close();
+        ChatPanel.Opened()?.CreatPrivateLetter(Info.OtherId, Info.OtherName);
+    }
+
+    void Visit()
+    {
+        GameMgr.Instance.RequestOtherPlayerCityInfo(Info.OtherId);
+        Close();
+    }
+
+    void ViewUnion()
+    {
+        PanelMgr.instance.OpenPanel<UnionInfoPanel>("", Info.UnionID);
+        Close();
+    }
+
+    void CopyId()
+    {
+        Stage.Current.Host.Clipboard = $"{Info.OtherId}";
+        GameMgr.Instance.XFTip("{编号已复制}");
+    }
+
+    void SwitchBlock()
+    {
+        if (IsBlocked)
+        {
+            Function.RemoveFrom(Data.Instance.ShieldList, Info.OtherId);
+            Function.Instance.RemoveLocalIntList(Blocked, Info.OtherId);
+        }
+        else
+        {
+            Data.Instance.ShieldList.Add(Info.OtherId);
+            Function.Instance.AddLocalIntList(Blocked, Info.OtherId);
+        }
+        GameMgr.Instance.XFTip(IsBlocked ? "{已屏蔽该玩家}" : "{已解除对该玩家的屏蔽}");
+        ShowBlock();
+    }
+
+    void ShowBlock() => skin.Need<Text>("ShieldBtn/Text").Content = IsBlocked ? "{解除}" : "{屏蔽}";
+
+    void Report()
+    {
+        var reasons = Enumerable.Range(1, 3).Select(number => ReportPage.Need<Toggle>($"Toggle{number}").On).ToList();
+        if (!reasons.Contains(true))
+        {
+            GameMgr.Instance.XFTip("{请选择一个举报理由}");
+            return;
+        }
+        var request = About("CSLogic_ReportPlayer");
+        reasons.ForEach(chosen => request.AddInt(chosen ? 1 : 0));
+        NetMgr.srvConn.Send(request);
+        ReportPage.Active = false;
+    }
+}

@@ -1,7 +1,35 @@
 namespace Marrowgate.Client;
 
-/// <summary>All unions.</summary>
-public sealed class OtherUnionListPanel : PanelBase<OtherUnionListPanel>, ICloseUnionPanel
+/// <summary>The unions of the server, for a member of one.</summary>
+public sealed class OtherUnionListPanel : UnionPanelBase<OtherUnionListPanel>
 {
-    public void CloseUnionPanel() => ClosePanel();
+    UnionChoice unions = null!;
+    Node right = null!;
+
+    protected override void InitComponent(Node skinTrans)
+    {
+        base.InitComponent(skinTrans);
+        ChangeFocusCreatedFunBtn(UnionOtherListBtn.Node);
+        right = CreatedContent.Need("OtherUnionListContent/Right");
+        unions = new(CreatedContent.Need("OtherUnionListContent/Center"), right, "FocusImg", power => $"{power:N0}");
+    }
+
+    protected override void AddEventListener()
+    {
+        base.AddEventListener();
+        right.Need<Button>("EmailBtn").Clicked += () => UnionView.WriteTo(unions.Chosen?.unionMaster, this);
+        right.Need<Button>("LookUnionMasterMsgBtn").Clicked += OnClickLookUnionMasterMsgBtn;
+        Listen("SCLogic_GetAbleApplyUnionListBack", unions.OnReciveAbleApplyUnionList);
+        UnionChoice.RequestAbleApplyUnionList();
+    }
+
+    void OnClickLookUnionMasterMsgBtn()
+    {
+        if (unions.Chosen is not { } union)
+            GameMgr.Instance.XFTip("{请选择联盟}");
+        else if (union.unionMaster.userId == Player.Instance.UserId)
+            OnClickMainUnionFunBtn();
+        else
+            PanelMgr.instance.OpenPanel<UnionInfoPanel>("", union.unionid);
+    }
 }

@@ -1,7 +1,138 @@
 namespace Marrowgate.Client;
 
-/// <summary>The hall of the union.</summary>
-public sealed class UnionMainPanel : PanelBase<UnionMainPanel>, ICloseUnionPanel
+/// <summary>The hall of the union: who we are, and the ways to everything else.</summary>
+public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
 {
-    public void CloseUnionPanel() => ClosePanel();
+    const int HelpText = 10;
+
+    /// <summary>Donations left and gifts not yet claimed. The screens that use them up write them, and call <see cref="ReSetRedTips"/>.</summary>
+    public int donateCount, girftCount;
+
+    int flagNum, mapColor, joinCodition, applyListCount, canapplyMaster;
+    int myUnionLv = UnionRanks.Lowest;
+    string unionNotice = "";
+    Node facts = null!, functions = null!;
+
+    bool IsMaster => myUnionLv == UnionRanks.Master;
+
+    protected override void InitComponent(Node skinTrans)
+    {
+        base.InitComponent(skinTrans);
+        ChangeFocusCreatedFunBtn(MainUnionFunBtn.Node);
+        var content = CreatedContent.Need("MainUnionContent");
+        facts = content.Need("UnionMsgs");
+        functions = content.Need("MainUnionFunsPL/Viewport/List");
+        board = content.Need("UnionPublicMsgs");
+        noticeInput = board.Need<Input>("UnionPublicMsgsInput");
+        condition = facts.Need("UnionMasterMsgs/UnionJoinQuest");
+    }
+
+    protected override void AddEventListener()
+    {
+        base.AddEventListener();
+        skin.Need<Button>("BackImg/TipBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
+        facts.Need<Button>("UnionOperators/RequestUnionMasterBtn").Clicked += ApplyAsMaster;
+        BindFunctions();
+        BindEditors();
+        Listen("SCLogic_GetUnionInfoBack", OnUnionInfo);
+        Listen("SCLogic_QuitUnionBack", _ => GameMgr.Instance.CloseAllUnionPanel());
+        RequestUnionInfo();
+    }
+
+    // ---- who we are ----
+
+    public void RequestUnionInfo() => GameMgr.Ask("CSLogic_GetUnionInfo");
+
+    void OnUnionInfo(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        var union = UnionData.ReadHead(message);
+        (flagNum, mapColor, joinCodition, unionNotice) = (union.signNum, union.mapColor, union.unionJoinCondition, union.unionPublicMsg);
+        (myUnionLv, donateCount, girftCount) = (message.GetInt(), message.GetInt(), message.GetInt());
+        (applyListCount, canapplyMaster) = (message.GetInt(), message.GetInt());
+        UpdateMainPanelShow(union);
+        ReSetRedTips();
+    }
+
+    void UpdateMainPanelShow(UnionData union)
+    {
+        ShowNotice();
+        ShowSign();
+        ShowCondition();
+        facts.Need("UnionOperators/UnionSignChangeBtn").Active = IsMaster;
+        facts.Need("UnionOperators/RequestUnionMasterBtn").Active = canapplyMaster == 1 && !IsMaster;
+        functions.Need<Text>("QuitUnionBtn/Text").Content = IsMaster ? "{解散}" : "{退出}";
+        facts.Need<Text>("UnionTitleMsgs/UnionNameText").Content = Text.Literal(union.unionName);
+        facts.Need<Text>("UnionTitleMsgs/UnionFightNumText").Content = $"{union.unionPower:N0}";
+        facts.Need<Text>("UnionMasterMsgs/UnionMasterNameText").Content = Text.Literal(union.unionMaster.roleName);
+        facts.Need<Text>("UnionMasterMsgs/UnionManorText").Content = $"{{领土}}: {union.unionManorCount:N0}";
+        facts.Need<Text>("UnionMasterMsgs/UnionMebCountText").Content = "{人数}: " + union.unionMebCount;
+        Light("UnionExamineFun", applyListCount >= 1);
+    }
+
+    void ApplyAsMaster()
+    {
+        if (canapplyMaster == 1)
+            GameMgr.Ask("CSLogic_ApplyAsUnionMaster");
+    }
+
+    // ---- the ways out ----
+
+    void BindFunctions()
+    {
+        Bind("UnionFightEmailBtn", () => ClearNews(GameMgr.UNION_FIGHTMSG_TIP));
+        Bind("UnionManorBtn", OpenTerritory, GameMgr.UNION_MIONR_TP);
+        Bind("UnionScienceBtn", () => PanelMgr.instance.OpenPanel<UnionSiencePanel>("", myUnionLv), GameMgr.UNION_SENCIE_TP | GameMgr.UNION_DONATE_TP);
+        Bind("UnionWarehouseBtn", () => PanelMgr.instance.OpenPanel<UnionWarehousePanel>("", myUnionLv), GameMgr.UNION_DONATE_TP);
+        Bind("UnionLogBtn", Opens<UnionLogsPanel>());
+        Bind("UnionGiftBtn", Opens<UnionGiftPanel>(), GameMgr.UNION_GIFT_TP);
+        Bind("UnionShoopBtn", Opens<UnionShopPanel>());
+        Bind("UnionRankFun", OnClickUnionRankFunBtn);
+        Bind("UnionInvitationFun", OnClickUnionInvitationFunBtn);
+        Bind("UnionExamineFun", OpenRequests);
+        Bind("QuitUnionBtn", () => GameMgr.Ask(IsMaster ? "CSLogic_DissolveUnion" : "CSLogic_QuitUnion"));
+    }
+
+    /// <param name="news">The red-tip bits that it clears first.</param>
+    void Bind(string button, Action action, int news = 0) => functions.Need<Button>(button).Clicked += () =>
+    {
+        if (news != 0)
+            ClearNews(news);
+        action();
+    };
+
+    void OpenTerritory()
+    {
+        PanelMgr.instance.OpenPanel<UnionMinorPanel>();
+        Light("UnionManorBtn", false);
+    }
+
+    void OpenRequests()
+    {
+        PanelMgr.instance.OpenPanel<UnionExamineMebPanel>();
+        Light("UnionExamineFun", false);
+    }
+
+    // ---- red tips ----
+
+    void Light(string button, bool lit) => ShowRedTip(functions.Need(button), lit);
+
+    protected override void CheckRedTips()
+    {
+        Light("UnionFightEmailBtn", HasNews(GameMgr.UNION_FIGHTMSG_TIP));
+        Light("UnionScienceBtn", HasNews(GameMgr.UNION_SENCIE_TP));
+        Light("UnionManorBtn", HasNews(GameMgr.UNION_MIONR_TP));
+    }
+
+    public void ReSetRedTips()
+    {
+        if (donateCount == 0 && girftCount == 0 && applyListCount == 0 && !HasNews(GameMgr.UNION_SENCIE_TP | GameMgr.UNION_MIONR_TP))
+            ClearNews(GameMgr.Instance.RedTipType);
+        Light("UnionWarehouseBtn", donateCount != 0);
+        Light("UnionScienceBtn", donateCount != 0 || HasNews(GameMgr.UNION_SENCIE_TP));
+        Light("UnionGiftBtn", girftCount >= 1);
+        Light("UnionManorBtn", HasNews(GameMgr.UNION_MIONR_TP));
+        if (applyListCount == 0)
+            ShowRedTip(UnionExamineFunBtn.Node, false);
+    }
 }

@@ -4,6 +4,8 @@ namespace Marrowgate.Client;
 public sealed class WorldSpacePanel : PanelBase<WorldSpacePanel>
 {
     public static WorldSpacePanel? Instance => instance;
+    /// <summary>The ally to whom goods are to be sent as soon as the map is there; 0 for none.</summary>
+    public static ulong OpenTransUserId;
     public Node? TanSuoBtn, JingJiChangBtn, GrupRuinsBtn, ChanllegeBtn;
     /// <summary>Gold flies to it while the map is open.</summary>
     public Node? GoldIcon;

@@ -114,12 +114,7 @@ public sealed class UnionData
 
     public static UnionData Read(ProtocolBytes message)
     {
-        var union = new UnionData
-        {
-            unionid = message.GetInt(), signNum = message.GetInt(), mapColor = message.GetInt(), unionName = message.GetString(),
-            unionPower = message.GetLong(), unionMaster = new() { roleName = message.GetString() }, unionManorCount = message.GetInt(),
-            unionMebCount = message.GetString(), unionJoinCondition = message.GetInt(), unionPublicMsg = message.GetString(),
-        };
+        var union = ReadHead(message);
         var master = union.unionMaster;
         (master.userId, master.headBodyNum, master.headBoderNum) = (message.GetULong(), message.GetShort(), message.GetShort());
         return union;
@@ -134,6 +129,13 @@ public sealed class UnionData
     }
 
     /// <summary>The answer for the hall begins the same way.</summary>
+    public static UnionData ReadHead(ProtocolBytes message) => new()
+    {
+        unionid = message.GetInt(), signNum = message.GetInt(), mapColor = message.GetInt(), unionName = message.GetString(),
+        unionPower = message.GetLong(), unionMaster = new() { roleName = message.GetString() }, unionManorCount = message.GetInt(),
+        unionMebCount = message.GetString(), unionJoinCondition = message.GetInt(), unionPublicMsg = message.GetString(),
+    };
+
     public void WriteHead(ProtocolBytes message)
     {
         message.AddInt(unionid);

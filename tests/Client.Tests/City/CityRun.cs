@@ -36,6 +36,7 @@ public abstract class CityRun : ScreenRun
     {
         LoadScene();
         Data.Instance = new Data { Tables = Made };
+        ChatManange.Instance = new ChatManange();
         var managers = Stage.Find("Managers")!;
         managers.Add<MusicMgr>();
         managers.Add<GameMgr>();

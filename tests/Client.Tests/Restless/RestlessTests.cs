@@ -17,7 +17,7 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
     static readonly int[] Length = [.. (Environment.GetEnvironmentVariable("MARROWGATE_RESTLESS") ?? "2x600").Split('x').Select(int.Parse)];
     static readonly string[] Typed = ["", "0", "1", "7", "999999999", "-5", "Ada", "云州", "{升级}", "<color=#f00>", new('W', 300)];
     static readonly int[] Pauses = [1, 2, 5, 30, 600, 4 * 3600, 26 * 3600];
-    static readonly string[] Home = [nameof(MainPanel), nameof(CityPanel), nameof(NewFieldBuildPanel)];
+    static readonly string[] Home = [nameof(MainPanel), nameof(CityPanel), nameof(NewFieldBuildPanel), nameof(SystemBroadCS)];
     static readonly string[] WaysOut = ["Close", "Back", "Return", "NoBtn", "Cancel"];
 
     readonly List<string> steps = [];

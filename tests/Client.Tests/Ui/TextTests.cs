@@ -97,9 +97,9 @@ public sealed class TextTests : ClientRun
     [Theory]
     [InlineData("found ruins_<color=#aa0000>go</color>_(3,15)", "found ruins<a href=3_15><color=#aa0000>go</color></a>")]
     [InlineData("a_b found_go_(3,15)", "a_b found<a href=3_15>go</a>")]
-    [InlineData("found_go_ nothing", "found nothing")]
-    [InlineData("at (3,15)", "at <a href=3_15>(3,15)</a>")]
-    public void Places_become_links_with_the_last_caption(string written, string shown) => Assert.Equal(shown, function.ReplaceUrl(written));
+    [InlineData("found_go_ nothing", "found_go_ nothing")]
+    [InlineData("at (12,34), a_b_(5,6)_go_(3,15)", "at (12,34), a_b_(5,6)<a href=3_15>go</a>")]
+    public void Only_the_mark_at_the_end_becomes_a_link(string written, string shown) => Assert.Equal(shown, function.ReplaceUrl(written));
 
     [Fact]
     public void Coloured_pieces()

@@ -169,7 +169,7 @@ public sealed partial class GameMgr
         if (Contacts.Find(c => c.id == Party(letter)) is { } contact)
             TellStrips(new()
             {
-                Type = 5, SpeakId = letter.SpeakId, SpeakName = contact.name, Head_Img = letter.Head_Img, Head_Box = letter.Head_Box,
+                Type = ChatChannel.Private, SpeakId = letter.SpeakId, SpeakName = contact.name, Head_Img = letter.Head_Img, Head_Box = letter.Head_Box,
                 Content = letter.Content, ContentType = letter.ChatType,
             });
         if (!own)

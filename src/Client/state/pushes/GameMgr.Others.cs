@@ -14,14 +14,17 @@ public sealed partial class GameMgr
         new("SCLogic_FeatRedPoint", FeatRedPointBack),
     ];
 
-    public void RequestOtherPlayerCityInfo(ulong otherPlayerId) => Ask("CSLogic_GetOtherAllBuildInfo", otherPlayerId);
-    public void RequestAddActive(ulong otherId) => Ask("CSLogic_AddActive", otherId);
-    public void GetOtherPlayerInfo(ulong OtherId) => Ask("CSLogic_GetOtherPersonalInfo", OtherId);
+    public void RequestOtherPlayerCityInfo(ulong otherPlayerId) => AskAbout("CSLogic_GetOtherAllBuildInfo", otherPlayerId);
+    public void RequestAddActive(ulong otherId) => AskAbout("CSLogic_AddActive", otherId);
+    public void GetOtherPlayerInfo(ulong OtherId) => AskAbout("CSLogic_GetOtherPersonalInfo", OtherId);
 
-    static void Ask(string name, ulong other)
+    /// <summary>A request about another player.</summary>
+    internal static void AskAbout(string name, ulong other, params ReadOnlySpan<int> numbers)
     {
         var request = Request(name);
         request.AddULong(other);
+        foreach (int number in numbers)
+            request.AddInt(number);
         NetMgr.srvConn.Send(request);
     }
 

@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Marrowgate.Client;
 
-// Texts come with short marks: 【12】 for a face, (3,15) for a place on the map. Rich texts show them as pictures and links.
+// Texts come with short marks: 【12】 for a face, _caption_(3,15) for a link. Rich texts show them as pictures and links.
 public sealed partial class Function
 {
     [GeneratedRegex(@"【(\d*\.?\d+%?)】", RegexOptions.Singleline)]
     private static partial Regex Img_Regex();
 
-    [GeneratedRegex(@"\((\d*\.?\d+%?),(\d*\.?\d+%?)\)", RegexOptions.Singleline)]
+    [GeneratedRegex(@"_([^_]*)_\((-?\d+),(-?\d+)\)\z")]
     private static partial Regex Url_Regex();
 
     /// <summary>Faces become pictures of one size. What a player wrote goes through Text.Literal first, so it brings no tags of its own.</summary>
@@ -16,19 +16,8 @@ public sealed partial class Function
         int.TryParse(mark.Groups[1].Value, out int face) && face is (>= 1 and <= 32) or 100001 or 100002
             ? $"<quad name={mark.Groups[1].Value} size=23 width=1 />" : mark.Value);
 
-    /// <summary>
-    /// Places become links to "x_y". Their caption is the piece between the last two "_" and stands only there; without one
-    /// they show the place itself.
-    /// </summary>
-    public string ReplaceUrl(string str)
-    {
-        int end = str.LastIndexOf('_');
-        int start = end > 0 ? str.LastIndexOf('_', end - 1) : -1;
-        string? caption = start < 0 ? null : str[(start + 1)..end];
-        if (caption is not null)
-            str = str.Remove(start, end - start + 1);
-        return Url_Regex().Replace(str, place => $"<a href={place.Groups[1]}_{place.Groups[2]}>{caption ?? place.Value}</a>");
-    }
+    /// <summary>The mark at the very end becomes a link. What looks like one in a name or a description stays text.</summary>
+    public string ReplaceUrl(string str) => Url_Regex().Replace(str, "<a href=$2_$3>$1</a>");
 
     /// <summary>One character on each line.</summary>
     public string StringVertical(string val) => string.Join("\r\n", val.ToCharArray());

@@ -27,10 +27,8 @@ public sealed partial class Function
     public void RemoveLocalIntList(string Key, ulong Value)
     {
         var ids = ReadLocalIntList(Key);
-        int at = ids.FindIndex(entry => IsSame(entry, Value));
-        if (at < 0)
+        if (RemoveFrom(ids, Value) == 0)
             return;
-        ids.RemoveAt(at);
         if (ids.Count == 0)
             Settings.Delete(Key);
         else
@@ -39,6 +37,9 @@ public sealed partial class Function
 
     /// <summary>Whether a list of players, such as the blocked ones, holds this player.</summary>
     public static bool Holds(List<ulong> ids, ulong id) => ids.Exists(entry => IsSame(entry, id));
+
+    /// <summary>Takes out every entry that stands for this player, and says how many there were.</summary>
+    public static int RemoveFrom(List<ulong> ids, ulong id) => ids.RemoveAll(entry => IsSame(entry, id));
 
     /// <summary>Lists once kept only the lower half of an id.</summary>
     static bool IsSame(ulong entry, ulong id) => entry == id || (entry <= uint.MaxValue && entry == (uint)id);

@@ -19,17 +19,15 @@ public sealed partial class Game { public Neighbours Neighbours => The<Neighbour
 /// <summary>The three invented lords next to the player, and what players see of each other.</summary>
 public sealed class Neighbours(Game game) : Feature(game)
 {
-    /// <summary>Each has a taste of their own, and answers letters in their own way.</summary>
-    static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall, string Answer)[] Lords =
+    /// <summary>Each has a taste of their own.</summary>
+    static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall)[] Lords =
     [
-        ("Isolde Fen", 2, 12, 4, Gardens.Water, 1, 10, "Good to hear from you! My granary leaks, but the tea is hot. Come by."),
-        ("Barnaby Holt", 4, 21, 8, Gardens.Garrison, 4, 11, "Busy with the wall. Send iron, or at least advice."),
-        ("老榆", 5, 33, 13, Gardens.Fair, 5, 10, "来信收到。城外风大，早些关门。"),
+        ("Isolde Fen", 2, 12, 4, Gardens.Water, 1, 10),
+        ("Barnaby Holt", 4, 21, 8, Gardens.Garrison, 4, 11),
+        ("老榆", 5, 33, 13, Gardens.Fair, 5, 10),
     ];
 
-    /// <summary>Null for a real player.</summary>
-    public static string? AnswerOf(Player player) =>
-        player.IsInvented ? Array.Find(Lords, lord => lord.Name == player.Name).Answer : null;
+    static readonly string[] Offences = ["insults", "advertising", "cheating"];
 
     public override void Register(Requests on)
     {
@@ -37,11 +35,12 @@ public sealed class Neighbours(Game game) : Feature(game)
         on.On("CSLogic_GetOtherAllBuildInfo", SendCity);
         on.On("CSLogic_GetOtherPersonalInfo", SendProfile);
         on.On("CSLogic_AddActive", Praise);
+        on.On("CSLogic_ReportPlayer", Report);
     }
 
     void Settle()
     {
-        foreach (var (name, region, head, level, garden, hall, wall, _) in Lords)
+        foreach (var (name, region, head, level, garden, hall, wall) in Lords)
         {
             var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(InventedLords.Nobody, name, region);
             if (!lord.IsInvented || HasPaths(lord))
@@ -102,6 +101,17 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddString(LoginRequests.AreaName);
         message.AddInts(other.HeadPicture, other.HeadFrame);
         player.Send(message);
+    }
+
+    /// <summary>Whoever runs the server hears of it.</summary>
+    void Report(Player player, ProtocolBytes request)
+    {
+        var other = Other(request);
+        var reasons = Offences.Where(_ => request.GetInt() == 1).ToList();
+        if (Refuses(player, other == null || other == player ? "{无法举报该玩家}" : reasons.Count == 0 ? "{请选择一个举报理由}" : null))
+            return;
+        Game.Note($"lord {player.Id} reports lord {other!.Id} for {string.Join(", ", reasons)}");
+        player.Tip("{举报已提交}");
     }
 
     void Praise(Player player, ProtocolBytes request)

@@ -65,7 +65,7 @@ public sealed class Tavern(Game game) : Feature(game)
         Game.Heroes.Join(player, drawn);
         Game.Tasks.Did(player, "recruit", count);
         foreach (var hero in drawn.Where(info => info.rare == 5))
-            Game.Chat.Announce($"{player.Name} {{招募到}} {hero.name}");
+            Game.Chat.Announce(player, $"{{招募到}} {hero.name}");
         SendInfo(player);
         player.Send("SCLogic_GetHeroCardBack", [0, count, .. drawn.Select(info => info.HeroNum)]);
     }

@@ -1,45 +1,87 @@
+using System.Text.Json;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
 public enum Channel { World = 1, Union, Area, System, Team = 6 }
 
-/// <summary>What a line of chat holds: words, or something that can be looked at.</summary>
-public enum ChatKind { Words = 1, Troop, Battle }
+/// <summary>What a line of chat holds: words, or a link.</summary>
+public enum ChatKind { Words = 1, Troop, Battle, Invitation }
+
+/// <summary>Those who hear one another: a channel, and the number of the union, region or room.</summary>
+public sealed record Circle(Channel Channel, int Number);
+
+public sealed partial class Player
+{
+    /// <summary>The first privacy switch: what others say in the channels isn't sent. Letters are.</summary>
+    public bool ShieldsChat { get; set; }
+    /// <summary>The second privacy switch: broadcasts don't say who it was.</summary>
+    public bool HidesName { get; set; }
+}
 
 public sealed partial class Game { public Chat Chat => The<Chat>(); }
 
-/// <summary>Public chat. Its last lines wait for whoever comes in.</summary>
+/// <summary>The channels and the broadcasts. The last lines of each circle wait for whoever comes in.</summary>
 public sealed class Chat(Game game) : Feature(game)
 {
-    const int Longest = 120, Kept = 50;
+    const int Longest = 120, Kept = 40;
 
-    sealed record Line(Channel Channel, Player Speaker, string Text, ChatKind Kind);
+    sealed record Line(Circle Circle, Player Speaker, string Text, ChatKind Kind);
 
-    readonly Queue<Line> lines = [];
+    readonly List<Line> lines = [];
+
+    /// <summary>Set by whoever keeps rooms: the one that a lord is in, or 0. A number is never used for a second room.</summary>
+    public Func<Player, int> RoomOf { get; set; } = _ => 0;
+
+    /// <summary>Posts the link that leads into a room.</summary>
+    public void Invite(Player host, Channel channel, int room, string words) =>
+        Say(host, channel, JsonSerializer.Serialize(new { teamId = room, des = words, hyperlinks = "{点击加入}" }), ChatKind.Invitation);
 
     public override void Register(Requests on) => on.On("CSLogic_PublicChat", (player, request) =>
     {
         var channel = (Channel)request.GetInt();
-        if (channel is Channel.World or Channel.Union or Channel.Area or Channel.Team && Cleaned(request.GetString()) is { } text)
+        if (Cleaned(player, request.GetString(), Longest) is { } text)
             Say(player, channel, text);
     });
 
-    /// <summary>What a player has written, or null when it can't be sent.</summary>
-    public static string? Cleaned(string text)
+    /// <summary>What a player has written. Null when it can't be sent, and they are told why.</summary>
+    public static string? Cleaned(Player writer, string text, int longest)
     {
         text = new string([.. text.Where(c => !char.IsControl(c))]).Trim();
-        return text.Length is 0 or > Longest ? null : text;
+        return Refuses(writer, text == "" ? "{不能发送空消息}" : text.Length > longest ? "{消息太长了}" : null) ? null : text;
     }
+
+    /// <summary>Null for a lord who isn't in that channel.</summary>
+    public Circle? CircleOf(Player lord, Channel channel) => channel switch
+    {
+        Channel.World => new(channel, 0),
+        Channel.Area => new(channel, lord.Region),
+        Channel.Union when Game.Unions.Of(lord) is { } union => new(channel, union.Id),
+        Channel.Team when RoomOf(lord) is not 0 and var room => new(channel, room),
+        _ => null,
+    };
+
+    /// <summary>The same for one who wants to speak: if they can't, they are told why.</summary>
+    public Circle? Admitting(Player speaker, Channel channel)
+    {
+        var circle = CircleOf(speaker, channel);
+        if (circle == null)
+            speaker.Tip(channel switch { Channel.Union => Unions.NoMember, Channel.Team => "{你不在副本队伍中}", _ => "{不能在这个频道发言}" });
+        return circle;
+    }
+
+    bool Hears(Player player, Line line) => (!player.ShieldsChat || player == line.Speaker) && CircleOf(player, line.Circle.Channel) == line.Circle;
 
     public void Say(Player speaker, Channel channel, string text, ChatKind kind = ChatKind.Words)
     {
-        var line = new Line(channel, speaker, text, kind);
-        lines.Enqueue(line);
-        if (lines.Count > Kept)
-            lines.Dequeue();
+        if (Admitting(speaker, channel) is not { } circle)
+            return;
+        var line = new Line(circle, speaker, text, kind);
+        lines.Add(line);
+        if (lines.Count(other => other.Circle == circle) > Kept)
+            lines.RemoveAt(lines.FindIndex(other => other.Circle == circle));
 
-        var listeners = Game.Players.Values.Where(player => player.Session != null).ToList();
+        var listeners = Game.Players.Values.Where(player => player.Session != null && Hears(player, line)).ToList();
         var message = new ProtocolBytes(channel == Channel.World ? "SCBroad_WorldChat" : "SCPart_PublicChat");
         message.AddInt(channel == Channel.World ? 0 : listeners.Count);
         if (channel != Channel.World)
@@ -48,6 +90,9 @@ public sealed class Chat(Game game) : Feature(game)
         AddLine(message, line);
         listeners.ForEach(listener => listener.Send(message));
     }
+
+    /// <summary>News of what a lord has done, for everybody. The words follow the name.</summary>
+    public void Announce(Player lord, string deed) => Announce($"{(lord.HidesName ? "{一位领主}" : lord.Name)} {deed}");
 
     /// <summary>News for everybody, across the top of the screen.</summary>
     public void Announce(string text)
@@ -61,23 +106,24 @@ public sealed class Chat(Game game) : Feature(game)
 
     public override void Enter(Player player)
     {
+        var heard = lines.FindAll(line => Hears(player, line));
         var record = player.Message("SCLogic_ChatRecordBack");
-        record.AddInt(lines.Count);
-        foreach (var line in lines)
+        record.AddInt(heard.Count);
+        foreach (var line in heard)
         {
             AddLine(record, line);
-            record.AddInt((int)line.Channel);
+            record.AddInt((int)line.Circle.Channel);
         }
         player.Send(record);
     }
 
-    static void AddLine(ProtocolBytes message, Line line)
+    void AddLine(ProtocolBytes message, Line line)
     {
         message.AddULong(line.Speaker.Id);
         message.AddString(line.Speaker.Name);
         message.AddInts(line.Speaker.HeadPicture, line.Speaker.HeadFrame);
         message.AddString(line.Text);
         message.AddInt((int)line.Kind);
-        message.AddString("");      // no union
+        message.AddString(Game.Unions.NameOf(line.Speaker.Id));
     }
 }

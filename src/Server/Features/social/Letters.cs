@@ -23,7 +23,7 @@ public sealed partial class Game { public Letters Letters => The<Letters>(); }
 /// <summary>Letters between two players. Invented lords answer after a moment.</summary>
 public sealed class Letters(Game game) : Feature(game)
 {
-    const int Kept = 200;
+    const int Kept = 200, Longest = 500;
     static readonly TimeSpan thinking = TimeSpan.FromSeconds(3);
 
     readonly List<(DateTime At, Player From, Player To)> answers = [];
@@ -32,33 +32,55 @@ public sealed class Letters(Game game) : Feature(game)
     {
         on.On("CSLogic_SendMail", (player, request) =>
         {
-            if (Game.Players.GetValueOrDefault(request.GetULong()) is { } other && other != player && Chat.Cleaned(request.GetString()) is { } text)
+            if (Addressee(player, request.GetULong()) is { } other && Chat.Cleaned(player, request.GetString(), Longest) is { } text)
                 Send(player, other, text);
         });
-        on.On("CSLogic_GetPrivateChatInfo", (player, request) =>
-        {
-            var contact = request.GetULong();
-            player.Letters.FindAll(letter => letter.From == contact).ForEach(letter => letter.IsRead = true);
-        });
+        on.On("CSLogic_GetPrivateChatInfo", (player, request) => MarkRead(player, request.GetULong()));
+        Game.Unions.On("CSLogic_SendUnionMail", UnionRights.WriteToAll, WriteToAll);
     }
+
+    /// <summary>Null when there is no such other lord, and the writer is told.</summary>
+    public Player? Addressee(Player writer, ulong id)
+    {
+        var other = id == writer.Id ? null : Game.Lords.Reach(id);
+        return Refuses(writer, other == null ? "{找不到收信人}" : null) ? null : other;
+    }
+
+    static void MarkRead(Player player, ulong contact) => player.Letters.FindAll(letter => letter.From == contact).ForEach(letter => letter.IsRead = true);
 
     public void Send(Player from, Player to, string text, ChatKind kind = ChatKind.Words)
     {
-        foreach (var (owner, other) in new[] { (from, to), (to, from) })
-        {
-            if (!Contacts(owner).Contains(other))
-                SendContact(owner, other);
-            var letter = new Letter { From = from.Id, To = to.Id, Text = text, Kind = kind, At = Game.Clock.Now, IsRead = owner == from };
-            owner.Letters.Add(letter);
-            if (owner.Letters.Count > Kept)
-                owner.Letters.RemoveAt(0);
-            owner.Changed = true;
-            var message = owner.Message("SCLogic_NewPrivateLetter");
-            AddLetter(message, letter);
-            owner.Send(message);
-        }
-        if (Neighbours.AnswerOf(to) != null)
+        MarkRead(from, to.Id);      // who answers has read
+        File(from, from, to, text, kind);
+        File(to, from, to, text, kind);
+        if (to.IsInvented)
             answers.Add((Game.Clock.Now + thinking, to, from));
+    }
+
+    /// <summary>The writer keeps no copies: one for each member would push their own letters out.</summary>
+    void WriteToAll(Player writer, Union union, ProtocolBytes request)
+    {
+        if (Chat.Cleaned(writer, request.GetString(), Longest) is not { } text)
+            return;
+        foreach (var member in Game.Unions.Reach(union).Where(member => member != writer))
+            File(member, writer, member, text, ChatKind.Words);
+        writer.Tip("{已发送给全体盟友}");
+    }
+
+    void File(Player owner, Player from, Player to, string text, ChatKind kind)
+    {
+        if (owner.IsInvented)
+            return;
+        var other = owner == from ? to : from;
+        if (!Contacts(owner).Contains(other))
+            SendContact(owner, other);
+        var letter = new Letter { From = from.Id, To = to.Id, Text = text, Kind = kind, At = Game.Clock.Now, IsRead = owner == from };
+        owner.Letters.Add(letter);
+        if (owner.Letters.Count > Kept)
+            owner.Letters.RemoveAt(0);
+        var message = owner.Message("SCLogic_NewPrivateLetter");
+        AddLetter(message, letter);
+        owner.Send(message);
     }
 
     public override void Settle(Player player)
@@ -66,14 +88,14 @@ public sealed class Letters(Game game) : Feature(game)
         foreach (var answer in answers.Where(answer => answer.To == player && answer.At <= Game.Clock.Now).ToList())
         {
             answers.Remove(answer);
-            Send(answer.From, player, Neighbours.AnswerOf(answer.From)!);
+            Send(answer.From, player, Game.SmallTalk.AnswerOf(answer.From, player));
         }
     }
 
     // ---- what the client is told ----
 
     List<Player> Contacts(Player player) =>
-        [.. player.Letters.Select(letter => letter.From == player.Id ? letter.To : letter.From).Distinct().Where(Game.Players.ContainsKey).Select(id => Game.Players[id])];
+        [.. player.Letters.Select(letter => letter.From == player.Id ? letter.To : letter.From).Distinct().Select(Game.Lords.Find).OfType<Player>()];
 
     static bool HasNews(Player player, Player contact) => player.Letters.Exists(letter => letter.From == contact.Id && !letter.IsRead);
 
@@ -99,7 +121,7 @@ public sealed class Letters(Game game) : Feature(game)
         contacts.ForEach(contact => AddContact(list, player, contact));
         player.Send(list);
 
-        var letters = player.Letters.FindAll(letter => Game.Players.ContainsKey(letter.From));
+        var letters = player.Letters.FindAll(letter => Game.Lords.Find(letter.From) != null);
         var old = player.Message("SCLogic_OldPrivateLetter");
         old.AddInt(letters.Count);
         letters.ForEach(letter => AddLetter(old, letter));
@@ -108,11 +130,11 @@ public sealed class Letters(Game game) : Feature(game)
 
     void AddLetter(ProtocolBytes message, Letter letter)
     {
-        var writer = Game.Players[letter.From];
+        var writer = Game.Lords.Find(letter.From)!;
         message.AddULong(letter.From);
         message.AddULong(letter.To);
         message.AddInts(writer.HeadPicture, writer.HeadFrame);
-        message.AddString("");      // no union
+        message.AddString(Game.Unions.NameOf(writer.Id));
         message.AddString(writer.Name);
         message.AddString(letter.Text);
         message.AddString(letter.At.AsShown());

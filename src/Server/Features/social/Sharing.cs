@@ -3,52 +3,94 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+/// <summary>A troop or a battle as it was when it was shown, either to a circle or to one contact.</summary>
+public sealed record Share(ulong Id, Circle? Circle, ulong Contact, List<Hero>? Troop, Battle? Battle);
+
+public sealed partial class Player
+{
+    /// <summary>The oldest first.</summary>
+    public List<Share> Shares { get; set; } = [];
+}
+
+public sealed partial class World
+{
+    /// <summary>Letters keep their links, so no id is given twice.</summary>
+    public ulong LastShareId { get; set; }
+}
+
+public sealed partial class Game { public Sharing Sharing => The<Sharing>(); }
+
 /// <summary>Troops and battles that players show each other in chat: a line with a link, and what lies behind it.</summary>
 public sealed class Sharing(Game game) : Feature(game)
 {
-    const int ToContact = 5, Kept = 500;
-
-    readonly Dictionary<ulong, (Player Owner, object What)> shared = [];
-    ulong lastShare;
+    public const int ToContact = 5;
+    const int Kept = 30;
+    const string Gone = "{该分享已过期}";
 
     public override void Register(Requests on)
     {
         on.On("CSLogic_ShareTroops", (player, request) =>
         {
-            var troop = request.GetInt();
-            var heroes = player.Heroes.FindAll(hero => hero.TroopsNum == troop && troop > 0);
-            if (heroes.Count > 0)
-                Share(player, heroes, ChatKind.Troop, "{分享了部队}", request);
+            var (troop, target) = (request.GetInt(), request.GetInt());
+            ShareTroop(player, troop, target, target == ToContact ? request.GetULong() : 0);
         });
         on.On("CSLogic_ShareBattleLog", (player, request) =>
         {
-            var id = request.GetULong();
-            if (player.Battles.Find(battle => battle.Id == id) is { } battle)
-                Share(player, battle, ChatKind.Battle, "{分享了战报}", request);
+            var (id, target, contact) = (request.GetULong(), request.GetInt(), request.GetULong());
+            var battle = player.Battles.Find(battle => battle.Id == id);
+            if (!Refuses(player, battle == null ? "{没有可分享的内容}" : null))
+                Post(player, target, contact, troop: null, battle);
         });
         on.On("CSLogic_GetShareTroopsInfo", SendTroop);
         on.On("CSLogic_GetShareBattleInfo", SendBattle);
+        Game.Unions.On("CSLogic_GetUnionMenberInfo", UnionRights.Anybody, SendAllies);
     }
 
-    void Share(Player player, object what, ChatKind kind, string words, ProtocolBytes request)
+    public void ShareTroop(Player player, int troop, int target, ulong contact = 0)
     {
-        var target = request.GetInt();
-        var contact = target == ToContact ? request.GetULong() : 0;
-        shared[++lastShare] = (player, what);
-        shared.Remove(lastShare - Kept);
-        var text = JsonSerializer.Serialize(new { Id = lastShare, des = words, hyperlinks = "{查看}", channelId = target });
-        if (target != ToContact)
-            Game.Chat.Say(player, target == (int)Channel.Union ? Channel.Union : Channel.World, text, kind);
-        else if (Game.Players.GetValueOrDefault(contact) is { } other && other != player)
-            Game.Letters.Send(player, other, text, kind);
+        var heroes = player.Heroes.FindAll(hero => hero.TroopsNum == troop && troop > 0);
+        if (Refuses(player, heroes.Count == 0 ? "{没有可分享的内容}" : null))
+            return;
+        var asTheyAreNow = JsonSerializer.Deserialize<List<Hero>>(JsonSerializer.Serialize(heroes, SaveFormat.Json), SaveFormat.Json);
+        Post(player, target, contact, asTheyAreNow, battle: null);
     }
+
+    void Post(Player player, int target, ulong contact, List<Hero>? troop, Battle? battle)
+    {
+        var reader = target == ToContact ? Game.Letters.Addressee(player, contact) : null;
+        var circle = target == ToContact ? null : Game.Chat.Admitting(player, (Channel)target);
+        if (reader == null && circle == null)
+            return;
+        var share = new Share(++Game.World.LastShareId, circle, reader?.Id ?? 0, troop, battle);
+        player.Shares.Add(share);
+        if (player.Shares.Count > Kept)
+            player.Shares.RemoveAt(0);
+
+        var (kind, words) = troop != null ? (ChatKind.Troop, "{分享了部队}") : (ChatKind.Battle, "{分享了战报}");
+        var text = JsonSerializer.Serialize(new { share.Id, des = words, hyperlinks = "{查看}", channelId = target });
+        if (reader != null)
+            Game.Letters.Send(player, reader, text, kind);
+        else
+            Game.Chat.Say(player, circle!.Channel, text, kind);
+    }
+
+    /// <summary>Nothing for one to whom it wasn't shown.</summary>
+    (ulong Owner, Share? Share) Find(Player asking, ulong id) => (
+        from owner in Game.Players.Values
+        from share in owner.Shares
+        where share.Id == id
+        where asking == owner || asking.Id == share.Contact || share.Circle is { } circle && Game.Chat.CircleOf(asking, circle.Channel) == circle
+        select (owner.Id, share)).FirstOrDefault();
 
     void SendTroop(Player player, ProtocolBytes request)
     {
-        if (shared.GetValueOrDefault(request.GetULong()) is not (var owner, List<Hero> heroes))
+        if (Find(player, request.GetULong()) is not (var owner, { Troop: { } heroes }))
+        {
+            player.Tip(Gone);
             return;
+        }
         var message = player.Message("SCLogic_GetShareTroopsInfo");
-        message.AddULong(owner.Id);
+        message.AddULong(owner);
         message.AddInt(heroes.Count);
         foreach (var hero in heroes)
         {
@@ -60,12 +102,28 @@ public sealed class Sharing(Game game) : Feature(game)
 
     void SendBattle(Player player, ProtocolBytes request)
     {
-        if (shared.GetValueOrDefault(request.GetULong()) is not (var owner, Battle battle))
+        if (Find(player, request.GetULong()) is not (var owner, { Battle: { } battle }))
+        {
+            player.Tip(Gone);
             return;
+        }
         var message = player.Message("SCLogic_GetShareBattleInfo");
         message.AddInt(request.GetInt());
-        message.AddULong(owner.Id);
+        message.AddULong(owner);
         Reports.AddTo(message, battle);
+        player.Send(message);
+    }
+
+    void SendAllies(Player player, Union union, ProtocolBytes request)
+    {
+        var allies = Game.Unions.LordsOf(union).Where(lord => lord != player).ToList();
+        var message = player.Message("SCLogic_GetUnionMenberInfoBack");
+        message.AddInt(allies.Count);
+        foreach (var ally in allies)
+        {
+            message.AddULong(ally.Id);
+            message.AddString(ally.Name);
+        }
         player.Send(message);
     }
 }

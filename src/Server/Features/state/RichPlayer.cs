@@ -183,7 +183,7 @@ public static class RichPlayer
         game.Mails.Settle(player);
         player.Mails.Take(6).ToList().ForEach(mail => mail.IsRead = mail.IsEmpty = true);
 
-        var others = game.Players.Values.Where(other => Neighbours.AnswerOf(other) != null).ToList();
+        var others = game.Players.Values.Where(other => other.IsInvented).ToList();
         for (var at = 0; at < others.Count * 3; at++)
         {
             game.Reports.Add(player, SampleBattle(game, player, others[at % others.Count], at));
@@ -195,8 +195,8 @@ public static class RichPlayer
         }
         foreach (var other in others)
         {
-            game.Letters.Send(other, player, Neighbours.AnswerOf(other)!);
-            game.Chat.Say(other, Channel.World, Neighbours.AnswerOf(other)!);
+            game.Letters.Send(other, player, game.SmallTalk.AnswerOf(other, player));
+            game.SmallTalk.SpeakTo(player, Channel.World);
         }
     }
 

@@ -1,0 +1,24 @@
+namespace Marrowgate.Client;
+
+/// <summary>The code's side of the skin fragment of this name.</summary>
+public static class ListPane
+{
+    /// <summary>The answer has come: the blank rows go, and a copy of the template for each entry replaces the rows that were there.</summary>
+    public static void Refill<T>(Node template, IEnumerable<T> entries, Action<Node, T> fill)
+    {
+        var content = template.Parent!;
+        var pane = content.GetInParents<Scroll>()!.Node.Parent!;
+        if (pane.Find("Waiting") is { } waiting)
+            (waiting.Active, pane.Need("Answered").Active) = (false, true);
+        content.DestroyRows();
+        foreach (var entry in entries)
+            fill(template.Row(), entry);
+    }
+
+    /// <summary>Shows the mark of one row, and of no other.</summary>
+    public static void Mark(Node chosen, string mark)
+    {
+        foreach (var row in chosen.Parent!.Children)
+            row.Need(mark).Active = row == chosen;
+    }
+}

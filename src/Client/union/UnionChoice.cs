@@ -1,0 +1,52 @@
+namespace Marrowgate.Client;
+
+/// <summary>A list of unions and the chosen one beside it: the skin fragments UnionRows and ChosenUnion.</summary>
+/// <param name="mark">The name of a row's focus mark.</param>
+/// <param name="power">How a union's strength is written.</param>
+sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string> power)
+{
+    static readonly string[] Details = ["UnionNameText", "UnionMasterHead", "UnionMasterNameText", "EmailBtn", "UnionPublicMsg"];
+
+    public UnionData? Chosen { get; private set; }
+    public event Action<UnionData>? Shown;
+
+    public static void RequestAbleApplyUnionList() => GameMgr.Ask("CSLogic_GetAbleApplyUnionList");
+
+    public void OnReciveAbleApplyUnionList(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        var unionDatas = GameMgr.ReadList(message, 52, UnionData.Read);
+        ListPane.Refill(list.Need("UnionList/Mask/UnionListContent/UnionItem"), unionDatas, FillRow);
+        if (unionDatas is [var first, ..])
+            Choose(first);
+    }
+
+    void FillRow(Node row, UnionData union)
+    {
+        row.Name = $"{union.unionid}";
+        row.Need<Image>("UnionSign/UnionSignBodyImg").Sprite = UnionView.Sign(union.signNum);
+        row.Need<Text>("UnionNameText").Content = Text.Literal(union.unionName);
+        row.Need<Text>("UnionJoinRequestText").Content = UnionView.Condition(union.unionJoinCondition == 1);
+        row.Need<Text>("UnionFightNumText").Content = power(union.unionPower);
+        row.Need<Text>("UnionMebCountText").Content = union.unionMebCount;
+        row.Need<Button>("").Clicked += () =>
+        {
+            ListPane.Mark(row, mark);
+            Choose(union);
+        };
+    }
+
+    void Choose(UnionData union)
+    {
+        Chosen = union;
+        foreach (string part in Details)
+            detail.Need(part).Active = true;
+        UnionView.ShowHead(detail.Need("UnionMasterHead"), union.unionMaster);
+        detail.Need<Text>("UnionNameText").Content = Text.Literal(union.unionName);
+        detail.Need<Text>("UnionMasterNameText").Content = Text.Literal(union.unionMaster.roleName);
+        var notice = detail.Need<Scroll>("UnionPublicMsg/UnionPublicMsgList");
+        notice.Content.Need<Text>("").Content = UnionView.Notice(union.unionPublicMsg);
+        notice.Offset = default;
+        Shown?.Invoke(union);
+    }
+}

@@ -1,0 +1,217 @@
+using Marrowgate.Engine;
+using Channel = Marrowgate.Server.Channel;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class ChatTests() : CityRun(rich: true)
+{
+    static ChatPanel Chat => ChatPanel.instance!;
+    static Node Profile => OtherPersonalInfoPanel.instance!.skin;
+    static List<Node> Strip => [.. MainPanel.instance!.chatParent.Children.Where(line => line.Active)];
+    static List<Node> Lines(string list) => [.. Chat.skin.Need($"Lists/{list}/Mask/Content").Children];
+    static string Words(Node line) => string.Concat(Shown(line, "Bubble/Text").Select(Text.Shown));
+
+    Server.Player Isolde => server.Game.InventedLords.All[0];
+    Server.Player Barnaby => server.Game.InventedLords.All[1];
+
+    void OnServer(Action<Server.Game> action)
+    {
+        server.Game.Do(action);
+        Settle();
+    }
+
+    void Settle()
+    {
+        RoundTrip();
+        stage.Advance();
+    }
+
+    void Press(Node node)
+    {
+        Tap(node);
+        Settle();
+    }
+
+    void OpenChat() => Press(MainPanel.instance!.skin.Need("ChatTran/ChatBtn"));
+    void OpenContact(Server.Player contact) => Press(Chat.skin.Need($"Contacts/List/Mask/Content/{contact.Id}"));
+
+    void Say(string text)
+    {
+        Chat.inputField.Content = text;
+        Press(Chat.skin.Need("SendBtn"));
+    }
+
+    void Follow(Node text)
+    {
+        var (min, max) = Assert.Single(text.Need<MixText>("").Links).Boxes[0];
+        stage.Press(text.ToScreen((min + max) / 2));
+        stage.Release();
+        stage.Advance();
+        Settle();
+    }
+
+    [Fact]
+    public void What_waited_at_entry_is_on_the_strip_which_keeps_the_nine_newest_lines()
+    {
+        Assert.NotEmpty(Strip);
+        Assert.True(MainPanel.instance!.chatRedTip.Active);
+        OnServer(game => Enumerable.Range(1, 12).ToList().ForEach(number => game.Chat.Say(Isolde, Channel.World, $"line {number}")));
+        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(':')[^1]));
+    }
+
+    [Fact]
+    public void A_line_is_checked_sent_shown_as_typed_and_its_channel_remembered()
+    {
+        OpenChat();
+        Press(Chat.skin.Need("AreaBtn"));
+        foreach (string refused in new[] { " ", new('a', 121), "１２" })
+        {
+            Say(refused);
+            Assert.Equal(refused, Chat.inputField.Content);
+        }
+        Say("<b>{世界}</b> (12,34)");
+        Assert.Equal("<b>{世界}</b> (12,34)", Words(Assert.Single(Lines("QY_Content"))));
+        Press(Chat.skin.Need("CloseBtn"));
+        OpenChat();
+        Assert.Single(Lines("QY_Content"));
+    }
+
+    [Fact]
+    public void A_letter_from_a_profile_opens_its_conversation_and_the_answer_is_translated()
+    {
+        var stranger = server.Game.InventedLords.Find(1001)!;
+        GameMgr.Instance.GetOtherPlayerInfo(stranger.Id);
+        Settle();
+        Press(Profile.Need("SendMailBtn"));
+        Say(Chat.inputField.Content + "Hail");
+        Pass(4);
+        Settle();
+        var (sent, answer) = (Lines("SL_Content")[0], Lines("SL_Content")[1]);
+        Assert.Equal((stranger.Id, "Hail"), (Chat.SelectChatPrivateId, Words(sent)));
+
+        string english = Words(answer);
+        Press(answer.Need("Bubble/TranslateBtn"));
+        Assert.Equal($"{english}\n\n{Made.LanguageDic.Values.First(row => row.English_Text == english).Simplified_Text}", Words(answer));
+        Restart();
+        Assert.Equal(2, ChatManange.Instance.Chat_Private_Dic[stranger.Id].Count);
+    }
+
+    [Fact]
+    public void A_letter_goes_where_its_prefix_says_and_a_late_echo_leaves_the_chosen_contact_open()
+    {
+        OpenChat();
+        Chat.CreatUnionLetter();
+        Chat.inputField.Content = "a secret typed over the prefix";
+        Assert.Equal("", Chat.inputField.Content);
+
+        Chat.CreatUnionLetter();
+        Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
+        Chat.inputField.Content += "for Isolde";
+        game.HoldsReplies = true;
+        Tap(Chat.skin.Need("SendBtn"));
+        OpenContact(Barnaby);
+        Say("for Barnaby");
+        Assert.Equal([(Isolde.Id, "for Isolde"), (Barnaby.Id, "for Barnaby")], lord.Letters.TakeLast(2).Select(letter => (letter.To, letter.Text)));
+    }
+
+    [Fact]
+    public void A_long_conversation_opens_at_its_end_and_stays_where_the_player_reads()
+    {
+        OnServer(game => Enumerable.Range(1, 2000).ToList().ForEach(number => game.Letters.Send(Isolde, lord, $"{number}")));
+        OpenChat();
+        OpenContact(Isolde);
+        var scroll = Chat.skin.Need<Scroll>("Lists/SL_Content");
+        int drawn = Lines("SL_Content").Count;
+        Assert.Equal(("2000", 1), (Words(Lines("SL_Content")[^1]), MathF.Round(scroll.At.Y, 2)));
+        Assert.InRange(drawn, 6, 50);
+
+        scroll.At = default;
+        var read = Lines("SL_Content")[0];
+        float place = read.ToScreen(default).Y;
+        OnServer(game => game.Letters.Send(Isolde, lord, "2001"));
+        Assert.Equal(place, read.ToScreen(default).Y, 1f);
+        Assert.Equal(Enumerable.Range(2001 - 2 * drawn, 2 * drawn + 1).Select(number => $"{number}"), Lines("SL_Content").Select(Words));
+    }
+
+    [Fact]
+    public void A_shared_troop_opens_from_the_strip_and_after_a_restart_from_its_letter_as_it_was()
+    {
+        var troop = Player.Instance.HeroList.FindAll(hero => hero.TroopsNum == 1);
+        Panels.OpenPanel<ShareTroopsPanel>("", troop, true);
+        Press(ShareTroopsPanel.instance!.skin.Need("SendBtn"));
+        var share = SharePanel.instance!.skin;
+        Press(share.Need("Channels/ContactBtn"));
+        Press(share.Need($"ContactPage/Recent/List/Mask/Content/{Isolde.Id}"));
+        Press(share.Need("ContactPage/SendBtn"));
+        Assert.Null(ShareTroopsPanel.instance);
+        Follow(Strip[^1]);
+        Assert.False(ShareTroopsPanel.instance!.skin.Need("SendBtn").Active);
+
+        OnServer(_ => lord.Heroes.ForEach(hero => hero.HeroLv++));
+        Restart();
+        OpenChat();
+        OpenContact(Isolde);
+        Follow(Lines("SL_Content")[^1].Need("Bubble/Text"));
+        Assert.Equal(troop.Select(hero => hero.HeroLv), ((List<Hero>)ShareTroopsPanel.instance!.args[0]).Select(hero => hero.HeroLv));
+    }
+
+    [Fact]
+    public void A_battle_is_shared_with_an_ally_and_an_invitation_asks_for_its_room()
+    {
+        OnServer(game => game.Unions.Admit(game.Unions.Of(lord) ?? game.Unions.Found(lord, "Elm"), game.Lords.All.First(other => game.Unions.Of(other) is null && other.IsInvented)));
+        Panels.OpenPanel<SharePanel>("", SharePanel.Battle, lord.Battles[1].Id);
+        var share = SharePanel.instance!.skin;
+        Press(share.Need("Channels/ContactBtn"));
+        Press(share.Need("ContactPage/UnionBtn"));
+        var ally = share.Need("ContactPage/Union/List/Mask/Content").Children.First(row => row.Active);
+        Press(ally);
+        Press(share.Need("ContactPage/SendBtn"));
+        Assert.Equal((lord.Battles[1].Id, ally.Name), (lord.Shares[^1].Battle!.Id, $"{lord.Shares[^1].Contact}"));
+
+        var asked = new List<string>();
+        server.Game.Requests.Heard += asked.Add;
+        OnServer(game => game.Chat.Invite(Isolde, Channel.World, 7, "at (1,2)"));
+        Provokes("nobody answers CSLogic_JoinFBTeam");
+        Follow(Strip[^1]);
+        Assert.Contains("CSLogic_JoinFBTeam", asked);
+    }
+
+    [Fact]
+    public void From_a_line_a_lord_is_blocked_reported_unblocked_and_visited()
+    {
+        OpenChat();
+        Press(Chat.skin.Need("WorldBtn"));
+        OnServer(game => game.Chat.Say(Isolde, Channel.World, "heard"));
+        Press(Lines("SJ_Content")[^1].Need("Head"));
+        Press(Profile.Need("ShieldBtn"));
+        OnServer(game => game.Chat.Say(Isolde, Channel.World, "unheard"));
+        Assert.Equal("heard", Words(Lines("SJ_Content")[^1]));
+
+        var notes = new List<string>();
+        server.Game.Note = notes.Add;
+        foreach (string control in new[] { "ReportBtn", "ReportPage/YesBtn", "ReportPage/Toggle3", "ReportPage/YesBtn", "ShieldBtn" })
+            Press(Profile.Need(control));
+        Assert.EndsWith($"{Isolde.Id} for cheating", Assert.Single(notes));
+        Assert.False(Settings.Has("ShieldList"));
+
+        Press(Profile.Need("LookBuildBtn"));
+        Until(() => OtherPlayerCityPanel.instance is { IsDrawn: true });
+        Assert.Null(ChatPanel.instance);
+    }
+
+    [Fact]
+    public void Broadcasts_scroll_in_turn_and_name_nobody_who_hides()
+    {
+        OnServer(game =>
+        {
+            game.Chat.Announce(lord, "won");
+            lord.HidesName = true;
+            game.Chat.Announce(lord, "lost");
+        });
+        var seen = new List<string>();
+        for (int frame = 0; frame < 2000 && SystemBroadCS.instance is { } banner; frame++, stage.Advance())
+            seen.Add(Shown(banner.skin, "Mask/Text"));
+        Assert.Equal(["", "Ada won", "一位领主 lost"], seen.Distinct());
+        Assert.Null(SystemBroadCS.instance);
+    }
+}

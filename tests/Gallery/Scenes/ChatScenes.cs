@@ -1,0 +1,72 @@
+using Marrowgate.Server;
+
+namespace Marrowgate.Gallery;
+
+/// <summary>Chat, sharing, the broadcast and the profiles of others.</summary>
+sealed class ChatScenes : Scenes
+{
+    static readonly string[] Typed = ["Name"];
+
+    public override IEnumerable<GalleryScene> All =>
+    [
+        InGame("chat-world", () =>
+        {
+            Talk();
+            Open<ChatPanel>();
+        }, rich: true) with { MayBeCut = Typed },
+        InGame("chat-empty", () =>
+        {
+            ChatPanel.Opened()!.ChangeBtn(ChatChannel.Team);
+            ChatPanel.instance!.skin.Need("FacePackage").Active = true;
+        }),
+        InGame("chat-letters", () =>
+        {
+            OpenConversation();
+            Server.Game.Do(game => game.Letters.Send(Lord, Neighbour, "Hail! 【1】 <b>{领主}</b> (12,34)"));
+        }, rich: true),
+        InGame("chat-strip-broadcast", () =>
+        {
+            Talk();
+            Server.Game.Do(game => game.Chat.Announce(Lord, "{招募到} " + game.Tables.HeroInfoDic.Values.First().name));
+        }, 4, rich: true),
+        InGame("chat-troop", () => Open<ShareTroopsPanel>(Troop, false), rich: true),
+        InGame("chat-share", () =>
+        {
+            Open<ShareTroopsPanel>(Troop.Take(2).ToList(), true);
+            Open<SharePanel>(SharePanel.Troop, 1);
+            SharePanel.instance!.skin.Need("ContactPage").Active = true;
+        }, rich: true),
+        InGame("chat-profile", () => GameMgr.Instance.GetOtherPlayerInfo(Neighbour.Id)),
+        InGame("chat-profile-report", () =>
+        {
+            Open<OtherPersonalInfoPanel>(new OtherPlayerInfo { OtherName = "Bo", OtherId = 100_002, TroopPower = 12_345_678, HeadIconNum = 3, HeadFrameNum = 6000 });
+            OtherPersonalInfoPanel.instance!.skin.Need("ReportPage").Active = true;
+        }),
+    ];
+
+    static Server.Player Neighbour => Server.Game.InventedLords.All[0];
+    static List<Hero> Troop => Client.Player.Instance.HeroList.FindAll(hero => hero.TroopsNum == 1);
+
+    static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
+
+    static void Talk() => Server.Game.Do(game =>
+    {
+        game.Sharing.ShareTroop(Lord, 1, (int)Channel.World);
+        game.SmallTalk.SpeakTo(Lord, Channel.World);
+        game.Chat.Say(Lord, Channel.World, "GG 【2】【5】");
+        game.Chat.Invite(Neighbour, Channel.World, 7, "{副本队伍}");
+    });
+
+    public static void OpenConversation()
+    {
+        var chat = ChatPanel.Opened()!;
+        chat.ChatPrivateOnClick(chat.skin.Need($"Contacts/List/Mask/Content/{Neighbour.Id}"), Neighbour.Id);
+    }
+
+    /// <summary>So many letters from a neighbour have come, and the chat is shut.</summary>
+    public static GalleryScene LongConversation(int letters) => InGame("long-conversation", () => Server.Game.Do(game =>
+    {
+        for (int i = 0; i < letters; i++)
+            game.Letters.Send(Neighbour, Lord, $"{i} {game.SmallTalk.AnswerOf(Neighbour, Lord)} 【{i % 32 + 1}】");
+    }));
+}
