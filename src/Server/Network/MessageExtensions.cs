@@ -1,23 +1,8 @@
-using Marrowgate.Shared;
-
 namespace Marrowgate.Server;
 
 /// <summary>What many messages hold.</summary>
 public static class MessageExtensions
 {
-    public static void AddInts(this ProtocolBytes message, params ReadOnlySpan<int> numbers)
-    {
-        foreach (var number in numbers)
-            message.AddInt(number);
-    }
-
-    public static void AddProps(this ProtocolBytes message, IReadOnlyCollection<Prop> props)
-    {
-        message.AddInt(props.Count);
-        foreach (var prop in props)
-            message.AddInts(prop.PropId, prop.PropCount);
-    }
-
     /// <summary>Day and time as players read them.</summary>
     public static string AsShown(this DateTime time) => $"{time.ToLocalTime():yyyy-MM-dd HH:mm}";
 }

@@ -1,6 +1,6 @@
 namespace Marrowgate.Server.Tests;
 
-public sealed class SignUpTests : SiegeRun
+public sealed class CampaignTests : SiegeRun
 {
     const int Own = -1, Anybody = -2;
 

@@ -10,7 +10,7 @@ public sealed partial class Union
 }
 
 /// <summary>How a sign-up becomes a siege, and the pledges by which invented lords see to it that one who plays alone has sieges.</summary>
-public sealed class SignUps(Game game) : Feature(game)
+public sealed class Campaigns(Game game) : Feature(game)
 {
     const long OfficersPledge = 1_000, MostOfARival = 300;
     static readonly TimeSpan rivalAfter = TimeSpan.FromSeconds(40);
