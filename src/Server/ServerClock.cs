@@ -7,6 +7,9 @@ public sealed class ServerClock
     DateTime? stopped;
 
     public DateTime Now => (stopped ?? DateTime.UtcNow) + skipped;
+    /// <summary>When the day of the daily tasks began, and the Monday of its week.</summary>
+    public DateTime Today => Now.Date;
+    public DateTime Monday => Today.AddDays(-(((int)Today.DayOfWeek + 6) % 7));
     public void Skip(TimeSpan time) => skipped += time;
 
     /// <summary>From now on only what is skipped passes, so that a test sees the same on a slow machine.</summary>

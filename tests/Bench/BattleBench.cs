@@ -10,16 +10,15 @@ static class BattleBench
     public static void Run()
     {
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
-        screen.Draw(GalleryScene.All.Single(scene => scene.Name == "battle-eighty-troops"));
-        Compare("frame of a siege with 80 marching troops");
+        Compare("frame of a siege with 80 marching troops", isSimple: true);
+        Compare("frame of a siege with 80 marching formations", isSimple: false);
 
-        var simple = CityFightPanel.instance!.SimpleModelBtn;
-        for (simple.On = false; !simple.Interactable;)
-            screen.Stage.Advance();
-        Compare("frame of a siege with 80 marching formations");
-
-        void Compare(string name)
+        void Compare(string name, bool isSimple)
         {
+            screen.Draw(GalleryScene.All.Single(scene => scene.Name == "battle-eighty-troops"));
+            var simple = CityFightPanel.instance!.SimpleModelBtn;
+            for (simple.On = isSimple; !simple.Interactable;)
+                screen.Stage.Advance();
             screen.Renderer.Forget();
             screen.Renderer.Draw(screen.Stage);
             FrameBench.Compare(screen, new(screen.Renderer), name, () => { });

@@ -51,6 +51,14 @@ abstract class Scenes
         }
     }
 
+    /// <summary>Waits until the server has answered all that was asked so far.</summary>
+    protected static IEnumerator<Wait> WhenAnswered(Action then)
+    {
+        for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
+            yield return Wait.Frame;
+        then();
+    }
+
     /// <summary>A screen that needs no server, over a picture.</summary>
     public static GalleryScene Screen(string name, Action open, float seconds = 0.5f) => new(name, root =>
     {

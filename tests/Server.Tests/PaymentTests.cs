@@ -4,7 +4,7 @@ public class PaymentTests : ServerTests
 {
     const int Ruby = 6, Alipay = 1, Samsung = 7;
 
-    public PaymentTests() => tables.PayList.Add(new() { gift_type = 8, type = 1, Id = 1, PropDic = { [Ruby] = 60 } });
+    public PaymentTests() => tables.PayList.Add(new() { gift_type = 80, type = 1, Id = 1, PropDic = { [Ruby] = 60 } });
 
     /// <summary>Sells once, with a bonus.</summary>
     sealed class OneOnly : IShop
@@ -32,9 +32,9 @@ public class PaymentTests : ServerTests
         using var game = Play();
         server.Game.Do(all => all.Offers.Shops.Add(new OneOnly()));
         var before = Player().Rubine;
-        game.Send("CSLogic_BuyGift", 0ul, Alipay, 8, 1, 1);
+        game.Send("CSLogic_BuyGift", 0ul, Alipay, 80, 1, 1);
         Assert.Equal(["Alipay", "UpdatePlayerDate", "GetNewProp", "Page", "ClosePaymentPanel", "CloseWaitPanel"], Answers(game));
-        game.Send("CSLogic_BuyGift", 0ul, Samsung, 8, 1, 1);
+        game.Send("CSLogic_BuyGift", 0ul, Samsung, 80, 1, 1);
         Assert.Equal(Refused, Answers(game));
         Assert.Equal(before + 65, Player().Rubine);
     }
@@ -44,12 +44,12 @@ public class PaymentTests : ServerTests
     {
         using var game = Play();
         var before = Player().Rubine;
-        game.Send("CSLogic_BuyGift", 0ul, Samsung, 8, 1, 1);
+        game.Send("CSLogic_BuyGift", 0ul, Samsung, 80, 1, 1);
         var order = game.HearLogic("SCLogic_SanXingPay").GetString();
 
         (string Name, object[] Fields)[] wrong =
         [
-            ("CSLogic_BuyGift", [3, 8, 1, 1]),
+            ("CSLogic_BuyGift", [3, 80, 1, 1]),
             ("CSLogic_SanXingPay", ["purchase", "made up"]),
             ("CSLogic_ZoqPay", [$$"""{"cpOrderId":"{{order}}"}"""]),
             ("CSLogic_ZoqPay", ["null"]),
@@ -68,7 +68,7 @@ public class PaymentTests : ServerTests
     {
         using TestClient ada = Play(), bob = Play("Bob");
         var before = Player().Rubine;
-        ada.Send("CSLogic_BuyGift", 0ul, Samsung, 8, 1, 1);
+        ada.Send("CSLogic_BuyGift", 0ul, Samsung, 80, 1, 1);
         var order = ada.HearLogic("SCLogic_SanXingPay").GetString();
 
         bob.Send("CSLogic_SanXingPay", Player().Id, "purchase", order);

@@ -15,16 +15,17 @@ public sealed partial class BattleGround
     /// <summary>Peaks close together, and pines at their feet.</summary>
     public void Mountains(Plot p)
     {
-        const float apart = 2.4f;
+        const float apart = 3.4f;
         var (across, along) = ((int)MathF.Ceiling(p.Width / apart), (int)MathF.Ceiling(p.Depth / apart));
         for (var i = 0; i < across * along; i++)
         {
             var (column, row, luck) = (i % across, i / across, i + (int)(p.X0 * 31 + p.Y0 * 7));
-            var at = new Vector2(p.X0 + p.Width * (column + 0.2f + 0.6f * Chance.At(luck, 1)) / across, p.Y0 + p.Depth * (row + 0.2f + 0.6f * Chance.At(luck, 2)) / along);
+            var at = new Vector2(p.X0 + p.Width * (column + 0.3f + 0.4f * Chance.At(luck, 1)) / across, p.Y0 + p.Depth * (row + 0.3f + 0.4f * Chance.At(luck, 2)) / along);
             var toEdge = MathF.Min(MathF.Min(at.X - p.X0, p.X1 - at.X), MathF.Min(at.Y - p.Y0, p.Y1 - at.Y));
-            var size = MathF.Min(1.25f, (toEdge + 1.1f) * Stamp.Unit / Climate.PeakRadius) * (0.8f + 0.25f * Chance.At(luck, 3));
+            var size = MathF.Min(1.15f, (toEdge + 1.8f) * Stamp.Unit / Climate.PeakRadius) * (0.75f + 0.3f * Chance.At(luck, 3));
             Stand(Any(_climate.Peaks, luck), at, size);
         }
+        Stand(Any(_climate.Peaks, (int)p.Y0), new(p.Cx, p.Cy), MathF.Min(1.2f, (MathF.Min(p.Width, p.Depth) / 2 + 1.4f) * Stamp.Unit / Climate.PeakRadius));
         Fringe(p.In(-0.1f), 0.6f, _climate.Pines, _climate.Pines, _climate.Boulders);
         _taken.Add(p.In(-0.5f));
     }

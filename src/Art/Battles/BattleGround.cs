@@ -125,7 +125,7 @@ public sealed partial class BattleGround
     /// <summary>A ploughed field, over which troops may march.</summary>
     public void Acre(Plot p, Vector3 crop)
     {
-        using var soil = Pen(Mix(Earth, EarthLight, 0.6f), 0.75f);
+        using var soil = Pen(Mix(Earth, WoodLight, 0.35f), 0.85f);
         using var row = Pen(crop, 0.9f, width: 0.11f);
         _canvas.DrawRoundRect(new(p.X0, p.Y0, p.X1, p.Y1), 0.15f, 0.15f, soil);
         for (var x = p.X0 + 0.17f; x < p.X1 - 0.1f; x += 0.2f)

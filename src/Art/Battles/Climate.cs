@@ -6,7 +6,7 @@ namespace Marrowgate.Art.Battles;
 /// <summary>The colour of a land, and what grows and lies on it.</summary>
 public sealed class Climate
 {
-    public const float PeakRadius = 7.5f;
+    public const float PeakRadius = 12;
 
     static readonly Vector3 Green = Mix(Mix(Grass, GrassLight, 0.45f), Earth, 0.16f);
 
@@ -28,6 +28,6 @@ public sealed class Climate
         Pines = Some(3, (s, i) => s.Pine(0, 0, 1.7f, 5 * i));
         Bushes = Some(3, (s, i) => s.Bush(0, 0, 0.6f, i == 0 ? Gold : null, i));
         Boulders = Some(3, (s, i) => s.Boulder(0, 0, 0.7f, null, i + 1));
-        Peaks = Some(3, (s, i) => s.Hill(0, 0, PeakRadius, 4.6f + 0.7f * i, meadow, 12 + 3 * i), PeakRadius);
+        Peaks = Some(3, (s, i) => s.Hill(0, 0, PeakRadius, 7.6f + 1.1f * i, meadow, 12 + 3 * i), PeakRadius);
     }
 }

@@ -118,7 +118,7 @@ public static class SiegePictures
     /// <summary>The fields that feed a city lie along its long wall.</summary>
     static void Acres(BattleGround ground, Plot city, List<Item> items)
     {
-        Vector3[] crops = [Mix(Brass, Gold, 0.3f), Mix(GrassLight, Grass, 0.4f), Mix(Brass, GrassLight, 0.5f)];
+        Vector3[] crops = [Mix(Brass, EarthLight, 0.35f), Mix(GrassLight, Parchment, 0.15f), Mix(Gold, GrassLight, 0.55f)];
         for (var i = 0; i < 24; i++)
         {
             var (column, row, side, end) = (i % 2, i / 2 % 3, i / 6 % 2 * 2 - 1, i / 12 * 2 - 1);

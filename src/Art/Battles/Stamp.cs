@@ -9,8 +9,9 @@ public sealed class Stamp
     public const float CellWidth = 56.5f, CellHeight = 41.5f;
     /// <summary>A cell in the units of solids.</summary>
     public const float Unit = 3;
-    /// <summary>Battle maps are never zoomed.</summary>
-    public const float Scale = Sharp.Screen;
+
+    /// <summary>Pixels for a unit of the picture that it is drawn on.</summary>
+    float Scale { get; init; } = Sharp.Screen;
 
     readonly Lazy<(SKImage Image, SKRect Box)> _painted;
 
@@ -29,7 +30,7 @@ public sealed class Stamp
     }
 
     /// <summary>Between pixels it would blur.</summary>
-    static float Whole(float units) => MathF.Round(units * Scale) / Scale;
+    float Whole(float units) => MathF.Round(units * Scale) / Scale;
 
     /// <summary>
     /// A building, its middle on (0, 0), as a picture that is as wide as its cells and whose lower edge lies on their lowest corner.
@@ -38,10 +39,12 @@ public sealed class Stamp
     {
         const float bleed = 30;
         var (width, height) = ((cells.X + cells.Y) * CellWidth / 2, (cells.X + cells.Y) * CellHeight / 2);
-        return new(name, width, MathF.Ceiling(height + tall), 0, 0, bleed, (canvas, body) => new Stamp(build).Draw(canvas, new(body.MidX, body.Bottom - height / 2)));
+        return new(name, width, MathF.Ceiling(height + tall), 0, 0, bleed, (canvas, body) =>
+            new Stamp(build) { Scale = Sharp.Field }.Draw(canvas, new(body.MidX, body.Bottom - height / 2)))
+        { Scale = Sharp.Field };
     }
 
-    static (SKImage, SKRect) Paint(Action<Solid> build, bool shadow, float melts)
+    (SKImage, SKRect) Paint(Action<Solid> build, bool shadow, float melts)
     {
         var solid = new Solid();
         build(solid);
@@ -53,7 +56,7 @@ public sealed class Stamp
         return (SKImage.FromBitmap(picture), new(reach.Left / Scale, reach.Top / Scale, reach.Right / Scale, reach.Bottom / Scale));
     }
 
-    static Lens LensAt(float x, float y) => Lens.Grid(CellWidth / Unit, CellHeight / Unit, Scale, x, y);
+    Lens LensAt(float x, float y) => Lens.Grid(CellWidth / Unit, CellHeight / Unit, Scale, x, y);
 
     /// <summary>The pixels of the solid and of its shadow.</summary>
     static SKRectI Reach(Solid solid, Lens lens)

@@ -9,7 +9,7 @@ namespace Marrowgate.Art.Battles;
 public static class Strongholds
 {
     const float WallHeight = 2.1f;
-    const int Hall = 1, GoldenHall = 1002, Dwelling = 10, Barracks = 13, ArcheryRange = 14, Stable = 15;
+    const int Hall = 1, GoldenHall = 1002, Dwelling = 10, Barracks = 13, ArcheryRange = 14, Stable = 15, Workshop = 16;
 
     static readonly Buildings.WallLook Grey = Buildings.WallLooks[0];
     static readonly Buildings.WallLook Blue = Grey with { Roof = Mix(Indigo, IndigoLight, 0.3f), Cloth = IndigoLight };
@@ -56,10 +56,10 @@ public static class Strongholds
     public static void Checkpoint(Solid s, float half)
     {
         Buildings.Rampart(s, new(-1.3f, -half, 1.3f, half), WallHeight + 1, Grey);
-        Gate(s, 0, 2.3f, 3, Grey);
+        Gate(s, 0, 2.1f, 3, Grey);
         foreach (var side in new[] { -1, 1 })
         {
-            Tower(s, 0, side * (half - 1.7f), 2, 3, Grey);
+            Tower(s, 0, side * (half - 1.4f), 1.6f, 3, Grey);
             s.Flag(0.9f, side * 5.6f, WallHeight + 1, 2.6f, Vermilion, 1.5f);
         }
     }
@@ -75,8 +75,8 @@ public static class Strongholds
         s.Within(AlongX, () => Sites.Put(s, Barracks, 3, 0, 2.7f, 0.95f));
         Sites.Put(s, Stable, 2, 2.2f, 3.7f, 0.72f);
         Sites.Put(s, ArcheryRange, 2, 2.2f, -3.4f, 0.7f);
-        foreach (var y in new[] { -4.4f, 4.4f })
-            s.Flag(-3, y, 0, 5, IndigoLight, 2);
+        Sites.Put(s, Workshop, 2, -3.2f, -4, 0.6f);
+        s.Flag(-4, 4.4f, 0, 5, IndigoLight, 2);
     }
 
     /// <summary>A stretch of the long wall from (0, 0) toward the higher y, with a tower at its near end.</summary>

@@ -91,7 +91,6 @@ public static class Paths
     [
         .. Enumerable.Range(1, 5).SelectMany(n => new[] { ($"TaskPanel/off{n}", $"chest.{n}"), ($"TaskPanel/on{n}", $"chest.{n}.open") }),
         ("VIPPanel/Gold_off", "chest.6"), ("VIPPanel/Gold_on", "chest.6.open"),
-        .. Enumerable.Range(1, 6).Select(n => ($"Shop_MoneyPanel/SJ_{n}", $"chest.{n}.open")),
         .. Enumerable.Range(1, 9).Select(n => ($"Shop_MoneyPanel/CZJJ_{n}", $"ruby.{Math.Min(n, 7)}")),
     ];
 

@@ -106,14 +106,7 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         MailBtn = skin.Need(Parts.Mail);
         MailBtn.Need("RedTip").Active = MainPanel.instance?.MailBtn.Need("RedTip").Active == true;
         MailBtn.Need<Button>("").Clicked += Opens<MailPanel>();
-
-        skin.Need<Button>(Parts.Chat + "/ChatBtn").Clicked += () =>
-        {
-            chatRedTip.Active = false;
-            PanelMgr.instance.OpenPanel<ChatPanel>();
-        };
-        ChatManange.Instance.RegistChatPanel(this);
-        UntilClosed(() => ChatManange.Instance.RemoveChatPanel(this));
+        BindChatStrip(this);
     }
 
     protected override void Step()

@@ -48,12 +48,11 @@ public sealed partial class CityFightPanel
     void ShowGround(string folder, bool isCheckPoint)
     {
         MapImg.Need<Image>("").Sprite = folder + "d";
-        MapImg.Need("CheckDiv").Active = isCheckPoint;
-        foreach (int part in (ReadOnlySpan<int>)[1, 2])
+        foreach (var (name, part, isShown) in new[] { ("CityDiv1", 1, !isCheckPoint), ("CityDiv2", 2, !isCheckPoint), ("CheckDiv", 1, isCheckPoint) })
         {
-            var wall = MapImg.Need<Image>($"CityDiv{part}");
-            wall.Node.Active = !isCheckPoint;
-            wall.Sprite = isCheckPoint ? null : $"{folder}q_{part}";
+            var wall = MapImg.Need<Image>(name);
+            wall.Node.Active = isShown;
+            wall.Sprite = isShown ? $"{folder}q_{part}" : null;
             wall.UseNaturalSize();
         }
     }
@@ -80,7 +79,7 @@ public sealed partial class CityFightPanel
 
     protected override void OnTapGround(Vector2Int cell)
     {
-        if (Centre.IsInIt(cell) && Centre.GetDoor(data.GetPosAsc(cell)) is { } door)
+        if (!isEditorModel && Centre.IsInIt(cell) && Centre.GetDoor(data.GetPosAsc(cell)) is { } door)
             PanelMgr.instance.OpenPanel<CityFightDoorPanel>("", door);
     }
 

@@ -28,29 +28,40 @@ public sealed partial class CityFightPanel : BattleMap
         Ground: "MapScroll/Mask/Content", Troops: "UI/RightCenter/UseTeamListTran", Chat: "UI/LeftBottom/ChatTran", Mail: "UI/LeftBottom/MailBtn",
         Title: "UI/Top/FightNameText", Time: "UI/Top/BgImg/EndTimeTickText", Leave: "UI/Top/CloseBtn");
 
+    public static string TitleOf(int cityNum) => Data.Instance.landFaces.Find(place => place.LandFaceId == cityNum)?.LandFaceName + " {争夺战}";
+
     public override void Init(params object[] args)
     {
         base.Init(args);
         CityNum = (int)args[0];
+        isEditorModel = Settings.Get(EditorSetting, false);
         data = CityFightMapData.Instance.GetCityBuildData(CityNum) ?? throw new ArgumentException($"The place {CityNum} can't be besieged");
     }
 
     public override void OnShowing()
     {
         base.OnShowing();
-        FightNameText.Content = Data.Instance.landFaces.First(place => place.LandFaceId == CityNum).LandFaceName + " {争夺战}";
+        FightNameText.Content = TitleOf(CityNum);
         LoadBuild();
         BindSimpleMode();
         ListenToMarches();
         ListenToFights();
-        if (!isEditorModel)
-            RequestOpenCityFightPanel();
+        ListenToState();
+        BindScores();
+        if (isEditorModel)
+        {
+            BindEditor();
+            return;
+        }
+        BindGates();
+        RequestOpenCityFightPanel();
     }
 
     protected override void Step()
     {
         base.Step();
         occupyData.Next(Clock.Frame);
+        UpdateDoorOccupyUI();
     }
 
     /// <summary>The city comes back, unless something else is there to look at.</summary>

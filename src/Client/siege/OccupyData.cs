@@ -9,6 +9,7 @@ public sealed class OccupyData
     public string occuName = "{系统守军}";
 
     public float Pesent => Function.Share(occuTime, maxOccTime);
+    public int Percent => (int)(Pesent * 100);
 
     public void Next(float delTime)
     {

@@ -2,7 +2,7 @@ using static Marrowgate.Shared.CityFightAscription;
 
 namespace Marrowgate.Gallery;
 
-/// <summary>What all battle maps share, on the map of a siege. The server knows nothing of these troops.</summary>
+/// <summary>What all battle maps share, on the map of a siege. The server knows nothing of these marches and battles.</summary>
 sealed class BattleMapScenes : Scenes
 {
     const int SmallCity = 3, CheckPoint = 32;
@@ -39,8 +39,8 @@ sealed class BattleMapScenes : Scenes
             map.CameraMoveToPos(default);
             for (int i = 0; i < 40; i++)
             {
-                Add(map, Ally(i), 1, PlayerBottom, new(8 + i % 5 * 2, -14 + i / 5 * 2), goal: new(-14, 2));
-                Add(map, Foe(i), 1, PlayerUp, new(-8 - i % 5 * 2, 14 - i / 5 * 2), goal: new(14, -2));
+                Add(map, Ally(i), 1, PlayerBottom, new(8 + i % 5 * 2, -14 + i / 5 * 2), goal: new(-28, 8));
+                Add(map, Foe(i), 1, PlayerUp, new(-8 - i % 5 * 2, 14 - i / 5 * 2), goal: new(28, -8));
             }
         }),
     ];
@@ -51,19 +51,20 @@ sealed class BattleMapScenes : Scenes
     static GalleryScene OnMap(string name, int place, Action<CityFightPanel> fill) => InGame(name, () =>
     {
         Settings.Delete("IsSimpleModel");
+        SampleGame.Besiege(Server, Lord, place);
         PanelMgr.instance.OpenPanel<CityFightPanel>("", place);
         var map = CityFightPanel.instance!;
-        map.MyAsc = PlayerBottom;
-        map.ascInfos.AddRange([new() { asc = PlayerBottom, unionName = "Elm" }, new() { asc = PlayerUp, unionName = "Iron Gate" }]);
-        map.CameraMoveToPos(MapGrid.CentreOf(new(7, -2)) * map.MapToScale);
-        fill(map);
+        map.Run(WhenAnswered(() =>
+        {
+            map.CameraMoveToPos(MapGrid.CentreOf(new(7, -2)) * map.MapToScale);
+            fill(map);
+        }));
     }, 1.5f, rich: true);
 
     static void Skirmish(CityFightPanel map)
     {
         ulong me = Player.Instance.UserId;
         Add(map, me, 1, PlayerBottom, new(13, 1), goal: new(3, 0));
-        Add(map, me, 3, PlayerBottom, new(18, -6)).TroopState = TroopState.Sheltered;
         Add(map, Ally(0), 1, PlayerBottom, new(9, 7), goal: new(3, 0));
         Add(map, Foe(0), 1, PlayerUp, new(4, -11), goal: new(14, -12));
         Battle(map, 100, Add(map, me, 2, PlayerBottom, new(9, -6)), Add(map, Foe(0), 2, PlayerUp, new(10, -6)));
@@ -78,9 +79,12 @@ sealed class BattleMapScenes : Scenes
     {
         var (me, count) = (Player.Instance, map.allTroops.Count);
         int HeroAt(int place) => me.HeroList[(count + place * 5) % me.HeroList.Count].HeroNum;
+        var state = goal is null ? TroopState.Afield : TroopState.Marching;
+        if (map.TroopOf(new(user, number)) is { } known)
+            map.PlaceTroop(known, MapGrid.CentreOf(cell), state);
         return map.AddTroop(new()
         {
-            userid = user, troopNum = number, asc = (int)side, speed = 30, troopState = goal is null ? TroopState.Afield : TroopState.Marching,
+            userid = user, troopNum = number, asc = (int)side, speed = 20, troopState = state,
             troopsName = user == me.UserId ? me.PlayerName : Names[count % Names.Length],
             relation = user == me.UserId ? CityFightTroopsBaseData.Own : side == map.MyAsc ? CityFightTroopsBaseData.Friend : CityFightTroopsBaseData.Enemy,
             soilderInfo = new()

@@ -21,13 +21,15 @@ public sealed class MainScreen(Game game) : Feature(game)
     {
         SendRedTips(player);
         Game.Enemies.SendBanner(player);
+        Game.LimitedGifts.Greet(player);
     }
 
     /// <summary>The dots of VIP, affairs and shop travel together.</summary>
     public void SendRedTips(Player player)
     {
         player.AffairsDot = Game.Affairs.NewsOf(player);
-        player.Send("SCLogic_RedTip", 0, player.AffairsDot.Value.IsLit ? 1 : 0, 0);
+        player.ShopDots = Game.RechargeShop.NewsOf(player);
+        player.Send("SCLogic_RedTip", 0, player.AffairsDot.Value.IsLit ? 1 : 0, player.ShopDots.Value.IsLit ? 1 : 0);
     }
 
     /// <summary>The coach waits at the post station.</summary>

@@ -27,8 +27,12 @@ public sealed class Offers(Game game) : Feature(game)
 
     public void HandOut(Player player, PayInfo offer)
     {
-        var goods = offer.PropDic.Select(item => new Prop(item.Key, item.Value)).Concat(Shops.SelectMany(shop => shop.Extras(player, offer)));
-        Game.Props.Give(player, [.. goods.GroupBy(prop => prop.PropId).Select(same => new Prop(same.Key, same.Sum(prop => prop.PropCount)))]);
+        var goods = offer.Contents.Concat(Shops.SelectMany(shop => shop.Extras(player, offer)));
+        Game.Props.Give(player, Summed(goods));
         Shops.ForEach(shop => shop.Sold(player, offer));
     }
+
+    /// <summary>One stack for each item.</summary>
+    public static List<Prop> Summed(IEnumerable<Prop> goods) =>
+        [.. goods.GroupBy(prop => prop.PropId).Select(same => new Prop(same.Key, same.Sum(prop => prop.PropCount)))];
 }

@@ -34,6 +34,7 @@ public static class RichPlayer
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
         player.Changed = true;
@@ -185,6 +186,19 @@ public static class RichPlayer
             return;
         var enemy = game.Unions.Find(game.Realm.HolderOf(place.LandFaceId)) ?? game.Unions.All.First(other => other != union);
         game.Sieges.Begin(place.LandFaceId, union.Id, enemy.Id, game.Clock.Now + 3 * Sieges.Duration);
+    }
+
+    /// <summary>The fund and a month card are bought, the pass is under way, and the last levels' gifts are still on offer.</summary>
+    static void GoShopping(Game game, Player player)
+    {
+        OfferKey[] bought = [new(OfferKinds.RubyPack, 1, 1), new(OfferKinds.Fund, 1, 1), new(OfferKinds.MonthCard, 1, 1), new(OfferKinds.GiftPack, 1, 2)];
+        foreach (var offer in bought.Select(game.Tables.Offer).OfType<PayInfo>())
+            game.Offers.Shops.ForEach(shop => shop.Sold(player, offer));
+        (player.HasFirstChargeReward, player.ChargeTiersClaimed, player.FundRowsClaimed) = (true, 2, [1, 2]);
+        game.AdventurePass.Settle(player);
+        (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
+        for (var level = Level - 2; level <= Level; level++)
+            game.LimitedGifts.Offer(player, level, game.Clock.Now.AddMinutes((level - Level) * 95));
     }
 
     // ---- mails, reports, letters ----

@@ -6,6 +6,8 @@ public sealed partial class Tables
     public int MaxVip => VipBuffDic.Count;
 
     public PayInfo? Offer(int gift_type, int type, int id) => PayList.Find(offer => (offer.gift_type, offer.type, offer.Id) == (gift_type, type, id));
+    public PayInfo? Offer(OfferKey key) => Offer(key.GiftType, key.Type, key.Id);
+    public List<PayInfo> OffersOf(int kind) => PayList.FindAll(offer => offer.gift_type == kind);
 
     void ReadVIPBuffAndGiftXml(TableRow row)
     {

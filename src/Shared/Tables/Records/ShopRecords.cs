@@ -22,4 +22,24 @@ public sealed class PayInfo
     public int value;
     /// <summary>Prop id to count, in the order of the table.</summary>
     public Dictionary<int, int> PropDic = [];
+
+    public OfferKey Key => new(gift_type, type, Id);
+    public int Rubies => PropDic.GetValueOrDefault(ShopRules.Ruby);
+    public List<Prop> Contents => [.. PropDic.Select(item => new Prop(item.Key, item.Value))];
+    public List<Prop> BesideRubies => Contents.FindAll(prop => prop.PropId != ShopRules.Ruby);
+}
+
+/// <summary>The three numbers that name an offer, in messages and in the names of rows.</summary>
+public readonly record struct OfferKey(int GiftType, int Type, int Id)
+{
+    public static OfferKey Read(ProtocolBytes message) => new(message.GetInt(), message.GetInt(), message.GetInt());
+
+    public void Write(ProtocolBytes message)
+    {
+        message.AddInt(GiftType);
+        message.AddInt(Type);
+        message.AddInt(Id);
+    }
+
+    public override string ToString() => $"{GiftType}_{Type}_{Id}";
 }

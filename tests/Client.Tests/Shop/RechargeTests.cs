@@ -1,0 +1,170 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A newcomer in the recharge shop.</summary>
+public sealed class RechargeTests : FacilityRun
+{
+    const int Day = 86_400;
+    const string Tracks = "CZDMXPage/CZDMXRewardPage";
+
+    static Node Shop => Shop_MoneyPanel.instance!.skin;
+    static bool Usable(string button) => Shop.Need<Button>(button).Interactable;
+
+    void Visit(int page)
+    {
+        Shop_MoneyPanel.instance?.Close();
+        Open<Shop_MoneyPanel>(page);
+        Shop_MoneyPanel.instance!.BtnChangeBtn(page);
+    }
+
+    /// <summary>Presses a button, pays if that is asked for, and returns the rubies that it brought.</summary>
+    int Take(string button, Node? skin = null)
+    {
+        using var phone = new StandIn();
+        int before = Me.Rubine;
+        Wait(0.6f);
+        Press(skin ?? Shop, button);
+        if (SelectPayPanel.instance is { } choice)
+            Press(choice.skin, "AliPay");
+        GetPropPanel.instance?.Close();
+        RoundTrip();
+        return Me.Rubine - before;
+    }
+
+    void Skip(int seconds)
+    {
+        server.Game.Skip(TimeSpan.FromSeconds(seconds));
+        RoundTrip();
+    }
+
+    void RaiseHall(int level)
+    {
+        server.Game.Do(_ => lord.Buildings.Find(building => building.Type == (int)BuildTypeEnum.ShiZhengTing)!.Level = level);
+        Skip(1);
+    }
+
+    [Fact]
+    public void Paying_brings_the_bonus_the_first_reward_and_the_tiers()
+    {
+        Open<Shop_MoneyPanel>(7);
+        Assert.True(Shop.Need("SCLBPage/Speech").Visible);
+        Refused("{未达成}", "CSLogic_RecvFirstCharge");
+        Visit(1);
+        Assert.Equal((120, 78), (Take("SJSCPage/Content/1/BuyBtn"), Take("SJSCPage/Content/1/BuyBtn")));
+        Press(Shop, "Tabs/SCLBBtn");
+        Assert.Equal(60, Take("SCLBPage/GetBtn"));
+        Assert.True(Shop.Need("ActivePage").Active);
+        Assert.Contains(">180<", Shown(Shop, "ActivePage/Line"));
+        Refused("{未达成}", "CSLogic_GetLCActiveAward");
+
+        Press(Shop, "Tabs/SJSCBtn");
+        Take("SJSCPage/Content/2/BuyBtn");
+        int orders = Me.CountOf(1411);
+        Take("ActivePage/GetBtn");
+        Assert.Equal(orders + 2, Me.CountOf(1411));
+        Assert.Equal($"{lord.Rubine:N0}", Shown(Shop, "Rubies/Text"));
+    }
+
+    [Fact]
+    public void Gifts_sell_out_and_come_again_while_the_shop_is_open()
+    {
+        Visit(5);
+        Take("DayGiftPage/FreeBox/GetBtn");
+        Press(Shop, "Tabs/GiftBtn");    // in the middle of its opening
+        Wait(1);
+        Take("GiftPage/List/Content/5_1_1/BuyBtn");
+        Assert.Equal(530, Me.Rubine);
+        Assert.False(Hud.ActiveBtn.Need("RedTip").Active);
+        Refused("{已领取}", "CSLogic_GetFreeGift");
+        Refused("{已领取}", "CSLogic_GetDayFreeBox");
+        Visit(5);
+        Assert.Equal(30, Take("DayGiftPage/DayGift2/BuyBtn"));
+        Assert.False(Usable("DayGiftPage/DayGift2/BuyBtn"));
+
+        Skip(7 * Day);
+        Assert.All(["DayGiftPage/DayGift2/BuyBtn", "DayGiftPage/FreeBox/GetBtn", "GiftPage/List/Content/5_1_1/BuyBtn"], button => Assert.True(Usable(button)));
+        Assert.True(Hud.ActiveBtn.Need("RedTip").Active);
+    }
+
+    [Theory]
+    [InlineData(2, 1, "{该道具无法购买}")]
+    [InlineData(5, 1, "{该道具无法购买}")]
+    [InlineData(6, 5, "{该商品已下架}")]
+    [InlineData(7, 1, "{声望等级不足}")]
+    [InlineData(9, 1, "{需要} {市政厅} {等级}13")]
+    public void What_is_not_for_sale_is_refused(int kind, int id, string tip) => Refused(tip, "CSLogic_BuyGift", 1, kind, 1, id);
+
+    [Fact]
+    public void A_month_card_pays_thirty_days_whether_the_lord_comes_or_not()
+    {
+        Visit(4);
+        Assert.Equal(300, Take("CardPage/PTMonthCard/BuyBtn"));
+        Skip(2 * Day);
+        Assert.Equal((1000, "28"), (Me.Rubine, Shown(Shop, "CardPage/PTMonthCard/Days/Val")));
+        Restart();
+        Skip(50 * Day);
+        Assert.Equal(500 + 3300, Me.Rubine);
+    }
+
+    [Fact]
+    public void The_fund_pays_each_level_once_and_a_second_reply_doubles_nothing()
+    {
+        RaiseHall(4);
+        Visit(2);
+        Refused("{未达成}", "CSLogic_RecvGrowthFund", 1);
+        GameMgr.Ask("CSLogic_ShopMoneyInfo");
+        RoundTrip();
+        Press(Shop, "Tabs/CZJJBtn");
+        Assert.Equal(9, Shop.Need("CZJJPage/List/Content").Children.Count(row => row.Active));
+        Assert.Equal(980, Take("CZJJPage/BuyBtn"));
+        Press(Shop, "Tabs/CZJJBtn");
+        Assert.Equal(300, Take("CZJJPage/List/Content/2/GetBtn"));
+        Assert.Equal([true, false, false], Enumerable.Range(1, 3).Select(row => Usable($"CZJJPage/List/Content/{row}/GetBtn")));
+        Refused("{已领取}", "CSLogic_RecvGrowthFund", 2);
+        Refused("{已售罄}", "CSLogic_BuyGift", 1, 4, 1, 1);
+    }
+
+    [Fact]
+    public void The_pass_counts_deeds_pays_both_tracks_and_mails_what_was_left()
+    {
+        server.Game.Do(game => game.Tasks.Did(lord, "gather", 50));
+        RaiseHall(13);
+        server.Game.Do(game => game.Tasks.Did(lord, "train_1", 3000));
+        Visit(8);
+        Refused("{未达成}", "CSLogic_FeatRecvTask", 14);
+        Press(Shop, "CZDMXPage/Views/CZDMXWeekBtn");
+        Take("CZDMXPage/CZDMXMissionPage/List/Content/12/GetBtn");
+        Assert.Null(Shop.Find("CZDMXPage/CZDMXMissionPage/List/Content/12"));
+        Refused("{已领取}", "CSLogic_FeatRecvTask", 12);
+        Press(Shop, "CZDMXPage/Views/CZDMXRewardBtn");
+        Assert.Equal(0, Take($"{Tracks}/CZDMXGetAllBtn"));
+        Assert.True(Shop.Need($"{Tracks}/List/Content/2/Normal/Lock").Active);
+
+        Take($"{Tracks}/Upper/UnlockBtn");
+        Assert.Equal(680, Take("CZDMXBuyMXUpGradePage/CZDMXUpGradeBtn"));
+        Assert.Equal(100, Take($"{Tracks}/CZDMXGetAllBtn"));
+        Assert.Equal(-150, Take("CZDMXPage/CZDMXBuyLevelBtn"));
+        Assert.True(Shop.Need($"{Tracks}/List/Content/3/Up/Show").Active);
+
+        Skip(30 * Day);
+        Assert.Equal([1028, 6, 1418], lord.Mails[^1].Gift.Select(prop => prop.PropId));
+        Assert.True(Shop.Need($"{Tracks}/Upper/UnlockBtn").Active);
+    }
+
+    [Fact]
+    public void A_new_level_brings_a_gift_until_it_is_bought_or_its_time_is_up()
+    {
+        RaiseHall(2);
+        Skip(6 * 3600 - 5);
+        RaiseHall(25);
+        Assert.True(Hud.LimitGiftBtn.Need("RedTip").Visible);
+        var gifts = Open<LimitTimeGiftPanel>();
+        Wait(5);
+        Skip(5);
+        Assert.Null(gifts.Find("List/Content/6_1_2"));
+        Assert.Equal(1980, Take("List/Content/6_1_25/BuyBtn", gifts));
+        Assert.False(gifts.Need<Button>("List/Content/6_1_25/BuyBtn").Interactable);
+        Assert.False(Hud.LimitGiftBtn.Active);
+    }
+}
