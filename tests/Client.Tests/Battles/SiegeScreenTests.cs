@@ -107,7 +107,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Tap(Gate.skin.Need("BgImg/Center/TroopDetail/HerosDetail/Hero1/HeroObj"));
         BattelHeroInfo.instance!.Close();
 
-        SampleGame.StormGate(server, lord);
+        SampleGame.StormGate(server, lord, Town);
         RoundTrip();
         Wait(4);
         Assert.Equal("Ada(Army:1)", Defenders[0]);

@@ -45,7 +45,7 @@ sealed class SiegeScenes : Scenes
     {
         int place = Besiege(kind);
         if (taken)
-            SampleGame.StormGate(Server, Lord);
+            SampleGame.StormGate(Server, Lord, place);
         PanelMgr.instance.OpenPanel<CityFightPanel>("", place);
         Map.Run(WhenFilled(then));
     }, 1, rich: true);
