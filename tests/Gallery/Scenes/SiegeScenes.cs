@@ -9,7 +9,12 @@ sealed class SiegeScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         InGame("siege-room-empty", () => OpenRoom(Server.Game.Sieges.Of(Player.Instance.UnionId).First().Place), rich: true),
-        InGame("siege-room", () => OpenRoom(Besiege(LandFaceType.City)), rich: true),
+        InGame("siege-room", () =>
+        {
+            int place = Besiege(LandFaceType.City);
+            Server.Game.Do(game => game.Sieges.At(place)!.Withdraw(Lord));
+            OpenRoom(place);
+        }, rich: true),
         InGame("siege-cover", () =>
         {
             PanelMgr.instance.OpenPanel<CityFightPanel>("", Besiege(LandFaceType.City));
