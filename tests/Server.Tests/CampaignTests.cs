@@ -28,7 +28,7 @@ public sealed class CampaignTests : SiegeRun
         Pass(299);
         Assert.Null(server.Game.Realm.SiegeAt(Town));
         Pass(1);
-        Assert.Equal((int)UnionTip.Territory, game.HearLogic("SCLogic_UnionRedTipInfo").GetInt());
+        Assert.Contains(News(), message => message.GetName() == "SCLogic_UnionRedTipInfo" && message.GetEndInt() == (int)UnionTip.Territory);
         Assert.Equal(Id(attacker), Map().Siege.Attacker);
         Assert.InRange(Map().Siege.Defender, defender == Anybody ? 1 : Id(defender), defender == Anybody ? 5 : Id(defender));
         Assert.Empty(server.Game.Realm.At(Town).Pledges);
