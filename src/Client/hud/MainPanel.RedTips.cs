@@ -11,7 +11,7 @@ public sealed partial class MainPanel
         bool news = me.MyMailList.Exists(mail => mail.MailState == 0 || mail.MailGetState == 0 && mail.MailPropList.Count > 0)
             || me.BattleLogList.Exists(report => report.isHaveRead == 0)
             || me.PlayerGatherInfoList.Exists(report => report.state == 0);
-        Node?[] buttons = [MailBtn, PFightPanel.instance?.MailBtn, TeamFightPanel.instance?.MailBtn, CityFightPanel.instance?.MailBtn];
+        Node?[] buttons = [MailBtn, WorldSpacePanel.Instance?.MailBtn, PFightPanel.instance?.MailBtn, TeamFightPanel.instance?.MailBtn, CityFightPanel.instance?.MailBtn];
         foreach (var button in buttons)
             button?.Need("RedTip").Active = news;
     }

@@ -38,6 +38,7 @@ public sealed partial class Data
     public List<ActivityInfo> activityInfoList => Tables.activityInfoList;
     public List<ActivityStore> activityStores => Tables.activityStores;
     public List<ActivityRank> activityRanks => Tables.activityRanks;
+    public MapSizeInfo WorldMapSizeInfo => MapSizeInfo.World;
     public List<WorldMapLandFace> landFaces => Tables.landFaces;
     public List<TradeXmlGoodsInfo> goodsInfos => Tables.goodsInfos;
     public Dictionary<BTAIKey, BTAIInfo> btAiInfosDic => Tables.btAiInfosDic;

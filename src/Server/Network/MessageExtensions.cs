@@ -1,23 +1,8 @@
-using Marrowgate.Shared;
-
 namespace Marrowgate.Server;
 
 /// <summary>What many messages hold.</summary>
 public static class MessageExtensions
 {
-    public static void AddInts(this ProtocolBytes message, params ReadOnlySpan<int> numbers)
-    {
-        foreach (var number in numbers)
-            message.AddInt(number);
-    }
-
-    public static void AddProps(this ProtocolBytes message, IReadOnlyCollection<Prop> props)
-    {
-        message.AddInt(props.Count);
-        foreach (var prop in props)
-            message.AddInts(prop.PropId, prop.PropCount);
-    }
-
     /// <summary>A player's words inside a text that the client translates. It draws these private characters as the signs they stand for.</summary>
     public static string AsTyped(this string typed) => string.Concat(typed.Select(c => "<>{}".Contains(c) ? (char)('\uE000' + c) : c));
 

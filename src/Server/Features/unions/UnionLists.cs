@@ -29,7 +29,6 @@ public sealed class UnionLists(Game game) : Feature(game)
         Unions.On("CSLogic_GetAbleInviteObj", UnionRights.Anybody, (player, union, _) => SendCandidates(player, union));
         Unions.On("CSLogic_RequestUnionLogMsg", UnionRights.Anybody, (player, union, _) =>
             SendList(player, "SCLogic_UnionLogsMsgBack", union.Log, (line, message) => message.AddString(line)));
-        Unions.On("CSLogic_UnionMinorInfo", UnionRights.Anybody, (player, _, _) => player.Send("SCLogic_UnionMinorInfo", 0));
     }
 
     static void SendList<T>(Player player, string name, IEnumerable<T> entries, Action<T, ProtocolBytes> write)

@@ -2,6 +2,8 @@ namespace Marrowgate.Shared;
 
 public sealed partial class Tables
 {
+    public WorldMapLandFace? LandFace(int id) => landFaces.Find(face => face.LandFaceId == id);
+
     void ReadMapXml(TableRow row)
     {
         var position = WholeNumbers(row.Text(4));

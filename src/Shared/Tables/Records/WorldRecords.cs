@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Shared;
 
 public enum LandFaceType
@@ -20,6 +22,24 @@ public sealed class WorldMapLandFace
     public Vector2Int Pos;
     /// <summary>Ids of the neighbouring places.</summary>
     public List<int> ConnectionLands = [];
+
+    public bool IsCity => faceType is LandFaceType.MainCity or LandFaceType.LargeCity or LandFaceType.City;
+    public Vector2 MapPos => MapSizeInfo.World.GetMapPos(Pos);
+
+    public string ChineseFaceTypeName => faceType switch
+    {
+        LandFaceType.MainCity => "{王城}",
+        LandFaceType.LargeCity => "{大型城市}",
+        LandFaceType.City => "{小型城市}",
+        LandFaceType.CheckPoint => "{关卡}",
+        LandFaceType.Ruins => "{遗迹}",
+        _ => "{未知}",
+    };
+
+    public float IndexDistance(WorldMapLandFace? other) => other is null ? 0 : new Vector2(other.Pos.X - Pos.X, other.Pos.Y - Pos.Y).Length();
+
+    public float WorldDistance(WorldMapLandFace? other) =>
+        other is null ? 0 : Vector2.Distance(MapSizeInfo.World.GetWorldPos(Pos), MapSizeInfo.World.GetWorldPos(other.Pos));
 }
 
 public sealed class TradeXmlGoodsInfo

@@ -1,0 +1,71 @@
+namespace Marrowgate.Client;
+
+// The markers of the player's city and of those of the union.
+public sealed partial class WorldSpacePanel
+{
+    /// <summary>One for each city; the player's own is the last.</summary>
+    public readonly List<WorldMapPlayerInfo> playerInfos = [];
+    /// <summary>Null until the server has told where it is.</summary>
+    public WorldMapPlayerInfo? MyInfo;
+    /// <summary>The fellow members under the choose box.</summary>
+    public List<WorldMapPlayerInfo> choosedPlayers = [];
+    Node MapItems = null!;
+    bool membersAreKnown;
+
+    static void RequestFriendCityInfo() => GameMgr.Ask("CSLogic_GetUnionMebWorldInfo");
+
+    void OnReciveUnionMebWorldInfo(ProtocolBytes protocol)
+    {
+        GameMgr.SkipHead(protocol);
+        var members = protocol.GetList(44, () => WorldMapPlayerInfo.Read(protocol));
+        playerInfos.ForEach(lord => lord.tf?.Destroy());
+        playerInfos.Clear();
+        playerInfos.AddRange(members.Where(member => member.p.Index != default && member.userId != Me.UserId).DistinctBy(member => member.userId));
+        if (MyInfo is not null)
+            playerInfos.Add(MyInfo);
+        membersAreKnown = true;
+        UpdatePlayers();
+        OpenAskedTransport();
+    }
+
+    void SetMyCity(Vector2Int cell)
+    {
+        var home = new PointData(cell, Me.Regional);
+        if (MyInfo is null)
+        {
+            playerInfos.Add(MyInfo = new() { p = home, PlayerName = Me.PlayerName, RegionId = Me.Regional, MainCityFacade = Me.MainCityFacade, userId = Me.UserId });
+            LookAt(home.MapPos);
+        }
+        MyInfo.p = home;
+        UpdateOnePlayer(MyInfo);
+    }
+
+    /// <summary>It needs both the members and the player's own city, whichever comes last.</summary>
+    void OpenAskedTransport()
+    {
+        if (OpenTransUserId == 0 || !membersAreKnown || MyInfo is null)
+            return;
+        var member = playerInfos.Find(lord => lord.userId == OpenTransUserId);
+        OpenTransUserId = 0;
+        if (member is not null)
+            OpenFriendInfoPL(member, false);
+    }
+
+    void UpdatePlayers() => playerInfos.ForEach(UpdateOnePlayer);
+
+    void UpdateOnePlayer(WorldMapPlayerInfo playerInfo)
+    {
+        playerInfo.tf?.Destroy();
+        playerInfo.tf = null;
+        if (!isFriendCityToggle)
+            return;
+        var (marker, isOwn) = (MapItems.Need("PlayerItem").Row(), playerInfo.userId == Me.UserId);
+        marker.Position = playerInfo.p.MapPos;
+        marker.Need<Image>("").Sprite = isOwn ? "WorldSpace/1-1" : "WorldSpace/1-2";
+        var name = marker.Need<Text>("PlayerName");
+        name.Content = Text.Literal(playerInfo.PlayerName);
+        (name.Colour, name.Outline) = isOwn ? (new Colour(60, 255, 110), new Colour(0, 84, 15, 128)) : (new Colour(60, 199, 255), new Colour(0, 33, 96, 128));
+        Bind(marker, "", () => SetChooseBox(marker.Position, true, true));
+        playerInfo.tf = marker;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// The cities, passes and ruins on the map, their signs, and the box around what is chosen.
+public sealed partial class WorldSpacePanel
+{
+    static readonly Vector2 ChooseBoxSize = new(63, 44);
+
+    public readonly List<MapItemDefine> itemDefines = [];
+    public Node MapUI = null!, ChooseBox = null!;
+    /// <summary>The places under siege, and those with news.</summary>
+    List<int> OnFightCityNums = [], TipsCityNumsList = [];
+
+    void ItemsInit()
+    {
+        (MapUI, MapItems, ChooseBox) = (MapContent.Need("MapUI"), MapContent.Need("MapItems"), MapContent.Need("HighestHierarchy/ChooseBox"));
+        Bind(MapContent, "MapImg", Unchoose);
+        foreach (var item in MapUI.Children)
+            if (item.Active)
+                InitMapItem(item);
+    }
+
+    void InitMapItem(Node mapItem)
+    {
+        if (Data.Instance.landFaces.Find(face => PointIsInRectTransform(face.MapPos, mapItem)) is not { } place)
+        {
+            Log.Error("漏掉地标:" + mapItem.Name);
+            return;
+        }
+        var item = new MapItemDefine(place, mapItem);
+        itemDefines.Add(item);
+        Bind(mapItem, "", () => Choose(item));
+        mapItem.Need<Text>("NameText").Content = $"[{place.LandFaceName}]";
+    }
+
+    void Choose(MapItemDefine item)
+    {
+        var id = item.landFace.LandFaceId;
+        item.tf.Need("EventTips").Active = false;
+        if (item.landFace.IsCity)
+            OpenCityInfoPL(id);
+        else if (item.landFace.faceType == LandFaceType.CheckPoint)
+            OpenCheckPointPL(id);
+        else
+            PanelMgr.instance.OpenPanel<FBTeamPanel>("", id);
+        SetChooseBox(item.tf.Position, true, false);
+        ChooseBox.Size = item.tf.Size + new Vector2(12, 0);
+    }
+
+    void Unchoose()
+    {
+        CloseRightPL();
+        CloseLeftPL();
+        SetChooseBox(GetClickPos(), false, false);
+    }
+
+    Vector2 GetClickPos() => MapUI.ToLocal(Stage.Current.Mouse.Position);
+
+    static bool PointIsInRectTransform(Vector2 point, Node rect) => IsWithin(point, rect.Position, rect.Size);
+
+    static bool IsWithin(Vector2 point, Vector2 middle, Vector2 size) => Vector2.LessThanOrEqualAll(Vector2.Abs(point - middle), size / 2);
+
+    /// <summary>On the cities of lords it also opens the pane of the first fellow member under the box, and shows only when there is one.</summary>
+    public void SetChooseBox(Vector2 localPos, bool isShow, bool isChoosePlayer)
+    {
+        (ChooseBox.Position, ChooseBox.Size, ChooseBox.Active) = (localPos, ChooseBoxSize, isShow);
+        if (!isChoosePlayer)
+            return;
+        choosedPlayers = playerInfos.FindAll(lord => lord.userId != Me.UserId && IsWithin(lord.p.MapPos, localPos, ChooseBoxSize));
+        if (choosedPlayers.Count == 0)
+            ChooseBox.Active = false;
+        else
+            OpenFriendInfoPL(choosedPlayers[0], true);
+    }
+
+    // ---- signs ----
+
+    void UpdateTips() => itemDefines.ForEach(item => item.tf.Need("EventTips").Active = TipsCityNumsList.Contains(item.landFace.LandFaceId));
+
+    void UpdateFightTips()
+    {
+        const string name = "CityFightIcon";
+        foreach (var (place, item) in itemDefines)
+        {
+            item.Find(name)?.Destroy();
+            if (!OnFightCityNums.Contains(place.LandFaceId) || item.Find("Image") is not { } model)
+                continue;
+            var sign = model.Copy(item);
+            // A caravan may rest in a city under siege: the two signs stand side by side.
+            (sign.Name, sign.Position, sign.Active) = (name, model.Position with { X = -model.Position.X }, true);
+            sign.Need<Image>("").Sprite = "WorldSpace/3";
+        }
+    }
+
+    /// <summary>A caravan that rests in a city is shown by a sign over the city instead of its figure.</summary>
+    void LTIconCheck()
+    {
+        foreach (var (place, item) in itemDefines)
+        {
+            if (place.faceType is not (LandFaceType.LargeCity or LandFaceType.City))
+                continue;
+            var resting = MyTradeInfos.FindAll(trader => trader.state == 0 && PointIsInRectTransform(trader.NowPos, item));
+            item.Need("Image").Active = resting.Count > 0;
+            resting.ForEach(trader => trader.tf?.Active = false);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Marrowgate.Client;
+
+public sealed partial class WorldSpacePanel
+{
+    /// <summary>When the place on show was told of. Its pane is drawn anew with each page and caravan, and the siege's time must go on.</summary>
+    double placeToldAt;
+
+    /// <summary>What the panes of cities and passes share: what there is to win, who holds the place, and the way to its siege.</summary>
+    sealed class SiegeBlock
+    {
+        const float PropScale = 0.75f;
+        static readonly string[] Yields = ["FoodItem", "WoodItem", "StoneItem", "IronItem"];
+
+        readonly WorldSpacePanel map;
+        readonly Node rewards, state;
+        readonly Text TMTimeTick;
+        readonly Button JoinUnionBtn;
+        WorldMapPlaceInfo? shown;
+
+        public SiegeBlock(WorldSpacePanel map, Node block)
+        {
+            (this.map, rewards, state) = (map, block.Need("CityFightPropInfo"), block.Need("CityFightTMInfo/TMInfo"));
+            (TMTimeTick, JoinUnionBtn) = (state.Need<Text>("TM/TMTimeTick"), state.Need<Button>("JoinUnionBtn"));
+            JoinUnionBtn.Clicked += Join;
+            Bind(rewards, "JoinReward/Title/JoinDetailBtn", () =>
+            {
+                if (shown is not null)
+                    PanelMgr.instance.OpenPanel<CityFightRewardPanel>("", shown.Place);
+            });
+        }
+
+        public void Show(WorldMapPlaceInfo place)
+        {
+            shown = place;
+            ShowRewards(place);
+            state.Need<Text>("UnionInfo/UnionOccuText").Content = "{所属联盟}: " + (place.unionName == "" ? "{无}" : Text.Literal(place.unionName));
+            var besieged = place.RemainTime != 0;
+            TMTimeTick.Node.Parent!.Active = besieged;
+            JoinUnionBtn.Interactable = !besieged || place.isCanFight != 0;
+            JoinUnionBtn.Node.Need<Text>("Text").Content = besieged ? "{进入战场}" : "{报名争夺}";
+            map.AddOneTimeTick(new(TMTimeTick, place.RemainTime - (long)(Clock.Now - map.placeToldAt)));
+        }
+
+        public void Clear()
+        {
+            shown = null;
+            map.RemoveOneTimeTick(TMTimeTick);
+        }
+
+        void ShowRewards(WorldMapPlaceInfo place)
+        {
+            var data = place.rewardData;
+            rewards.Need("FirstOccReward").Active = place.Holder == 0;
+            ShowProps("FirstOccReward", data.firstOccu, true);
+            ShowProps("JoinReward", data.join.Select(id => new Prop(id, 1)), false);
+            foreach (var (at, item) in Yields.Index())
+                rewards.Need<Text>($"OccReward/RewardList/{item}/ValText").Content = $"{data.sources.Find(yield => yield.PropId == at + 1)?.PropCount ?? 0:N0}/{{天}}";
+        }
+
+        void ShowProps(string block, IEnumerable<Prop> props, bool counted)
+        {
+            var row = rewards.Need(block + "/RewardList/Mask/RewardContent");
+            row.DestroyRows();
+            foreach (var prop in props)
+                GameMgr.Instance.InitPropObj(row, prop, counted).Scale = new(PropScale);
+        }
+
+        void Join()
+        {
+            if (shown is { RemainTime: 0 })
+                RequestCityFightJoinInfo(shown.Place);
+            else if (shown is not null)
+                PanelMgr.instance.OpenPanel<CityFightJoinPanel>("", shown.Place);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+namespace Marrowgate.Server;
+
+public sealed partial class World
+{
+    /// <summary>The day for which the places have last yielded; null in a world whose places were never given out.</summary>
+    public DateTime? YieldDay { get; set; }
+}
+
+public sealed partial class Union
+{
+    /// <summary>What it pledges for sieges.</summary>
+    public long Points { get; set; }
+    /// <summary>Food, wood, stone and iron, by their item numbers.</summary>
+    public Dictionary<int, long> Stores { get; set; } = [];
+}
+
+// What unions hold at first, what they get of it, and what becomes of it when they are gone.
+public sealed partial class Realm
+{
+    /// <summary>One line for each invented union, the strongest first. Every region keeps a town that is free.</summary>
+    static readonly int[][] FirstHoldings = [[1, 7, 10, 11, 42, 33], [22, 23, 26, 43, 36], [12, 14, 15, 41], [17, 20, 37], [27, 29, 39]];
+    const int FirstToll = 200, FirstPointsForEachMember = 2_000;
+
+    public override void Register(Requests on) => Game.Unions.Dissolved += Release;
+
+    public override void StartWorld()
+    {
+        if (Game.World.YieldDay is not null)
+            return;
+        Game.World.YieldDay = Game.Clock.Now.Date;
+        var invented = Game.Unions.All.Where(union => Game.InventedLords.Find(union.Master.Lord) is not null);
+        foreach (var (union, places) in invented.Zip(FirstHoldings))
+        {
+            union.Points += union.Members.Count * FirstPointsForEachMember;
+            foreach (var place in places)
+                Grant(place, union);
+        }
+    }
+
+    /// <summary>As if the union had held it for a while.</summary>
+    public void Grant(int place, Union union)
+    {
+        SetHolder(place, union.Id);
+        if (At(place) is { Toll: > 0 } pass)
+            (pass.Toll, pass.TollsTaken) = (FirstToll, FirstToll * place);
+    }
+
+    public override void SettleWorld()
+    {
+        var (world, today) = (Game.World, Game.Clock.Now.Date);
+        if (world.YieldDay is not { } last || last >= today)
+            return;
+        world.YieldDay = today;
+        foreach (var union in Game.Unions.All)
+            foreach (var yield in HeldBy(union.Id).SelectMany(PlaceRewards.DailyYield))
+                union.Stores[yield.PropId] = union.Stores.GetValueOrDefault(yield.PropId) + (long)yield.PropCount * (today - last).Days;
+    }
+
+    void Release(Union union)
+    {
+        foreach (var (place, holding) in Game.World.Holdings)
+        {
+            if (holding.Holder == union.Id)
+                SetHolder(place, Nobody);
+            if (holding.Pledges.RemoveAll(pledge => pledge.Union == union.Id) > 0 && holding.Pledges.Count == 0)
+                ClearPledges(place);
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Marrowgate.Server;
+
+namespace Marrowgate.Gallery;
+
+/// <summary>The world map, and the panes of its cities and passes.</summary>
+sealed class WorldScenes : Scenes
+{
+    const int Capital = 1, GreatCity = 7, FreeTown = 8, Pass = 32;
+
+    public override IEnumerable<GalleryScene> All =>
+    [
+        InGame("world", () => Open(), 1),
+        InGame("world-union", () =>
+        {
+            Server.Game.Do(game => game.Unions.Admit(game.Unions.All[0], Lord));
+            Open();
+        }, 1),
+        InGame("world-far", () => Open().MapScroll.Node.Need<MapZoom>("").JumpTo(0.8f), 1, rich: true),
+        InGame("world-city", () => Visit(GreatCity), 2),
+        InGame("world-city-caravans", () =>
+        {
+            Visit(GreatCity);
+            AddCaravans(WorldSpacePanel.Instance!);
+        }, 2),
+        InGame("world-city-free", () => Visit(FreeTown, "CityInfoPL/Head/CityFightBtn"), 2),
+        InGame("world-capital-besieged", () =>
+        {
+            Server.Game.Do(game => game.Realm.SiegeAt = place => place == Capital ? new(game.Clock.Now.AddMinutes(17), new Dictionary<int, int> { [1] = 9, [2] = 7 }) : null);
+            Visit(Capital);
+        }, 2),
+        InGame("world-toll", () => Visit(Pass, "CheckPointPL/CheckPointDetail/Msg/TaxesLineItem/SetTaxBtn"), 2, rich: true),
+        InGame("world-sign-up-first", () => SignUp(0, 0), 2, rich: true),
+        InGame("world-sign-up", () => SignUp(3, 2), 2, rich: true),
+        InGame("world-sign-up-closed", () => SignUp(6, 6), 2, rich: true),
+        InGame("world-rewards", () =>
+        {
+            Open();
+            PanelMgr.instance.OpenPanel<CityFightRewardPanel>("", GreatCity);
+        }, 1),
+    ];
+
+    static WorldSpacePanel Open()
+    {
+        PanelMgr.instance.OpenPanel<WorldSpacePanel>();
+        return WorldSpacePanel.Instance!;
+    }
+
+    /// <summary>Taps a place, then buttons, each when all before it has come to rest.</summary>
+    static void Visit(int place, params string[] buttons)
+    {
+        var map = Open();
+        map.Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            while (map.MyInfo is null)
+                yield return Wait.Frame;
+            var item = map.itemDefines.Find(item => item.landFace.LandFaceId == place)!;
+            map.LookAt(item.landFace.MapPos);
+            item.tf.Need<Button>("").OnClick(Stage.Current.Mouse);
+            foreach (var button in buttons)
+            {
+                while (map.GetActiveRightPL() is null || map.PanesAreMoving)
+                    yield return Wait.Frame;
+                map.skin.Need<Button>(button).OnClick(Stage.Current.Mouse);
+            }
+        }
+    }
+
+    /// <summary>Of which the server knows nothing: one rests in the city, two are on their way.</summary>
+    static void AddCaravans(WorldSpacePanel map) => map.MyTradeInfos.AddRange(new[] { GreatCity, 2, 10 }.Select((goal, at) => new WorldMapTradeInfo
+    {
+        tradeNum = at + 1, state = Math.Sign(at), neadTime = 400 * at, maxWeight = 950, takeProps = [new(4001, 120 * at)], endPos = Data.Instance.Tables.LandFace(goal)!.Pos,
+    }));
+
+    void SignUp(int unions, int minutesAgo)
+    {
+        Server.Game.Do(game =>
+        {
+            game.Realm.ClearPledges(FreeTown);
+            foreach (var union in game.Unions.All.TakeLast(unions))
+                game.Realm.AddPledge(FreeTown, union.Id, 1000 * (union.Id * 7 % 11 + 1));
+            game.Realm.At(FreeTown).FirstPledgeAt -= TimeSpan.FromMinutes(minutesAgo);
+        });
+        Visit(FreeTown, "CityInfoPL/Head/CityFightBtn");
+        WorldSpacePanel.Instance!.OpenCityFightJoinPL(FreeTown);
+    }
+}
