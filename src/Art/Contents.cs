@@ -1,3 +1,4 @@
+using Marrowgate.Art.Battles;
 using Marrowgate.Art.City;
 using Marrowgate.Art.Field;
 using Marrowgate.Art.Figures;
@@ -18,5 +19,5 @@ namespace Marrowgate.Art;
 public static class Contents
 {
     /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
-    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, LoginPictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle, .. CityPictures.Bundles, .. FieldPictures.Bundles, WorldPictures.Bundle, .. RealmPictures.Bundles, ShopPictures.Bundle, .. Figurines.Bundles, .. Sounds.Bundles];
+    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, LoginPictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle, .. CityPictures.Bundles, .. FieldPictures.Bundles, .. SiegePictures.Bundles, WorldPictures.Bundle, .. RealmPictures.Bundles, ShopPictures.Bundle, .. Figurines.Bundles, .. Sounds.Bundles];
 }

@@ -80,6 +80,8 @@ public sealed partial class Game
             new Markets(this),
             new WorldMap(this),
             new SignUps(this),
+            new Campaigns(this),
+            new Sieges(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),

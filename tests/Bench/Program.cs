@@ -9,6 +9,7 @@ var groups = new (string Name, Action Run)[]
     ("frames", FrameBench.Run),
     ("city", CityBench.Run),
     ("field", FieldBench.Run),
+    ("battles", BattleBench.Run),
     ("lists", ListBench.Run),
     ("bag", BagBench.Run),
     ("chat", ChatBench.Run),

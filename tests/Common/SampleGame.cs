@@ -33,6 +33,27 @@ public sealed class SampleGame : Component
         return lord;
     }
 
+    /// <summary>Begins a siege anew, and puts three troops of a rich lord into its lower fortress. The map is the caller's to open.</summary>
+    public static void Besiege(LocalServer server, Server.Player lord, int place) => server.Game.Do(game =>
+    {
+        var own = game.Unions.Of(lord)!;
+        game.Sieges.At(place)?.Siege.End = game.Clock.Now;
+        game.Sieges.SettleWorld();
+        game.Sieges.Begin(place, own.Id, game.Unions.All.First(other => other != own).Id, game.Clock.Now + Server.Sieges.Duration);
+        game.Sieges.At(place)!.Enter(lord, own.Id, [1, 2, 3]);
+    });
+
+    /// <summary>Sends those troops into a city's lower gate, and lets the battle run until one of them has stood there for a while.</summary>
+    public static void StormGate(LocalServer server, Server.Player lord, int place)
+    {
+        const int longest = 200, standing = 15;
+        var map = server.Game.Sieges.At(place)!;
+        server.Game.Do(_ => Enumerable.Range(1, 3).ToList().ForEach(troop => map.OrderMarch(lord, troop, new(0, 0))));
+        for (int second = 0; second < longest && !map.Troops.Any(troop => troop.Lord == lord && !troop.IsMarching && troop.Cell == new Vector2Int(3, 0)); second++)
+            server.Game.Skip(TimeSpan.FromSeconds(1));
+        server.Game.Skip(TimeSpan.FromSeconds(standing));
+    }
+
     public void Enter(LocalServer server, Server.Player lord)
     {
         server.Game.Do(game =>

@@ -52,6 +52,14 @@ abstract class Scenes
         }
     }
 
+    /// <summary>Waits until the server has answered all that was asked so far.</summary>
+    protected static IEnumerator<Wait> WhenAnswered(Action then)
+    {
+        for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
+            yield return Wait.Frame;
+        then();
+    }
+
     /// <summary>Each rich lord leads a union of fifty, and there are only enough invented lords for two of those.</summary>
     static void FreeInventedLords(Server.Game game)
     {
@@ -85,6 +93,7 @@ abstract class Scenes
         managers.Add<CloneObj>();
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
+        CityFightMapData.Instance.LoadBuildsData();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

@@ -3,6 +3,13 @@ namespace Marrowgate.Client;
 /// <summary>A fight in rounds, as all maps play it.</summary>
 public sealed class PFFightInfo
 {
+    public int FightId, fightType;
+    /// <summary>1 the attacker has won, 2 the other, 3 neither.</summary>
+    public int FightResult;
+    public TroopsMoveKey Attacker, Other;
+    public Vector2Int AttackPos, OtherPos;
+    public List<FightRoundInfo> AttackerInfos = [], OtherInfos = [];
+
     /// <summary>The rounds from one on, as a single round; all zeros when there is no such round.</summary>
     public static FightRoundInfo GetSurplusInfo(List<FightRoundInfo>? infos, int index)
     {

@@ -179,6 +179,8 @@ public sealed partial class AB : SingleKeldFile<AB>
         Node.Add<CloneObj>();
         Node.Add<FieldBuildMapMgr>();
         Node.Add<FieldArmyMgr>();
+        CityFightMapData.Instance.ReadTeamFightMap();
+        CityFightMapData.Instance.LoadBuildsData();
         Root.instance.ConnectLoginServer();
         Run(RequestNotice());
     }

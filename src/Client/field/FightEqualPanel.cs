@@ -101,7 +101,7 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
         if (!isOwn)
             return;
         recall.Clicked += () => Withdraw("CSLogic_FightEvacuation", troop.TroopNum);
-        time.Run(CountDown(time, troop.NowNeadFightEqaulTime));
+        time.Run(Countdown.In(time, troop.NowNeadFightEqaulTime));
     }
 
     static void ShowSoldiers(Node block, FightEqualTroopInfo troop)
@@ -112,12 +112,6 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
         block.Need("LittleDmgSoilderCountText").Active = wounded > 0;
         block.Need<Image>("SoilderCountProgress/HealthSoilderCountHandle").Fill = troop.ShareOf(healthy);
         block.Need<Image>("SoilderCountProgress/LittleDmgSoilderCountHandle").Fill = troop.ShareOf(healthy + wounded);
-    }
-
-    static IEnumerator<Wait> CountDown(Text time, long seconds)
-    {
-        yield return Wait.For(Countdown.From(seconds, left => time.Content = Function.Instance.GetTimeTick(left)));
-        time.Content = "00:00:00";
     }
 
     // ---- the buttons ----

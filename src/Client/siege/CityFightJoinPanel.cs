@@ -1,4 +1,144 @@
 namespace Marrowgate.Client;
 
-/// <summary>Where troops join a siege.</summary>
-public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>;
+/// <summary>The room in front of a running siege: the two unions, who is in the battle already, and the troops with which the player enters.</summary>
+public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPanel
+{
+    const string Unions = "Left/UnionContent/";
+
+    public int CityNum;
+    /// <summary>Their numbers, in the order in which they were chosen.</summary>
+    public readonly List<int> choosedTroops = [];
+    /// <summary>By the numbers of the troops that the player has.</summary>
+    readonly Dictionary<int, Node> slots = [];
+    List<int> joinRewards = [];
+    List<JoinCityFightPlayerInfo> playerInfos = [];
+    JoinCityFightUnionInfo myInfo = new(), enmyInfo = new();
+    Button JoinBtn = null!;
+
+    public Node chatClone => chatParent.Need("Text");
+    public Node chatParent => skin.Need("Bottom/ChatTran/ChatList/Content");
+    public Node chatRedTip => skin.Need("Bottom/ChatTran/ChatBtn/Tips");
+
+    public override void Init(params object[] args)
+    {
+        base.Init(args);
+        CityNum = (int)args[0];
+    }
+
+    public override void OnShowing()
+    {
+        skin.Need<Text>("Head/TitleText").Content = CityFightPanel.TitleOf(CityNum);
+        skin.Need<Button>("Head/BackBtn").Clicked += Close;
+        skin.Need<Button>(Unions + "JoinReward/JoinHead/JoinRewardDeatilBtn").Clicked += Opens<CityFightRewardPanel>(CityNum);
+        JoinBtn = skin.Need<Button>("Right/RBottom/JoinBtn");
+        JoinBtn.Clicked += NotTwice(() => RequestJoinCityFight(choosedTroops));
+        BindChatStrip(this);
+        Listen("SCLogic_CityFightRoomInfo", OnReciveCityFightRoomInfo);
+        InitHeroGroup();
+        RequestCityFightRoomInfo();
+    }
+
+    // ---- the player's troops ----
+
+    void InitHeroGroup()
+    {
+        JoinBtn.Interactable = false;
+        Player.Instance.TroopsList.Sort((one, other) => one.TroopsNum.CompareTo(other.TroopsNum));
+        foreach (var troop in Player.Instance.TroopsList)
+        {
+            if (skin.Find($"Right/RBottom/HeroGroup/{troop.TroopsNum}") is not { } slot)
+                continue;
+            slot.Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(troop.GetMasterHeroNum(), 1, 2, 1);
+            slot.Need("Lock").Active = false;
+            slot.Need<Button>("").Clicked += () => OnTapTroop(troop.TroopsNum);
+            slots[troop.TroopsNum] = slot;
+            if (WhyNotFight(troop.TroopsNum) is null)
+                SetHeroChooseState(troop.TroopsNum);
+        }
+    }
+
+    /// <summary>A troop may come home or lose its soldiers while the room is open.</summary>
+    protected override void Step()
+    {
+        foreach (var (number, slot) in slots)
+        {
+            bool isUnfit = WhyNotFight(number) is not null;
+            slot.Need<Image>("").Grey = isUnfit;
+            if (isUnfit && choosedTroops.Contains(number))
+                SetHeroChooseState(number);
+        }
+    }
+
+    static string? WhyNotFight(int number)
+    {
+        if (Player.Instance.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troop || troop.GetMasterHeroNum() < 1)
+            return "{统帅未设置}";
+        if (troop.GetMasterSoilderCount() < 1)
+            return "{统帅未携带士兵}";
+        return troop.TroopsState == TroopState.Home ? null : "{队伍不在城内无法出战}";
+    }
+
+    void OnTapTroop(int number)
+    {
+        if (WhyNotFight(number) is { } reason)
+            GameMgr.Instance.XFTip(reason);
+        else
+            SetHeroChooseState(number);
+    }
+
+    void SetHeroChooseState(int number)
+    {
+        if (!choosedTroops.Remove(number))
+            choosedTroops.Add(number);
+        slots[number].Need("Select").Active = choosedTroops.Contains(number);
+        JoinBtn.Interactable = choosedTroops.Count > 0;
+    }
+
+    void RequestJoinCityFight(List<int> troops) => GameMgr.Ask("CSLogic_JoinCityFight", [CityNum, troops.Count, .. troops]);
+
+    // ---- the room ----
+
+    public void RequestCityFightRoomInfo() => GameMgr.Ask("CSLogic_CityFightRoomInfo", CityNum);
+
+    void OnReciveCityFightRoomInfo(ProtocolBytes protocol)
+    {
+        GameMgr.SkipHead(protocol);
+        (enmyInfo, myInfo) = (JoinCityFightUnionInfo.Read(protocol), JoinCityFightUnionInfo.Read(protocol));
+        joinRewards = protocol.GetList(sizeof(int), list => list.GetInt());
+        playerInfos = protocol.GetList(JoinCityFightPlayerInfo.SmallestBytes, JoinCityFightPlayerInfo.Read);
+        ShowPage();
+    }
+
+    void ShowPage()
+    {
+        InitUnionInfo(enmyInfo, skin.Need(Unions + "EnmyUnion"));
+        InitUnionInfo(myInfo, skin.Need(Unions + "MyUnion"));
+
+        var PropContent = skin.Need(Unions + "JoinReward/JoinPropList/Mask/PropContent");
+        PropContent.DestroyRows();
+        // The room doesn't tell amounts, and rubies would show "x1".
+        joinRewards.ForEach(id => GameMgr.Instance.InitPropObj(PropContent, new(id, 1), ShowCount: false).Need("Count").Active = false);
+
+        var PlayerContent = skin.Need("Right/PlayerList/Mask/PlayerContent");
+        PlayerContent.DestroyRows();
+        playerInfos.ForEach(player => ShowPlayer(PlayerContent.Need("Item").Row(), player));
+    }
+
+    static void InitUnionInfo(JoinCityFightUnionInfo info, Node unionTrans)
+    {
+        if (info.UnionSign != 0)
+            unionTrans.Need<Image>("UnionBack/UnionSign").Sprite = UnionView.Sign(info.UnionSign);
+        unionTrans.Need<Text>("UnionNameItem/NameItemText").Content = "{联盟}: " + info.unionName;
+        unionTrans.Need<Text>("UnionActiveItem/ActiveItemText").Content = "{繁荣度}: " + $"{info.active:N0}";
+        unionTrans.Need<Text>("UnionTroopsItem/TroopsItemText").Content = "{参战队伍}: " + $"{info.troopsCount:N0}";
+    }
+
+    static void ShowPlayer(Node row, JoinCityFightPlayerInfo player)
+    {
+        row.Need<Image>("PlayerHead").Sprite = $"Hero/HeadImg_Min/{player.headNum}";
+        row.Need<Image>("PlayerHead/PlayerBorder").Sprite = $"Prop/m_{player.headFrameNum}";
+        row.Need<Text>("PlayerNameText").Content = player.userName;
+        row.Need<Text>("TroopsScoreText").Content = $"{player.troopsScore:N0}";
+        row.Need<Text>("PlayerStateText").Content = "{已进入战场}";
+    }
+}

@@ -33,7 +33,7 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
 
     static bool IsOpen<T>() where T : PanelBase<T> => PanelBase<T>.instance is not null;
     static void Close<T>() where T : PanelBase<T> => Tell<T>(open => open.ClosePanel());
-    static void Open<T>(params object[] args) where T : PanelBase<T>, new() => PanelMgr.instance.OpenPanel<T>("", args);
+    static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
 
     /// <summary>The start of a request to the game server.</summary>
     internal static ProtocolBytes Request(string name)

@@ -9,6 +9,7 @@ namespace Marrowgate.Desktop;
 sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 {
     const int LeftButton = 1, Escape = 27, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
+    const int LeftControl = 0x0040, LeftAlt = 0x0100;
 
     /// <summary>SDL's numbers.</summary>
     static readonly Dictionary<int, Key> Keys = new()
@@ -29,7 +30,7 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
                 stage.Move(at);
                 break;
             case SdlEventKind.MouseDown when e.Number == LeftButton:
-                stage.Press(at);
+                stage.Press(at, held: ((e.Modifiers & LeftControl) != 0 ? Held.Control : Held.None) | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None));
                 break;
             case SdlEventKind.MouseUp when e.Number == LeftButton:
                 stage.Release();

@@ -54,7 +54,7 @@ static unsafe class Sdl
         0x302 => new(SdlEventKind.Composing, Number: *(int*)(e + 44), Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
         0x303 => new(SdlEventKind.Text, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
         0x400 => new(SdlEventKind.MouseMove, *(int*)(e + 20), *(int*)(e + 24)),
-        0x401 => new(SdlEventKind.MouseDown, *(int*)(e + 20), *(int*)(e + 24), e[16]),
+        0x401 => new(SdlEventKind.MouseDown, *(int*)(e + 20), *(int*)(e + 24), e[16], SDL_GetModState()),
         0x402 => new(SdlEventKind.MouseUp, *(int*)(e + 20), *(int*)(e + 24), e[16]),
         0x403 => new(SdlEventKind.Wheel, *(int*)(e + 16), *(int*)(e + 20)),
         _ => null,
@@ -127,6 +127,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
     [DllImport(Library)] static extern nint SDL_GetCurrentVideoDriver();
     [DllImport(Library)] static extern nint SDL_GetPreferredLocales();
+    [DllImport(Library)] static extern int SDL_GetModState();
     [DllImport(Library)] static extern nint SDL_GetClipboardText();
     [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
     [DllImport(Library)] static extern void SDL_free(nint memory);

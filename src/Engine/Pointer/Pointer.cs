@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Marrowgate.Engine;
 
+[Flags]
+public enum Held { None = 0, Control = 1, Alt = 2 }
+
 /// <summary>One finger, or the mouse, which is the first. Positions are pixels of the window from its lower left corner.</summary>
 public sealed class Pointer
 {
@@ -10,6 +13,8 @@ public sealed class Pointer
     public int Id { get; }
     public Vector2 Position { get; internal set; }
     public Vector2 PressedAt { get; internal set; }
+    /// <summary>The keys that were down when it was pressed.</summary>
+    public Held Held { get; internal set; }
     /// <summary>Since the event before this one.</summary>
     public Vector2 Moved { get; internal set; }
     public bool Down { get; internal set; }

@@ -25,8 +25,9 @@ public sealed partial class Stage
 
     // ---- called by the host, or by a test ----
 
-    public void Press(Vector2 screen, int id = 0) => input.Enqueue(() =>
+    public void Press(Vector2 screen, int id = 0, Held held = Held.None) => input.Enqueue(() =>
     {
+        PointerOf(id).Held = held;
         mouseKnown |= id == 0;
         MoveNow(PointerOf(id), screen);
         PressNow(PointerOf(id));

@@ -84,11 +84,7 @@ public sealed class FieldLayout
     {
         if (item is null)
             return [];
-        var ((x, y), (width, height)) = (item.AbsPos, item.ItemSize);
-        IEnumerable<Vector2Int> Row(int at) => Enumerable.Range(0, width + 1).Select(i => new Vector2Int(x - i, at));
-        IEnumerable<Vector2Int> Column(int at) => Enumerable.Range(0, height + 1).Select(i => new Vector2Int(at, y + i));
-        Vector2Int[] ring = [.. Row(y - 1), .. Column(x + 1), .. Column(x - width), .. Row(y + height)];
-        return [.. ring.Where(cell => !IsInFieldBuild(cell)).Prepend(new(x + 1, y - 1)).Distinct()];
+        return [.. MapGrid.RingAround(item).Where((cell, i) => i == 0 || !IsInFieldBuild(cell))];
     }
 
     /// <summary>

@@ -25,6 +25,16 @@ public static class MapGrid
     public static bool Covers(Vector2Int anchor, Vector2Int size, Vector2Int cell) =>
         cell.X > anchor.X - size.X && cell.X <= anchor.X && cell.Y >= anchor.Y && cell.Y < anchor.Y + size.Y;
 
+    /// <summary>The cells just outside an item, its lowest corner first.</summary>
+    public static IEnumerable<Vector2Int> RingAround(IFiledItem item)
+    {
+        var ((x, y), (width, height)) = (item.AbsPos, item.ItemSize);
+        IEnumerable<Vector2Int> Row(int at) => Enumerable.Range(0, width + 1).Select(i => new Vector2Int(x - i, at));
+        IEnumerable<Vector2Int> Column(int at) => Enumerable.Range(0, height + 1).Select(i => new Vector2Int(at, y + i));
+        Vector2Int[] ring = [new(x + 1, y - 1), .. Row(y - 1), .. Column(x + 1), .. Column(x - width), .. Row(y + height)];
+        return ring.Distinct();
+    }
+
     /// <summary>Cuts a path into straight stretches from cell centre to cell centre.</summary>
     /// <param name="fault">Hears of each step between cells that aren't neighbours.</param>
     public static List<ArmyMoveBaseWayInfo> GetMoveWays(IReadOnlyList<IFiledItem>? CellWays, Action<string>? fault = null)

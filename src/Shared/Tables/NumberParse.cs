@@ -10,6 +10,10 @@ public static class NumberParse
     /// <summary>An int for each whole number, a float for each decimal one, a fraction for each percentage.</summary>
     public static List<object> ToNumberList(string? str) => [.. ToNumberInfoList(str).Select(number => number.Value)];
 
+    /// <summary>Null when one of the numbers isn't whole.</summary>
+    public static int[]? ToWholeNumbers(string? str) =>
+        ToNumberList(str) is var numbers && numbers.TrueForAll(number => number is int) ? [.. numbers.Cast<int>()] : null;
+
     /// <summary>The numbers as they are written.</summary>
     public static List<string> ToNumberStrList(string? str) => [.. Scan(str ?? "")];
 

@@ -43,6 +43,7 @@ public abstract class CityRun : ScreenRun
         managers.Add<CloneObj>();
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
+        CityFightMapData.Instance.LoadBuildsData();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
         Until(() => game.IsIn);

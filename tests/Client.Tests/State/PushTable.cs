@@ -20,7 +20,7 @@ static class PushTable
     /// <summary>So many whole numbers from one on: each field of a record gets another one.</summary>
     static int[] From(int first, int count) => [.. Enumerable.Range(first, count)];
 
-    static object? Argument<T>(int at = 0) where T : PanelBase<T> => PanelBase<T>.instance?.args.ElementAtOrDefault(at);
+    static object? Argument<T>(int at = 0) where T : PanelBase => Engine.Stage.Find("Canvas")!.Get<T>()?.args.ElementAtOrDefault(at);
     static string Line(Chat_World line) => $"{line.Type} {line.SpeakId} {line.SpeakName} {line.Head_Img} {line.Head_Box} {line.Content} {line.ContentType} {line.UnionName}";
     static Hero HeroOf(int id) => Me.HeroList.Find(hero => hero.HeroId == id)!;
     static void WhileLoading() => PanelMgr.instance.OpenPanel<LoadPanel>();

@@ -60,7 +60,7 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         string[] screens =
         [
             "UseResTipPanel", "OtherPersonalInfoPanel", "OtherPlayerCityPanel", "ShareTroopsPanel", "ShareBattlePanel", "BattelHeroInfo", "RoomInfoPanel", "WorldSpacePanel",
-            "PFightPanel", "CityFightPanel", "UnionMainPanel", "JoinUnionPanel",
+            "PFightPanel", "UnionMainPanel", "JoinUnionPanel",
         ];
         AddSkins([.. screens.Select(screen => ($"Panel/{screen}", "<Node/>"))]);
         City.ClosePanel();

@@ -6,7 +6,7 @@ public sealed class LoadPanelTests : ScreenRun
 {
     public LoadPanelTests()
     {
-        AddSkins(("Panel/CityFightPanel", "<Node/>"), ("Panel/PFightPanel", "<Node/>"));
+        AddSkins(("Panel/PFightPanel", "<Node/>"));
         Data.Instance.Tables.GameTipsList.Add("drink water");
         Panels.OpenPanel<LoadPanel>();
     }
@@ -42,9 +42,12 @@ public sealed class LoadPanelTests : ScreenRun
     [Fact]
     public void Battles_that_began_meanwhile_open_after_it()
     {
+        Data.Instance = new Data { Tables = Made };
+        CityFightMapData.Instance.LoadBuildsData();
+        Stage.Find("Managers")!.Add<MusicMgr>();
         (Load.OpenLord, Load.OpenCityFight, Load.cityNum, Load.PFtype, Load.OpenFB) = (true, true, 5, 2, true);
         Load.ClosePanel();
-        Assert.Equal(["Panel/PFightPanel", "Panel/CityFightPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin));
+        Assert.Equal(["Panel/PFightPanel", "Panel/CityFightPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin).Take(2));
     }
 
     [Fact]

@@ -41,13 +41,6 @@ sealed class FightScenes : Scenes
         }
     }
 
-    static IEnumerator<Wait> WhenAnswered(Action then)
-    {
-        for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
-            yield return Wait.Frame;
-        then();
-    }
-
     static void Queue(int troops) => AtFortress((map, cell) =>
     {
         map.fightBattleInfos[cell] = [new() { pos = cell, TroopNum = First, TickTime = 48 }];

@@ -16,5 +16,12 @@ public static class Countdown
         }
     }
 
+    /// <summary>In a text, as hours, minutes and seconds, down to zero.</summary>
+    public static IEnumerator<Wait> In(Text text, long seconds)
+    {
+        yield return Wait.For(From(seconds, left => text.Content = Function.Instance.GetTimeTick(left)));
+        text.Content = Function.Instance.GetTimeTick(0);
+    }
+
     static long Left(double end) => (long)Math.Ceiling(end - Clock.Now - 0.001);
 }

@@ -50,6 +50,18 @@ public abstract class PanelBase : Component
         UntilClosed(() => Event_Manage.Instance.RemoveListener(event_name, handler));
     }
 
+    /// <summary>The panel's strip shows the latest lines while it is open, and its button opens the chat.</summary>
+    protected void BindChatStrip(IChatPanel strip)
+    {
+        strip.chatRedTip.Parent!.Need<Button>("").Clicked += () =>
+        {
+            strip.chatRedTip.Active = false;
+            PanelMgr.instance.OpenPanel<ChatPanel>();
+        };
+        ChatManange.Instance.RegistChatPanel(strip);
+        UntilClosed(() => ChatManange.Instance.RemoveChatPanel(strip));
+    }
+
     /// <summary>What a button does that opens another screen.</summary>
     protected static Action Opens<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
 

@@ -8,12 +8,14 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class MapZoom : Component, IWheel
 {
-    const float Notch = 1.15f, Pace = 12, Most = 1.6f;
+    const float Notch = 1.15f, Pace = 12;
 
     Scroll scroll = null!;
     float scale, target;
     Vector2 focus;
 
+    /// <summary>The nearest zoom, where no slider says it.</summary>
+    public float Most = 1.6f;
     /// <summary>The main screen's slider, which also keeps the value.</summary>
     public Slider? Slider;
     /// <summary>Whether the wheel works although the map can't be moved.</summary>
@@ -76,6 +78,8 @@ public sealed class SteadySize : Component
 {
     public float Size = 1;
     MapZoom? zoom;
+    /// <summary>Of the layers between it and the map, as they were when it came.</summary>
+    float layerScale;
 
     protected override void Created()
     {
@@ -83,10 +87,14 @@ public sealed class SteadySize : Component
         if (zoom == null)
             return;
         zoom!.Zoomed += Fit;
-        Fit(zoom.Node.Need<Scroll>("").Content.Scale.X);
+        var map = zoom.Node.Need<Scroll>("").Content;
+        layerScale = 1;
+        for (var layer = Node.Parent; layer is not null && layer != map; layer = layer.Parent)
+            layerScale *= layer.Scale.X;
+        Fit(map.Scale.X);
     }
 
-    void Fit(float scale) => Node.Scale = new(Size / MathF.Min(1, scale));
+    void Fit(float scale) => Node.Scale = new(Size / MathF.Min(1, scale) / layerScale);
 
     protected override void Destroyed()
     {

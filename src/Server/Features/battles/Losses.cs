@@ -29,7 +29,7 @@ public sealed class Losses(Game game) : Feature(game)
     /// <summary>This runs before each request, so whoever changes a troop at home never meets lightly wounded.</summary>
     public override void Settle(Player player)
     {
-        var home = player.Heroes.FindAll(hero => hero.MinorWoundCount > 0 && player.WhyNotChange(hero.TroopsNum) == null);
+        var home = player.Heroes.FindAll(hero => hero.MinorWoundCount > 0 && player.WhyNotRefill(hero.TroopsNum) == null);
         if (home.Count == 0)
             return;
         foreach (var hero in home)

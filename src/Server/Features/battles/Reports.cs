@@ -150,10 +150,17 @@ public sealed class Reports(Game game) : Feature(game)
         var battle = Find(player, request).FirstOrDefault();
         var (side, number) = (request.GetInt(), request.GetInt());
         var fighters = (side == 2 ? battle?.Defender : battle?.Attacker)?.Fighters ?? [];
-        if (fighters.Find(fighter => fighter.Hero == number) is not { } fighter || !Game.Tables.HeroInfoDic.TryGetValue(number, out var info))
+        if (fighters.Find(fighter => fighter.Hero == number) is { } fighter)
+            Describe(player, fighter);
+    }
+
+    /// <summary>Opens the hero's detail.</summary>
+    public void Describe(Player player, Fighter fighter)
+    {
+        if (!Game.Tables.HeroInfoDic.TryGetValue(fighter.Hero, out var info))
             return;
         var message = player.Message("SCLogic_GetBattelHeroInfoBack");
-        message.AddInts([number, .. fighter.Values.All]);
+        message.AddInts([fighter.Hero, .. fighter.Values.All]);
         message.AddInts([.. fighter.Values.All.Zip(HeroValues.AtLevel(info, fighter.Level).All, (whole, own) => whole - own)]);
         message.AddInts([fighter.Skills.Count, .. fighter.Skills.SelectMany(skill => new[] { skill.ST, skill.SNum, skill.SLv, skill.Lock })]);
         message.AddInts([fighter.Equipment.Count, .. fighter.Equipment]);

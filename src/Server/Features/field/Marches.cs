@@ -75,8 +75,9 @@ public sealed class Marches(Game game) : Feature(game)
         _ => target is SourceFieldBuildItem point ? Game.ResourcePoints.WhyNotGather(player, troop, point) : null,
     };
 
-    static string? WhyNotLeave(Player player, int troop) =>
+    public static string? WhyNotLeave(Player player, int troop) =>
         troop < 1 || troop > player.TroopCount || player.MasterOf(troop) is not { } master ? "{没有统帅}"
+        : player.InBattle(troop) is not null ? "{你的部队正在另一处战场}"
         : master.SoldierCount < 1 ? "{统帅士兵数不足}" : null;
 
     static Outing LeaveCity(Player player, int troop)

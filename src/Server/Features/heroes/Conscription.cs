@@ -31,6 +31,7 @@ public sealed class Conscription(Game game) : Feature(game)
         }
         drafts.ForEach(draft => Give(player, draft));
         Heroes.SendState(player, [.. drafts.Select(draft => draft.Hero)]);
+        player.BattleMap?.Refilled(player, drafts.Select(draft => draft.Hero.TroopsNum));
         Game.Tasks.Did(player, "conscript", drafts.Sum(draft => draft.Count));
         player.Send("SCLogic_HeroAddSoldierBack", [drafts.Count, .. drafts.Select(draft => draft.Hero.HeroId)]);
     }
@@ -41,7 +42,7 @@ public sealed class Conscription(Game game) : Feature(game)
             return "{征兵数量不能为零}";
         if (drafts.Select(draft => Lineup.WhyNotPlaced(draft.Hero)).FirstOrDefault(reason => reason is not null) is { } absent)
             return absent;
-        if (player.WhyNotChange([.. drafts.Select(draft => draft.Hero.TroopsNum)]) is { } away)
+        if (player.WhyNotRefill([.. drafts.Select(draft => draft.Hero.TroopsNum)]) is { } away)
             return away;
         if (drafts.DistinctBy(draft => draft.Hero).Count() < drafts.Count)
             return "{每位英雄只能带一种士兵}";

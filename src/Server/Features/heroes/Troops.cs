@@ -52,16 +52,19 @@ public sealed class Troops(Game game) : Feature(game)
 
     // ---- where a troop is, how fast it goes, what it carries ----
 
-    public static int StateOf(Player player, int troop) => player.OutingOf(troop)?.State ?? TroopState.Home;
+    public static int StateOf(Player player, int troop) =>
+        player.OutingOf(troop)?.State ?? (player.InBattle(troop) is null ? TroopState.Home : TroopState.InBattle);
     public Vector2 PlaceOf(Player player, int troop) => player.OutingOf(troop)?.PlaceAt(Game.Clock.Now) ?? MapGrid.CentreOf(Field.Home);
 
     SoldierInfo? Soldier(int kind, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{kind}_{level}");
 
     /// <summary>Units of the map in a second. The slowest soldiers set the pace.</summary>
-    public double SpeedOf(Player player, int troop)
+    public double SpeedOf(Player player, int troop) => SpeedOf(player.HeroesOf(troop)) * Game.Bonuses.Factor(player, BuildingEffect.MarchSpeed);
+
+    public double SpeedOf(IEnumerable<Hero> heroes)
     {
-        var speeds = player.HeroesOf(troop).Where(hero => hero.SoldierCount > 0).Select(hero => Soldier(hero.SoldierT, hero.SoldierLv)?.movement_speed);
-        return (speeds.Where(speed => speed > 0).Min() ?? OnFoot) / 2.0 * Game.Bonuses.Factor(player, BuildingEffect.MarchSpeed);
+        var speeds = heroes.Where(hero => hero.SoldierCount > 0).Select(hero => Soldier(hero.SoldierT, hero.SoldierLv)?.movement_speed);
+        return (speeds.Where(speed => speed > 0).Min() ?? OnFoot) / 2.0;
     }
 
     public int LoadOf(Player player, int troop) => Limits.Load(player.HeroesOf(troop), Soldier, (float)Game.Bonuses.Factor(player, BuildingEffect.Load));

@@ -38,9 +38,11 @@ public sealed class Fame(Game game) : Feature(game)
     {
         player.Prosperity = player.Buildings.Sum(building => (long)building.Level * EachLevel);
         player.Power = player.Soldiers.Sum(soldiers => (long)soldiers.SoldierCount * soldiers.SoldierLv)
-            + player.Heroes.Sum(hero => (long)hero.HeroLv * EachHeroLevel + (long)hero.SoldierCount * hero.SoldierLv);
+            + player.Heroes.Sum(PowerOf);
         player.Culture = player.Decorations.Sum(kind => (long)kind.POSList.Count * Cells(kind.DecType) * EachCell) + Game.Academy.CultureOf(player);
     }
+
+    public static long PowerOf(Hero hero) => (long)hero.HeroLv * EachHeroLevel + (long)hero.SoldierCount * hero.SoldierLv;
 
     int Cells(int type) => Game.Tables.bulidDic.TryGetValue(type, out var info) ? info.x * info.y : 1;
 

@@ -37,6 +37,7 @@ public static class RichPlayer
         HoldPlaces(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
+        LaySiege(game, player);
         player.Changed = true;
     }
 
@@ -174,6 +175,18 @@ public static class RichPlayer
         new() { Group = 1, Material = SmithyRules.FirstBasic, Count = 40, End = game.Clock.Now },
         new() { Group = 2, Material = SmithyRules.LastBasic, Count = 40, End = game.Clock.Now.AddMinutes(12) },
     ];
+
+    /// <summary>Their union has just begun to fight for the last small city that isn't theirs, and there is time to look round first.</summary>
+    static void LaySiege(Game game, Player player)
+    {
+        var union = game.Unions.Of(player)!;
+        var place = game.Realm.Places.LastOrDefault(place =>
+            place.faceType == LandFaceType.City && game.Realm.HolderOf(place.LandFaceId) != union.Id && game.Sieges.At(place.LandFaceId) is null);
+        if (place is null || game.Sieges.Of(union.Id).Any())
+            return;
+        var enemy = game.Unions.Find(game.Realm.HolderOf(place.LandFaceId)) ?? game.Unions.All.First(other => other != union);
+        game.Sieges.Begin(place.LandFaceId, union.Id, enemy.Id, game.Clock.Now + 3 * Sieges.Duration);
+    }
 
     /// <summary>A union of 50 with applications waiting. Further rich lords make do with the invented lords who are left.</summary>
     static void LeadUnion(Game game, Player player)

@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// A press picks one of the player's troops, a drag shows its way and the drop sends it; a tap offers to attack an enemy.
+public abstract partial class BattleMap
+{
+    public const int NoTroop = -1;
+    const int AttackEffect = 1, MarchEffect = 2;
+    static readonly Vector2 TempLineSize = new(20, 15);
+
+    public int FocusTroopNum { get; private set; } = NoTroop;
+    /// <summary>The way that is drawn ahead.</summary>
+    public readonly List<DrawLineByImg> tempWays = [];
+    (Vector2Int Start, Vector2Int End)? tempWayEnds;
+    /// <summary>What drags the troop in focus.</summary>
+    Pointer? dragging;
+    /// <summary>The enemy whose buttons are shown.</summary>
+    CityFightTroops? tempAttack;
+    Node tempFlag = null!;
+    Node? wayEffect;
+
+    /// <summary>Beside the scroll view, which gets the same drags while no troop has the focus. Buttons keep their presses.</summary>
+    sealed class MapPointer(BattleMap map) : Component, IPress, IClick, IDrag
+    {
+        Vector2? pressedAt;
+
+        public void OnPress(Pointer p)
+        {
+            pressedAt = p.Position;
+            map.OnPointerDown(p);
+        }
+
+        public void OnClick(Pointer p) => map.OnPointerClick(p);
+        public void OnDragStart(Pointer p) => map.dragging = p.PressedAt == pressedAt && map.FocusTroopNum != NoTroop ? p : null;
+        public void OnDrag(Pointer p) { }
+        public void OnDragEnd(Pointer p) => map.OnEndDrag(p);
+    }
+
+    void BindPointer()
+    {
+        tempFlag = WaysSlib.Need("Flags/TempFlag");
+        MapScroll.Node.Add(new MapPointer(this));
+    }
+
+    /// <summary>Those that are seen at a point of the screen, the one on top first.</summary>
+    IEnumerable<CityFightTroops> TroopsAt(Vector2 screen) =>
+        allTroops.Values.Where(troop => troop.Node.Active && troop.IsClick(screen)).OrderByDescending(troop => troop.Node.Index);
+
+    // ---- press and tap ----
+
+    void OnPointerDown(Pointer p)
+    {
+        // In a crowd, the troop that was picked from the list is the one that is meant.
+        var own = TroopsAt(p.Position).Where(troop => troop.IsSelf)
+            .MinBy(troop => (troop.TroopNum != FocusTroopNum, troop.StdAbsPos.X, -troop.StdAbsPos.Y));
+        SetFocusTroops(own is not null && MayPick(own) ? own.TroopNum : NoTroop);
+    }
+
+    void OnPointerClick(Pointer p)
+    {
+        var hit = TroopsAt(p.Position).FirstOrDefault();
+        OfferAttack(hit is { IsEnemy: true } && FocusTroopNum == NoTroop ? hit : null);
+        if (hit is null)
+            OnTapGround(CellAt(p.Position));
+    }
+
+    void OfferAttack(CityFightTroops? enemy)
+    {
+        tempAttack?.ShowButtons(false);
+        tempAttack = enemy;
+        tempAttack?.ShowButtons(true);
+    }
+
+    public void SetFocusTroops(int troopNum)
+    {
+        var (before, next) = (MyTroop(FocusTroopNum), MyTroop(troopNum));
+        FocusTroopNum = next is null ? NoTroop : troopNum;
+        EndDrag();
+        AllowPanning();
+        ShowFocus(before, false);
+        ShowFocus(next, true);
+        ShowHeadLights();
+    }
+
+    void ShowFocus(CityFightTroops? troop, bool isFocus)
+    {
+        if (troop is null)
+            return;
+        troop.SetFocus(isFocus);
+        troop.ShowButtons(isFocus);
+        CheckTroopsShow(troop);
+    }
+
+    // ---- drag and drop ----
+
+    /// <summary>In every frame, since troop and view also move under a pointer that rests.</summary>
+    void FingerMoveCheck()
+    {
+        if (dragging is null || MyTroop(FocusTroopNum) is not { } troop)
+            return;
+        troop.ShowButtons(false);       // they would cover the way
+        FindTempWay(troop.StdAbsPos, AimAt(CellAt(dragging.Position)));
+        SlideTowards(dragging.Position);
+    }
+
+    void OnEndDrag(Pointer p)
+    {
+        if (dragging != p)
+            return;
+        var cell = CellAt(p.Position);
+        var target = TroopsAt(p.Position).FirstOrDefault(troop => troop.Ascription == CityFightAscription.System);
+        if (target is null)
+            RequestMoveTo(FocusTroopNum, AimAt(cell));
+        else
+            RequestTrack(FocusTroopNum, target.moveKey);
+        ShowOneWayEffect(target is null ? MarchEffect : AttackEffect, MapGrid.CentreOf(cell));
+        SetFocusTroops(NoTroop);
+    }
+
+    void EndDrag()
+    {
+        dragging = null;
+        CloseTempWay();
+    }
+
+    public void FindTempWay(Vector2Int start, Vector2Int end)
+    {
+        if (tempWayEnds == (start, end))
+            return;
+        CloseTempWay();
+        tempWayEnds = (start, end);
+        foreach (var way in FieldArmyMgr.GetMoveWays(WayBetween(start, end)))
+        {
+            tempWays.Add(DrawLineByImg.Create($"temp_{tempWays.Count}", WaysSlib.Need("Lines"), way.StartPos, way.EndPos, TempLineSize, FieldArmyMgr.TempWay2D));
+            (tempFlag.Position, tempFlag.Active) = (way.EndPos, true);
+        }
+    }
+
+    public void CloseTempWay()
+    {
+        tempWays.ForEach(line => line.Node.Destroy());
+        tempWays.Clear();
+        (tempWayEnds, tempFlag.Active) = (null, false);
+    }
+
+    void ShowOneWayEffect(int effectType, Vector2 position)
+    {
+        wayEffect?.Destroy();
+        wayEffect = Function.Instance.CreateOneTroopsEffect(effectType, EffectSlib, position);
+        var figure = wayEffect.Need<Figure>("");
+        figure.Play("1", 1);
+        wayEffect.Destroy(figure.Length("1"));
+    }
+}

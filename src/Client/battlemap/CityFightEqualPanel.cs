@@ -1,0 +1,103 @@
+namespace Marrowgate.Client;
+
+/// <summary>The battles of a fight spot, the player's side on the left, and above them how strong both sides are.</summary>
+public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
+{
+    const int HelpText = 25, HeroesInTroop = 3;
+
+    public FightBattlePosDeatil posDeatil = null!;
+    Node head = null!, Content = null!;
+
+    BattleMap Map => posDeatil.Map;
+    List<CityFightTroops> Troops => [.. posDeatil.battleMsgs.SelectMany(battle => new[] { battle.AttackTroops, battle.OtherTroops }).OfType<CityFightTroops>().Distinct()];
+
+    public override void Init(params object[] args)
+    {
+        base.Init(args);
+        posDeatil = (FightBattlePosDeatil)args[0];
+    }
+
+    public override void OnShowing()
+    {
+        (head, Content) = (skin.Need("BgImg/Head"), skin.Need("BgImg/TroopList/Mask/Content"));
+        skin.Need<Button>("BgImg/Title/TipsBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
+        skin.Need<Button>("BgImg/BackBtn").Clicked += Close;
+
+        var (add, recall) = (skin.Need<Button>("BgImg/AddTroopNumBtn"), skin.Need<Button>("BgImg/AllBackToHomeBtn"));
+        (add.Node.Active, recall.Node.Active) = (posDeatil.isCanAddTroops, Map.CanRecall);
+        add.Clicked += SendMore;
+        recall.Clicked += () => Troops.FindAll(troop => troop.IsSelf).ForEach(troop => Map.RequestBackHome(troop.TroopNum));
+        UpdateShow();
+    }
+
+    /// <summary>It closes when the last battle is over.</summary>
+    public void UpdateShow()
+    {
+        if (posDeatil.battleMsgs.Count == 0)
+        {
+            Close();
+            return;
+        }
+        Content.DestroyRows();
+        foreach (var battle in posDeatil.battleMsgs)
+            ShowBattle(Content.Need("Item").Row(), battle);
+
+        var troops = Troops;
+        ShowSide(troops.FindAll(troop => !troop.IsEnemy), "MyTroopsText", "MyTroopProgress/My");
+        ShowSide(troops.FindAll(troop => troop.IsEnemy), "EnmyCountText", "EnmyProgress/Enmy");
+        skin.Need<Button>("BgImg/AllBackToHomeBtn").Interactable = troops.Exists(troop => troop.IsSelf);
+    }
+
+    void ShowSide(List<CityFightTroops> troops, string count, string bar)
+    {
+        var (healthy, wounded, most) = CityFightTroops.Sum(troops);
+        head.Need<Text>(count).Content = "{队伍数}:" + troops.Count;
+        head.Need<Image>(bar + "HealthHandle").Fill = Function.Share(healthy, most);
+        head.Need<Image>(bar + "WoundHandle").Fill = Function.Share(healthy + wounded, most);
+        head.Need<Text>(bar + "TroopNumText").Content = $"{healthy:N0} / {most:N0}";
+    }
+
+    void ShowBattle(Node row, FightBattleMsg battle)
+    {
+        bool weDefend = battle is { AttackTroops: null or { IsEnemy: true }, OtherTroops.IsEnemy: false };
+        var (own, enemy) = weDefend ? (battle.OtherTroops, battle.AttackTroops) : (battle.AttackTroops, battle.OtherTroops);
+        InitTroopsInfo(row.Need("MyTroopInfo"), own, row.Need<Text>("FirendNameText"));
+        InitTroopsInfo(row.Need("EnmyTroopInfo"), enemy, row.Need<Text>("EnmyNameText"));
+
+        var recall = row.Need<Button>("TroopBackBtn");
+        recall.Node.Active = own is { IsSelf: true } && Map.CanRecall;
+        recall.Clicked += () => Map.RequestBackHome(own!.TroopNum);
+
+        var time = row.Need<Text>("FightBattleTickText");
+        time.Run(Countdown.In(time, battle.TickTime));
+    }
+
+    static void InitTroopsInfo(Node troopsInfo, CityFightTroops? troops, Text playerName)
+    {
+        troopsInfo.Active = troops is not null;
+        if (troops is null)
+            return;
+        playerName.Content = $"<color=#856836ff>{troops.PlayerName}</color><color={(troops.IsEnemy ? "#d13845ff" : "#05a0e3ff")}>[{troops.unionName}]</color>";
+        foreach (var hero in troops.heroDatas.Where(hero => hero.PosNum is >= 1 and <= HeroesInTroop))
+            troopsInfo.Need<Image>($"Heros/Hero{hero.PosNum}").Sprite = Function.Instance.GetArmyHeadImgPath(hero.heroNum, 1, 2, 1);
+
+        var (healthy, wounded, most) = CityFightTroops.Sum([troops]);
+        var soldiers = troopsInfo.Need("SoilderInfo");
+        soldiers.Need<Text>("SoilderNumText").Content = "{健康士兵}:" + $"{healthy:N0}";
+        soldiers.Need<Text>("WoundNumText").Content = "{轻伤士兵}:" + $"{wounded:N0}";
+        soldiers.Need<Image>("SoilderProgress/HealthSoilderHandle").Fill = Function.Share(healthy, most);
+        soldiers.Need<Image>("SoilderProgress/WoundSoilderHandle").Fill = Function.Share(healthy + wounded, most);
+    }
+
+    /// <summary>To the cell on which the player's side stands.</summary>
+    void SendMore()
+    {
+        if (posDeatil.NowFightBattelTime < 1)
+            return;
+        var cells = posDeatil.battleMsgs
+            .SelectMany(battle => new[] { (Troop: battle.AttackTroops, Cell: battle.AttackPos), (Troop: battle.OtherTroops, Cell: battle.OtherPos) })
+            .Where(side => side.Troop is { IsEnemy: false }).Select(side => side.Cell);
+        Map.ChooseTroops(BattleMap.ChooseMarch, default, cells.FirstOrDefault(posDeatil.Pos1));
+        Close();
+    }
+}

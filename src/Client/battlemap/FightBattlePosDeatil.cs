@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Marrowgate.Client;
+
+/// <summary>A drawn-out battle of two troops.</summary>
+public sealed class FightBattleMsg
+{
+    public int fightType, FightId;
+    public TroopsMoveKey Attacker, Other;
+    /// <summary>Seconds that it still lasts.</summary>
+    public long TickTime;
+    /// <summary>Null for one that isn't on the map.</summary>
+    public CityFightTroops? AttackTroops, OtherTroops;
+    public Vector2Int AttackPos, OtherPos;
+}
+
+/// <summary>A fight spot: all battles between the same two cells, and their marker, which is seen while one of them has time left.</summary>
+public sealed class FightBattlePosDeatil
+{
+    public readonly List<FightBattleMsg> battleMsgs = [];
+    readonly Text TimeTickText;
+
+    public FightBattlePosDeatil(BattleMap map, Node fightTrans, FightBattleMsg battleMsg)
+    {
+        (Map, FightBattleTrans, Pos1, Pos2) = (map, fightTrans, battleMsg.AttackPos, battleMsg.OtherPos);
+        isCanAddTroops = battleMsg.AttackTroops is { IsEnemy: false } || battleMsg.OtherTroops is { IsEnemy: false };
+        TimeTickText = fightTrans.Need<Text>("TimeTickBackImg/TimeTickText");
+        fightTrans.Position = (MapGrid.CentreOf(Pos1) + MapGrid.CentreOf(Pos2)) / 2;
+        fightTrans.Need<Button>("MaskBtn").Clicked += OpenPanel;
+        AddOneEqualPosBattelMsg(battleMsg);
+    }
+
+    public BattleMap Map { get; }
+    public Node FightBattleTrans { get; }
+    public Vector2Int Pos1 { get; }
+    public Vector2Int Pos2 { get; }
+    /// <summary>The player's side fought in its first battle.</summary>
+    public bool isCanAddTroops { get; }
+    public long NowFightBattelTime => battleMsgs.Count == 0 ? 0 : battleMsgs.Max(battle => battle.TickTime);
+
+    public bool IsEqualPosFightBattle(FightBattleMsg battle) =>
+        (battle.AttackPos, battle.OtherPos) == (Pos1, Pos2) || (battle.AttackPos, battle.OtherPos) == (Pos2, Pos1);
+
+    public bool ContainsTroops(TroopsMoveKey key) => battleMsgs.Exists(battle => battle.Attacker == key || battle.Other == key);
+    public bool ContainsFightId(int fightId) => battleMsgs.Exists(battle => battle.FightId == fightId);
+    public List<FightBattleMsg> GetAllPosBattlelMsgs() => [.. battleMsgs];
+
+    public void AddOneEqualPosBattelMsg(FightBattleMsg battle)
+    {
+        battleMsgs.Add(battle);
+        ShowTime();
+    }
+
+    public bool TryOverOneFightBattelMsg(int fightId, [NotNullWhen(true)] out FightBattleMsg? battle)
+    {
+        battle = battleMsgs.Find(any => any.FightId == fightId);
+        if (battle is null)
+            return false;
+        battleMsgs.Remove(battle);
+        ShowTime();
+        return true;
+    }
+
+    public void SetTime(int fightId, long seconds)
+    {
+        battleMsgs.Find(battle => battle.FightId == fightId)?.TickTime = seconds;
+        ShowTime();
+    }
+
+    /// <summary>A second has passed.</summary>
+    public void Next()
+    {
+        foreach (var battle in battleMsgs)
+            battle.TickTime = Math.Max(0, battle.TickTime - 1);
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        FightBattleTrans.Active = NowFightBattelTime > 0;
+        TimeTickText.Content = Function.Instance.GetTimeTick(NowFightBattelTime);
+    }
+
+    void OpenPanel()
+    {
+        CityFightEqualPanel.instance?.ClosePanel();     // it may show another spot
+        PanelMgr.instance.OpenPanel<CityFightEqualPanel>("", this);
+    }
+}

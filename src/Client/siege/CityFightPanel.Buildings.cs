@@ -1,0 +1,96 @@
+namespace Marrowgate.Client;
+
+/// <summary>A building of the layout, and the picture that shows it.</summary>
+public sealed record CityFightBuildComponent(CityFightBuild build, Node ObjTrans);
+
+// The ground, the centre with its gates and the two fortresses, and who defends which gate.
+public sealed partial class CityFightPanel
+{
+    /// <summary>Those with a picture: the centre and the fortresses.</summary>
+    public readonly List<CityFightBuildComponent> allBuilds = [];
+    /// <summary>The garrisons of a city's two gates.</summary>
+    public readonly List<CityFightTroops> doorUpTroops = [], doorBottomTroops = [];
+    /// <summary>Who holds the centre, as the server names them.</summary>
+    public readonly List<CityFightTroops> defendTroops = [];
+
+    public CityFightBuildComponent CenterBuild { get; private set; } = null!;
+    CityFightBuild Centre => CenterBuild.build;
+    bool IsCheckPoint => Centre.buildType == CityFightBuildType.BigCheckPoint;
+
+    public CityFightBuildComponent? GetPlayerHomeBuild(CityFightAscription side)
+    {
+        foreach (var shown in allBuilds)
+            if (shown.build.buildType == CityFightBuildType.UnionFortress && shown.build.Ascription == side)
+                return shown;
+        return null;
+    }
+
+    public bool TroopsIsInCenterBuild(CityFightTroops troop) => Centre.IsInIt(troop.StdAbsPos);
+    bool IsAtHome(CityFightTroops troop) => GetPlayerHomeBuild(troop.Ascription)?.build.IsInIt(troop.StdAbsPos) == true;
+
+    // ---- pictures ----
+
+    void LoadBuild()
+    {
+        int number = CityFightMapData.Instance.GetMapPathIndex(CityNum);
+        string folder = $"CityFight/{number}/{number}";
+        ShowGround(folder, number == CityFightMapNativeData.CheckPointLayout);
+        foreach (var (index, build) in data.builds.Index())
+        {
+            if (build.IsCenterBuild)
+                ShowBuild(build, MapImg.Need("CenterBuild"), folder + "C");
+            else if (build.buildType == CityFightBuildType.UnionFortress)
+                ShowBuild(build, new($"{build.buildType}_{index}", BuildSlib), "CityFight/Data/yaosai");
+        }
+        CenterBuild = allBuilds.First(shown => shown.build.IsCenterBuild);
+    }
+
+    void ShowGround(string folder, bool isCheckPoint)
+    {
+        MapImg.Need<Image>("").Sprite = folder + "d";
+        foreach (var (name, part, isShown) in new[] { ("CityDiv1", 1, !isCheckPoint), ("CityDiv2", 2, !isCheckPoint), ("CheckDiv", 1, isCheckPoint) })
+        {
+            var wall = MapImg.Need<Image>(name);
+            wall.Node.Active = isShown;
+            wall.Sprite = isShown ? $"{folder}q_{part}" : null;
+            wall.UseNaturalSize();
+        }
+    }
+
+    void ShowBuild(CityFightBuild build, Node obj, string picture)
+    {
+        var image = obj.Get<Image>() ?? obj.Add<Image>();
+        image.Sprite = picture;
+        image.UseNaturalSize();
+        // A checkpoint is long and thin: its lowest corner isn't in the middle.
+        float rightOfCorner = MapToScale.X * build.ItemSize.Y * MapGrid.CellRightVector.X;
+        obj.Pivot = new(build.buildType == CityFightBuildType.BigCheckPoint && obj.Width > 0 ? 1 - rightOfCorner / obj.Width : 0.5f, 0);
+        obj.Position = build.RealPos * MapToScale;
+        allBuilds.Add(new(build, obj));
+    }
+
+    public void MoveToHomeBuild()
+    {
+        if (GetPlayerHomeBuild(MyAsc) is { } home)
+            CameraMoveToPos(MapGrid.CentreOf(home.build.AbstractPos) * MapToScale);
+    }
+
+    // ---- gates ----
+
+    protected override void OnTapGround(Vector2Int cell)
+    {
+        if (!isEditorModel && Centre.IsInIt(cell) && Centre.GetDoor(data.GetPosAsc(cell)) is { } door)
+            PanelMgr.instance.OpenPanel<CityFightDoorPanel>("", door);
+    }
+
+    List<CityFightTroops> GarrisonOf(CityFightDoor door) => door.Ascription == CityFightAscription.PlayerUp ? doorUpTroops : doorBottomTroops;
+
+    /// <summary>A gate's garrison while it has one, and else who holds the centre.</summary>
+    public List<CityFightTroops> GetDefends(CityFightDoor? door)
+    {
+        if (door is null)
+            return [];
+        bool isGarrisoned = !IsCheckPoint && door.Ascription != occupyData.ascription && GarrisonOf(door).Count > 0;
+        return [.. isGarrisoned ? GarrisonOf(door) : defendTroops];
+    }
+}

@@ -1,0 +1,65 @@
+namespace Marrowgate.Client;
+
+// A siege shows no blows: the two troops of a fight hurry to their cells, and the server goes on from there.
+public sealed partial class CityFightPanel
+{
+    const int RoundBytes = 20;
+    const float LongestWait = 3;
+
+    void ListenToFights()
+    {
+        ListenToPart("SCPart_CFFightInfo", OnReciveFightInfo);
+        ListenToPart("SCPart_CFFightBattelInfo", OnReciveFightBattelInfo);
+        ListenToPart("SCPart_CFFightBattelOver", proto => RemoveFightBattle(proto.GetInt()));
+    }
+
+    // ---- battles ----
+
+    void OnReciveFightBattelInfo(ProtocolBytes proto)
+    {
+        var battle = new FightBattleMsg { FightId = proto.GetInt(), fightType = proto.GetInt(), TickTime = proto.GetLong() };
+        (battle.Attacker, battle.AttackPos, battle.Other, battle.OtherPos) = SiegeMeeting.Read(proto);
+        AddFightBattle(battle);
+    }
+
+    protected override int StateAfterBattle(CityFightTroops troop) =>
+        TroopsIsInCenterBuild(troop) || IsAtHome(troop) ? TroopState.Sheltered : TroopState.Afield;
+
+    // ---- fights ----
+
+    void OnReciveFightInfo(ProtocolBytes proto)
+    {
+        var fight = new PFFightInfo { fightType = proto.GetInt(), FightId = proto.GetInt() };
+        (fight.Attacker, fight.AttackPos, fight.Other, fight.OtherPos) = SiegeMeeting.Read(proto);
+        (fight.FightResult, fight.AttackerInfos, fight.OtherInfos) = (proto.GetInt(), ReadRounds(proto), ReadRounds(proto));
+        AddFightInfo(fight);
+    }
+
+    static List<FightRoundInfo> ReadRounds(ProtocolBytes proto) =>
+        proto.GetList(RoundBytes, round => new FightRoundInfo(round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt()));
+
+    public void AddFightInfo(PFFightInfo fight)
+    {
+        if (fightInfosDic.ContainsKey(fight.FightId))
+            return;
+        if (TroopOf(fight.Attacker) is not { } attacker || TroopOf(fight.Other) is not { } other)
+        {
+            SendFightId(fight.FightId);
+            return;
+        }
+        StopMove(attacker, MapGrid.CentreOf(fight.AttackPos), TroopState.Fighting);
+        if (!TroopsIsInCenterBuild(other))
+            StopMove(other, MapGrid.CentreOf(fight.OtherPos), TroopState.Fighting);
+        AddOneFightData(fight);
+    }
+
+    protected override IEnumerator<Wait> FightItor(PFFightInfo fight, CityFightTroops attacker, CityFightTroops other)
+    {
+        double latest = Clock.Now + LongestWait;
+        do
+            yield return Wait.Frame;
+        while (!attacker.ReadyOver && !other.ReadyOver && Clock.Now < latest);
+    }
+
+    protected override void SendFightId(int fightId) => GameMgr.Ask("CSLogic_CFFightOver", CityNum, fightId);
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+// The plates above the centre's gates: who holds a gate, with how many soldiers, and how far the occupation has gone.
+public sealed partial class CityFightPanel
+{
+    static readonly Vector2 AboveGate = new(2.3f, 116.7f), AboveCheckPoint = new(2.3f, 144.8f);
+    /// <summary>The plates hang beside those points: right above a gate stands the marker of the fights for it.</summary>
+    static readonly Vector2 LowerPivot = new(-0.38f, 0.6f), UpperPivot = new(-0.3f, 0);
+
+    sealed record GatePlate(CityFightDoor Door, Node Node)
+    {
+        public readonly Node Info = Node.Need("TroopInfo");
+        public readonly Image Health = Node.Need<Image>("TroopInfo/SoilderCountProgress/HealthHandle");
+        public readonly Image WithWounded = Node.Need<Image>("TroopInfo/SoilderCountProgress/CurHandle");
+        public readonly Image Occupation = Node.Need<Image>("TroopInfo/OccupyProgress/OccupyHandle");
+        public int? Percent;
+    }
+
+    readonly List<GatePlate> gates = [];
+    /// <summary>How many soldiers the garrisons had at first.</summary>
+    int MaxBottomDoorSoilderCount = 1, MaxUpDoorSoilderCount = 1;
+
+    public Node? BottomDoor => gates.ElementAtOrDefault(0)?.Node;
+    /// <summary>A checkpoint has none.</summary>
+    public Node? UpDoor => gates.ElementAtOrDefault(1)?.Node;
+
+    void BindGates()
+    {
+        CityFightDoor?[] doors = [Centre.GetDoor(CityFightAscription.PlayerBottom), Centre.GetDoor(CityFightAscription.PlayerUp)];
+        foreach (var door in doors.OfType<CityFightDoor>().Distinct())
+        {
+            var gate = new GatePlate(door, Content.Need("DoorUI/Doors").Row());
+            gate.Node.Position = MapGrid.CentreOf(door.DoorPos);
+            gate.Info.Pivot = gates.Count == 0 ? LowerPivot : UpperPivot;
+            gate.Info.Position = IsCheckPoint ? AboveCheckPoint : AboveGate;
+            gate.Info.Need<Button>("").Clicked += Opens<CityFightDoorPanel>(door);
+            gates.Add(gate);
+        }
+        TroopRemoved += _ => UpdateDoors();
+        UntilClosed(() => CityFightDoorPanel.instance?.Close());
+        UpdateDoors();
+    }
+
+    /// <summary>After every change of who defends, of their soldiers or of the occupation.</summary>
+    void UpdateDoors()
+    {
+        gates.ForEach(UpdateDooAscUI);
+        gates.ForEach(UpdateDoorSolilder);
+        CityFightDoorPanel.instance?.ShowPage();
+    }
+
+    void UpdateDooAscUI(GatePlate gate)
+    {
+        bool isGarrisoned = GarrisonOf(gate.Door).Count > 0, isOurs = !isGarrisoned && occupyData.ascription == MyAsc;
+        bool hasSign = !isGarrisoned && occupyData.unionSign != 0;
+        gate.Info.Need("UnionBackImg").Active = hasSign;
+        gate.Info.Need("NoPlayerImg").Active = !hasSign;
+        if (hasSign)
+            gate.Info.Need<Image>("UnionBackImg/UnionSignImg").Sprite = UnionView.Sign(occupyData.unionSign);
+
+        var name = gate.Info.Need<Text>("UnionName");
+        name.Content = isGarrisoned ? "{系统守军}" : occupyData.occuName;
+        name.Colour = isOurs ? Data.Instance.firendColor : Data.Instance.enmyColor;
+        gate.Health.Sprite = gate.WithWounded.Sprite = gate.Occupation.Sprite = Content.Need<Image>(isOurs ? "DoorUI/FriendImg" : "DoorUI/EnmyImg").Sprite;
+    }
+
+    /// <summary>A garrison is measured against what it was, so that its bar shrinks with each troop that falls.</summary>
+    void UpdateDoorSolilder(GatePlate gate)
+    {
+        var (healthy, wounded, most) = CityFightTroops.Sum(GetDefends(gate.Door));
+        if (GarrisonOf(gate.Door).Count > 0)
+            most = gate.Door.Ascription == CityFightAscription.PlayerUp ? MaxUpDoorSoilderCount : MaxBottomDoorSoilderCount;
+        gate.Info.Need<Text>("SoilderCountText").Content = "{剩余士兵}:" + $"{healthy:N0}";
+        (gate.Health.Fill, gate.WithWounded.Fill) = (Function.Share(healthy, most), Function.Share(healthy + wounded, most));
+    }
+
+    void UpdateDoorOccupyUI()
+    {
+        foreach (var gate in gates)
+        {
+            gate.Occupation.Fill = occupyData.Pesent;
+            if (gate.Percent == occupyData.Percent)
+                continue;
+            gate.Percent = occupyData.Percent;
+            gate.Info.Need<Text>("OccupyText").Content = "{占领进度}:" + gate.Percent + "%";
+        }
+    }
+}

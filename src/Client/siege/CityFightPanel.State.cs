@@ -1,0 +1,108 @@
+namespace Marrowgate.Client;
+
+// What the server says about the siege as a whole: who is in it, how strong they are, and who holds the centre.
+public sealed partial class CityFightPanel
+{
+    /// <summary>The countdown before the fight; that of the fight itself is <see cref="SiegeSnapshot.Fighting"/>.</summary>
+    const int Preparing = 1;
+    const int KeyBytes = 12;
+
+    void ListenToState()
+    {
+        Listen("SCLogic_AllTroopsInMap", OnReciveRoomInfo);
+        Listen("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
+        Listen("SCLogic_CloseCFPanel", _ => Close());
+        ListenToTroop("SCPart_CityFightSoilderInfo", OnReciveSoliderInfo);
+        ListenToTroop("SCPart_CFDefendTroop", OnReciveDefnedTroops);
+        ListenToPart("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
+        ListenToPart("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
+        ListenToPart("SCPart_CFSumInfo", proto => ShowScores([SiegeScore.Read(proto)]));
+        ListenToPart("SCPart_CFPlayerQuit", OnRecivePlayerQuit);
+        ListenToPart("SCPart_CFFightBegin", proto => InitRemainTime(SiegeSnapshot.Fighting, proto.GetLong()));
+    }
+
+    void OnReciveRoomInfo(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var room = SiegeSnapshot.Read(proto);
+        ascInfos.Clear();
+        ascInfos.AddRange([room.First, room.Second]);
+        (MaxBottomDoorSoilderCount, MaxUpDoorSoilderCount) = (room.BottomCapacity, room.UpCapacity);
+        foreach (var record in room.Troops)
+            if (AddTroop(record) is { IsSelf: true } own)
+                MyAsc = own.Ascription;
+        ShowScores(room.Scores);
+        InitRemainTime(room.CountdownType, room.SecondsLeft);
+        SnapshotShown();
+        UpdateDoors();
+        MoveToHomeBuild();
+    }
+
+    public void InitRemainTime(int type, long remainTime)
+    {
+        if (type is Preparing or SiegeSnapshot.Fighting)
+            ShowRemainTime(remainTime);
+        else
+            StopRoutine(nameof(ShowRemainTime));
+    }
+
+    // ---- troops ----
+
+    void OnReciveTroopsInfo(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        foreach (var record in CityFightTroopsBaseData.ReadList(proto))
+            AddTroop(record);
+        UpdateDoors();
+    }
+
+    void OnReciveSoliderInfo(CityFightTroops troop, ProtocolBytes proto)
+    {
+        var soldiers = CityFightSoilderInfo.Read(proto);
+        foreach (var hero in HeroDataBase.ReadList(proto, numberFirst: true))
+        {
+            troop.heroDatas.RemoveAll(known => known.heroId == hero.heroId);
+            troop.heroDatas.Add(hero);
+        }
+        troop.UpdateSoilderInf(soldiers);
+        UpdateDoors();
+    }
+
+    void OnRecivePlayerQuit(ProtocolBytes proto)
+    {
+        ulong user = proto.GetULong();
+        foreach (var troop in allTroops.Values.Where(troop => troop.moveKey.UserId == user && troop.Ascription != CityFightAscription.System).ToList())
+            RemoveTroops(troop);
+        RemoveScore(user);
+    }
+
+    // ---- the centre ----
+
+    void OnReciveOccypyInfo(ProtocolBytes proto)
+    {
+        var news = SiegeOccupation.Read(proto);
+        (occupyData.unionId, occupyData.occuName, occupyData.unionSign, occupyData.maxOccTime) = (news.UnionId, news.Name, news.Sign, news.SecondsNeeded);
+        occupyData.Reset(news.Seconds, news.State, news.Side);
+        bool isNobodys = news.Side == CityFightAscription.System;
+        if (news.State == SiegeOccupation.Occupied && !isNobodys)
+            Centre.Ascription = news.Side;
+        gates.ForEach(gate => gate.Node.Active = !(isNobodys && IsCheckPoint));
+        UpdateDoors();
+    }
+
+    void OnReciveDefnedTroops(CityFightTroops troop, ProtocolBytes proto)
+    {
+        if (proto.GetInt() != 1)
+            defendTroops.Remove(troop);
+        else if (!defendTroops.Contains(troop))
+            defendTroops.Add(troop);
+        UpdateDoors();
+    }
+
+    void OnReciveAllDefnedTroops(ProtocolBytes proto)
+    {
+        defendTroops.Clear();
+        defendTroops.AddRange(proto.GetList(KeyBytes, TroopsMoveKey.Read).Distinct().Select(TroopOf).OfType<CityFightTroops>());
+        UpdateDoors();
+    }
+}

@@ -1,0 +1,101 @@
+namespace Marrowgate.Client;
+
+// The troops of a siege: who is seen, the player's orders, and the server's news of marches.
+public sealed partial class CityFightPanel
+{
+    const int HomeIcon = 5, DefendIcon = 6;
+
+    /// <summary>A troop has left the map, and with it the gates' lists.</summary>
+    public event Action<CityFightTroops>? TroopRemoved;
+
+    protected override void Prepare(CityFightTroops troop)
+    {
+        troop.IsSimpleMode = SimpleModelBtn.On;
+        if (troop.Ascription != CityFightAscription.System)
+        {
+            troop.unionName = ascInfos.Find(side => side.asc == troop.Ascription)?.unionName ?? "{无}";
+            return;
+        }
+        (troop.unionName, troop.isNoNeedArmyObj) = ("{系统守军}", TroopsIsInCenterBuild(troop));
+        if (!IsCheckPoint && Centre.Doors.Find(door => door.DoorPos == troop.StdAbsPos) is { } gate)
+            GarrisonOf(gate).Add(troop);
+    }
+
+    public override void RemoveTroops(CityFightTroops troop)
+    {
+        base.RemoveTroops(troop);
+        doorUpTroops.Remove(troop);
+        doorBottomTroops.Remove(troop);
+        defendTroops.Remove(troop);
+        TroopRemoved?.Invoke(troop);
+    }
+
+    /// <summary>Troops in a building are hidden, but for the one that the player has picked in his fortress.</summary>
+    protected override bool IsShown(CityFightTroops troop) => troop.TroopState switch
+    {
+        TroopState.Stalemate => false,
+        TroopState.Marching => true,
+        TroopState.Sheltered => IsPicked(troop) && IsAtHome(troop),
+        _ when troop.Ascription == CityFightAscription.System => !TroopsIsInCenterBuild(troop),
+        _ => IsPicked(troop) || !IsAtHome(troop),
+    };
+
+    bool IsPicked(CityFightTroops troop) => troop.TroopNum == FocusTroopNum && troop.IsSelf;
+
+    protected override bool MayPick(CityFightTroops own) => true;
+
+    protected override bool MayRefill(CityFightTroops own) =>
+        own.TroopState == TroopState.Sheltered && IsAtHome(own) && own.GetSoilderCount() < own.GetMaxTroopSoilderCount();
+
+    public override int GetStateIndex(CityFightTroops troop) =>
+        troop.TroopState != TroopState.Sheltered ? base.GetStateIndex(troop) : TroopsIsInCenterBuild(troop) ? DefendIcon : HomeIcon;
+
+    // ---- orders ----
+
+    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => data.FindWay(start, end, MyAsc);
+
+    public override void RequestMoveTo(int troopNum, Vector2Int cell) => GameMgr.Ask("CSLogic_CFRequestTroopsMove", troopNum, CityNum, cell.X, cell.Y);
+    public override void RequestCloseMove(int troopNum) => GameMgr.Ask("CSLogic_CFCloseMove", CityNum, troopNum);
+    public override void RequestBackHome(int troopNum) => GameMgr.Ask("CSLogic_CFTroopsBackHome", CityNum, troopNum);
+
+    public override void RequestTrack(int troopNum, TroopsMoveKey target)
+    {
+        var request = GameMgr.Request("CSLogic_CFTrakOther");
+        request.AddInt(CityNum);
+        request.AddInt(troopNum);
+        target.Write(request);
+        NetMgr.srvConn.Send(request);
+    }
+
+    // ---- the server's news ----
+
+    void ListenToMarches()
+    {
+        ListenToTroop("SCPart_CityFightTroopsMoveInfo", OnReciveMoveInfo);
+        ListenToTroop("SCPart_CityFightCloseMove", (troop, proto) => StopMove(troop, endState: proto.GetInt(), end: proto.GetPoint()));
+        ListenToTroop("SCPart_CityFightTroopsPosState", (troop, proto) => PlaceTroop(troop, state: proto.GetInt(), pos: proto.GetPoint()));
+        ListenToTroop("SCPart_CFRemoveTroops", (troop, _) => RemoveTroops(troop));
+        Listen("SCPart_CityFightTrackInfo", _ => { });      // who follows whom isn't shown here
+    }
+
+    /// <summary>A push to all who are on the map; the handler reads its body.</summary>
+    void ListenToPart(string message, Action<ProtocolBytes> handler) => Listen(message, proto =>
+    {
+        proto.GetString();
+        proto.SkipHearers();
+        handler(proto);
+    });
+
+    /// <summary>One whose body begins with a troop. It is dropped when that troop isn't on the map.</summary>
+    void ListenToTroop(string message, Action<CityFightTroops, ProtocolBytes> handler) => ListenToPart(message, proto =>
+    {
+        if (TroopOf(TroopsMoveKey.Read(proto)) is { } troop)
+            handler(troop, proto);
+    });
+
+    void OnReciveMoveInfo(CityFightTroops troop, ProtocolBytes proto)
+    {
+        (troop.moveSpeed, troop.TroopState) = (proto.GetFloat(), proto.GetInt());
+        UpdateMove(troop, BattleMarch.Read(proto));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A lord leads his troops over a siege's map, with the real server.</summary>
+public sealed class SiegeMarchTests() : HudRun(rich: true)
+{
+    const int SmallCity = 3, CheckPoint = 32;
+
+    static CityFightPanel Map => CityFightPanel.instance!;
+    static CityFightTroops First => Map.MyTroop(1)!;
+    static Node Head => Map.headInfos[0].HeadObj;
+    static string? Icon => Head.Need<Image>("StateBackImg/StateImg").Sprite;
+
+    void Enter(int place)
+    {
+        Pass(1);
+        server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home
+        SampleGame.Besiege(server, lord, place);
+        Panels.OpenPanel<CityFightPanel>("", place);
+        RoundTrip();
+        Wait(1);
+    }
+
+    void PlayUntil(Func<bool> done)
+    {
+        for (int second = 0; !done(); second++)
+        {
+            Assert.True(second < 200, $"the troop is still at {First.StdAbsPos} in state {First.TroopState}");
+            Pass(1);
+            RoundTrip();
+        }
+    }
+
+    void Pick()
+    {
+        Tap(Head.Need("HeadImg"));
+        Wait(1);
+    }
+
+    /// <summary>Returns the corners of the way that was drawn ahead.</summary>
+    List<Vector2> DragTo(Vector2Int cell)
+    {
+        stage.Press(First.Node.ToScreen(default));
+        stage.Move(stage.RootToScreen(default) + new Vector2(40));
+        stage.Advance();
+        Map.Content.Position = -MapGrid.CentreOf(cell) * Map.MapToScale * Map.MapScale;
+        stage.Move(stage.RootToScreen(default));
+        Wait(0.1f);
+        var ahead = Map.tempWays.ConvertAll(line => line.endPos);
+        stage.Release();
+        stage.Advance();
+        RoundTrip();
+        return ahead;
+    }
+
+    [Theory]
+    [InlineData(SmallCity), InlineData(CheckPoint)]
+    public void A_troop_fights_its_way_into_the_centre_and_is_called_home(int place)
+    {
+        Enter(place);
+        Assert.Equal((false, "StateIcon/5"), (First.Node.Active, Icon));
+        Pick();
+        Assert.True(First.Node.Active);
+        var ahead = DragTo(new(0, -3));     // clear of the guards before a pass
+        Assert.NotEmpty(ahead);
+        Assert.Equal(ahead, First.ways.Select(way => way.EndPos));
+        Assert.Equal("StateIcon/1", Icon);
+
+        PlayUntil(() => Icon == "StateIcon/6");
+        Assert.False(First.Node.Active);
+        Assert.Empty(Map.doorBottomTroops);
+        Assert.False(Map.allMoveFlags.ContainsKey(First.moveKey));
+        PlayUntil(() => Map.GetDefends(Map.CenterBuild.build.GetDoor(Map.MyAsc)).Contains(First));
+
+        Pick();
+        Tap(First.BtnsObj!.Need("BackWayBtn"));
+        PlayUntil(() => Icon == "StateIcon/5");
+        Assert.False(First.Node.Active);
+        Tap(Head.Need("AddSoliderBtn"));
+        Assert.NotNull(ConscriptPanel.instance);
+    }
+
+    [Fact]
+    public void A_halted_troop_stands_in_the_open_and_leaving_leads_to_the_city()
+    {
+        Enter(SmallCity);
+        Pick();
+        DragTo(new(6, -2));
+        Pass(5);
+        Pick();
+        Tap(First.BtnsObj!.Need("StayBtn"));
+        PlayUntil(() => First.TroopState == TroopState.Afield);
+        Assert.True(First.Node.Active);
+        Assert.Empty(First.ways);
+
+        int soldiers = First.armyObj!.GetAll<Figure>().Count();
+        Tap(Map.SimpleModelBtn.Node);
+        Wait(2);
+        Assert.True(First.armyObj!.GetAll<Figure>().Count() > soldiers);
+        Assert.False(Map.MyTroop(2)!.Node.Active);
+
+        Tap(Map.skin.Need("UI/Top/CloseBtn"));
+        Assert.NotNull(CityFightPanel.instance);
+        RoundTrip();
+        Assert.Null(CityFightPanel.instance);
+        Assert.NotNull(CityPanel.instance);
+    }
+}
