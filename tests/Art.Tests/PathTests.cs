@@ -63,7 +63,7 @@ public class PathTests
     [InlineData("CityPanel/CityWall/Skin{0-1}/{1,2,3-2,4-1,4-2,5,6-1,8-1,8-2}", false)]
     [InlineData("City/{1-23}_{1-3}")]
     // maps
-    [InlineData("StateIcon/{1-5}")]
+    [InlineData("StateIcon/{1-6}")]
     [InlineData("NewFieldBuild/FieldBuildItem/{1,1002,foods,woods,stones,irons,barbarnBig,barbarnSmall,bx,Tower}")]
     [InlineData("FieldBuilds/UI_1/{foods,woods,stones,irons}")]
     [InlineData("FieldBuilds/UI_2/{bigCity,smallCity,ChickPoint}")]

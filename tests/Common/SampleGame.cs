@@ -44,10 +44,10 @@ public sealed class SampleGame : Component
     });
 
     /// <summary>Sends those troops into a city's lower gate, and lets the battle run until one of them has stood there for a while.</summary>
-    public static void StormGate(LocalServer server, Server.Player lord)
+    public static void StormGate(LocalServer server, Server.Player lord, int place)
     {
         const int longest = 200, standing = 15;
-        var map = lord.BattleMap!;
+        var map = server.Game.Sieges.At(place)!;
         server.Game.Do(_ => Enumerable.Range(1, 3).ToList().ForEach(troop => map.OrderMarch(lord, troop, new(0, 0))));
         for (int second = 0; second < longest && !map.Troops.Any(troop => troop.Lord == lord && !troop.IsMarching && troop.Cell == new Vector2Int(3, 0)); second++)
             server.Game.Skip(TimeSpan.FromSeconds(1));

@@ -28,10 +28,42 @@ public sealed class CampaignTests : SiegeRun
         Pass(299);
         Assert.Null(server.Game.Realm.SiegeAt(Town));
         Pass(1);
-        Assert.Equal((int)UnionTip.Territory, game.HearLogic("SCLogic_UnionRedTipInfo").GetInt());
+        Assert.Contains(News(), message => message.GetName() == "SCLogic_UnionRedTipInfo" && message.GetEndInt() == (int)UnionTip.Territory);
         Assert.Equal(Id(attacker), Map().Siege.Attacker);
         Assert.InRange(Map().Siege.Defender, defender == Anybody ? 1 : Id(defender), defender == Anybody ? 5 : Id(defender));
         Assert.Empty(server.Game.Realm.At(Town).Pledges);
+    }
+
+    [Fact]
+    public void A_union_that_is_outbid_gets_its_points_back()
+    {
+        server.Game.Do(all =>
+        {
+            all.Realm.SetHolder(Town, 2);
+            all.Unions.Find(own)!.Points = 500;
+            all.Realm.AddPledge(Town, 3, 900);
+        });
+        game.Send("CSLogic_AddCityFightIntegral", 0ul, Town, 400ul);
+        game.Hear("SCLogic_CFJoinInfosBack");
+        Assert.Equal(100, server.Game.Unions.Find(own)!.Points);
+        Minutes(5);
+        Assert.Equal((3, 500), (Map().Siege.Attacker, server.Game.Unions.Find(own)!.Points));
+    }
+
+    [Fact]
+    public void The_territory_lists_a_siege_while_it_runs_and_the_place_once_it_is_won()
+    {
+        int[] Territory()
+        {
+            game.Send("CSLogic_UnionMinorInfo", 0ul);
+            return Ints(game.HearLogic("SCLogic_UnionMinorInfo"), 3);
+        }
+        Begin();
+        Assert.Equal([1, Town, 1], Territory());
+        Enter(game, Town, 1);
+        Conquer();
+        Minutes(10);
+        Assert.Equal([1, Town, 0], Territory());
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public static class SiegePictures
     }
 
     static Sprite FortressOf(Item item) =>
-        Stamp.Building("CityFight/Data/yaosai", item.Cells, 30, s => Strongholds.Fortress(s, item.Plot.Width * Stamp.Unit / 2));
+        Stamp.Building("CityFight/Data/yaosai", item.Cells, s => Strongholds.Fortress(s, item.Plot.Width * Stamp.Unit / 2));
 
     static IEnumerable<Sprite> Of(Map map)
     {
@@ -61,8 +61,8 @@ public static class SiegePictures
         var half = centre.Plot.Depth * Stamp.Unit / 2;
         yield return BattleGround.Picture(name + "d", Size, map.Climate(), map.Number, ground => Lay(ground, map, items, centre));
         yield return centre.Type == City
-            ? Stamp.Building(name + "C", centre.Cells, 30, s => Strongholds.City(s, half, map.Number - Maps[0].Number))
-            : Stamp.Building(name + "C", centre.Cells, 80, s => Strongholds.Checkpoint(s, half));
+            ? Stamp.Building(name + "C", centre.Cells, s => Strongholds.City(s, half, map.Number - Maps[0].Number))
+            : Stamp.Building(name + "C", centre.Cells, s => Strongholds.Checkpoint(s, half));
         yield return WallEnd(name + "q_1", Towers(items, centre).Where(at => at.Y < 0));
         if (centre.Type == City)
             yield return WallEnd(name + "q_2", Towers(items, centre).Where(at => at.Y > 0));

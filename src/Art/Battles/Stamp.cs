@@ -35,11 +35,12 @@ public sealed class Stamp
     /// <summary>
     /// A building, its middle on (0, 0), as a picture that is as wide as its cells and whose lower edge lies on their lowest corner.
     /// </summary>
-    public static Sprite Building(string name, Vector2 cells, float tall, Action<Solid> build)
+    public static Sprite Building(string name, Vector2 cells, Action<Solid> build)
     {
-        const float bleed = 30;
+        // Room for towers and their shadows.
+        const float bleed = 72;
         var (width, height) = ((cells.X + cells.Y) * CellWidth / 2, (cells.X + cells.Y) * CellHeight / 2);
-        return new(name, width, MathF.Ceiling(height + tall), 0, 0, bleed, (canvas, body) =>
+        return new(name, width, MathF.Ceiling(height), 0, 0, bleed, (canvas, body) =>
             new Stamp(build) { Scale = Sharp.Field }.Draw(canvas, new(body.MidX, body.Bottom - height / 2)))
         { Scale = Sharp.Field };
     }

@@ -18,8 +18,9 @@ public sealed class RealmGround
 
     const float RiverWidth = 17, RoadWidth = 6;
 
-    readonly SKPath land = Line(Lands.Island.Select(OnMap), closed: true);
-    readonly SKPath water, isle;
+    readonly SKPath island = Line(Lands.Island.Select(OnMap), closed: true);
+    /// <summary>The island without its rivers and its lake.</summary>
+    readonly SKPath land;
     readonly List<Vector2[]> roads = [.. PlaceRow.Roads.Select(road => Course(road.From.At, road.To.At))];
     /// <summary>Red where nothing may grow, blue where there is water.</summary>
     readonly SKBitmap taken = new(new SKImageInfo(PlaceRow.MapWidth, PlaceRow.MapHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -27,12 +28,12 @@ public sealed class RealmGround
     public RealmGround()
     {
         var capital = PlaceRow.All.First(place => place.Kind == PlaceKind.Capital).At;
-        isle = Blob(capital + new Vector2(0, 6), 112, 80, 2, 0.12f);
-        SKPath[] lakes = [Blob(capital + new Vector2(0, 6), 168, 112, 1), Blob(new(1765, 150), 44, 24, 3), Blob(new(320, 400), 36, 22, 4), Blob(new(1120, 935), 36, 17, 5), Blob(new(1785, 665), 30, 17, 6)];
+        var isle = Blob(capital + new Vector2(0, 6), 112, 80, 2, 0.12f);
+        var lake = Blob(capital + new Vector2(0, 6), 168, 112, 1);
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = RiverWidth, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        water = Lands.Rivers.Select(river => pen.GetFillPath(Line(river.Select(OnMap)))).Concat(lakes)
+        var water = Lands.Rivers.Select(river => pen.GetFillPath(Line(river.Select(OnMap)))).Append(lake)
             .Aggregate((all, one) => all.Op(one, SKPathOp.Union)).Op(isle, SKPathOp.Difference);
-        land = land.Op(water, SKPathOp.Difference);
+        land = island.Op(water, SKPathOp.Difference);
         MarkTaken();
     }
 
@@ -81,7 +82,8 @@ public sealed class RealmGround
     {
         canvas.Clear(Deep.Sk());
         foreach (var (width, share) in new[] { (190, 0.18f), (130, 0.38f), (80, 0.62f), (42, 0.9f) })
-            Draw(canvas, land, Mix(Deep, River, share), width);
+            Draw(canvas, island, Mix(Deep, River, share), width);
+        Draw(canvas, island, Mix(Deep, River, 0.9f));
         Draw(canvas, land, Mix(River, Snow, 0.12f), 10);
         Draw(canvas, land, Mix(River, Snow, 0.55f), 3.5f);
         for (var i = 0; i < 2600; i++)

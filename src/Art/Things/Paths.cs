@@ -61,7 +61,7 @@ public static class Paths
     static IEnumerable<(string, string)> Signs =>
     [
         ("Prop_/other/cure", "do.heal"), ("Star/star", "star.off"), ("Star/star1", "star.on"),
-        .. List("StateIcon/", "troop.march", "troop.gather", "troop.stalemate", "troop.fight", "troop.rest"),
+        .. List("StateIcon/", "troop.march", "troop.gather", "troop.stalemate", "troop.fight", "troop.rest", "troop.guard"),
         .. List("CityPanel/FunIcon/", "work.infantry", "work.archers", "work.riders", "work.siege", "work.hospital", "work.academy"),
         .. List("FunctionTipPanel/a_", [.. Functions.Family.Select(thing => thing.Name)]),
         .. List("Hero/HeroType/", "people.human", "people.orc", "people.elf"),

@@ -14,7 +14,7 @@ public sealed record DoorDefendTroops(CityFightTroops defendTroops, Node troopOb
 public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
 {
     const int HelpText = 33, HeroesInTroop = 3;
-    const float CardScale = 0.56f;
+    const float CardScale = 0.83f;
 
     public CityFightDoor door = null!;
     public readonly List<DoorDefendTroops> troopsObjs = [];

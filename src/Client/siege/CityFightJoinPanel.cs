@@ -8,6 +8,8 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
     public int CityNum;
     /// <summary>Their numbers, in the order in which they were chosen.</summary>
     public readonly List<int> choosedTroops = [];
+    /// <summary>By the numbers of the troops that the player has.</summary>
+    readonly Dictionary<int, Node> slots = [];
     List<int> joinRewards = [];
     List<JoinCityFightPlayerInfo> playerInfos = [];
     JoinCityFightUnionInfo myInfo = new(), enmyInfo = new();
@@ -48,40 +50,47 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
                 continue;
             slot.Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(troop.GetMasterHeroNum(), 1, 2, 1);
             slot.Need("Lock").Active = false;
-            slot.Need<Button>("").Clicked += () => OnTapTroop(slot, troop.TroopsNum);
-            if (WhyNotFight(troop) is null)
-                SetHeroChooseState(slot);
+            slot.Need<Button>("").Clicked += () => OnTapTroop(troop.TroopsNum);
+            slots[troop.TroopsNum] = slot;
+            if (WhyNotFight(troop.TroopsNum) is null)
+                SetHeroChooseState(troop.TroopsNum);
         }
     }
 
-    /// <summary>A troop may come home while the room is open.</summary>
+    /// <summary>A troop may come home or lose its soldiers while the room is open.</summary>
     protected override void Step()
     {
-        foreach (var troop in Player.Instance.TroopsList)
-            skin?.Find($"Right/RBottom/HeroGroup/{troop.TroopsNum}")?.Need<Image>("").Grey = WhyNotFight(troop) is not null;
+        foreach (var (number, slot) in slots)
+        {
+            bool isUnfit = WhyNotFight(number) is not null;
+            slot.Need<Image>("").Grey = isUnfit;
+            if (isUnfit && choosedTroops.Contains(number))
+                SetHeroChooseState(number);
+        }
     }
 
-    static string? WhyNotFight(Troops troop) =>
-        troop.GetMasterHeroNum() < 1 ? "{统帅未设置}"
-        : troop.GetMasterSoilderCount() < 1 ? "{统帅未携带士兵}"
-        : troop.TroopsState != TroopState.Home ? "{队伍不在城内无法出战}"
-        : null;
-
-    /// <summary>One that was chosen can always be left out again.</summary>
-    void OnTapTroop(Node slot, int number)
+    static string? WhyNotFight(int number)
     {
-        if (!choosedTroops.Contains(number) && WhyNotFight(Player.Instance.TroopsList.First(troop => troop.TroopsNum == number)) is { } reason)
+        if (Player.Instance.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troop || troop.GetMasterHeroNum() < 1)
+            return "{统帅未设置}";
+        if (troop.GetMasterSoilderCount() < 1)
+            return "{统帅未携带士兵}";
+        return troop.TroopsState == TroopState.Home ? null : "{队伍不在城内无法出战}";
+    }
+
+    void OnTapTroop(int number)
+    {
+        if (WhyNotFight(number) is { } reason)
             GameMgr.Instance.XFTip(reason);
         else
-            SetHeroChooseState(slot);
+            SetHeroChooseState(number);
     }
 
-    void SetHeroChooseState(Node heroTrans)
+    void SetHeroChooseState(int number)
     {
-        int number = int.Parse(heroTrans.Name);
         if (!choosedTroops.Remove(number))
             choosedTroops.Add(number);
-        heroTrans.Need("Select").Active = choosedTroops.Contains(number);
+        slots[number].Need("Select").Active = choosedTroops.Contains(number);
         JoinBtn.Interactable = choosedTroops.Count > 0;
     }
 
@@ -107,7 +116,8 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
 
         var PropContent = skin.Need(Unions + "JoinReward/JoinPropList/Mask/PropContent");
         PropContent.DestroyRows();
-        joinRewards.ForEach(id => GameMgr.Instance.InitPropObj(PropContent, new(id, 1), ShowCount: false));
+        // The room doesn't tell amounts, and rubies would show "x1".
+        joinRewards.ForEach(id => GameMgr.Instance.InitPropObj(PropContent, new(id, 1), ShowCount: false).Need("Count").Active = false);
 
         var PlayerContent = skin.Need("Right/PlayerList/Mask/PlayerContent");
         PlayerContent.DestroyRows();

@@ -6,6 +6,8 @@ namespace Marrowgate.Client;
 public sealed partial class CityFightPanel
 {
     static readonly Vector2 AboveGate = new(2.3f, 116.7f), AboveCheckPoint = new(2.3f, 144.8f);
+    /// <summary>The plates hang beside those points: right above a gate stands the marker of the fights for it.</summary>
+    static readonly Vector2 LowerPivot = new(-0.38f, 0.6f), UpperPivot = new(-0.3f, 0);
 
     sealed record GatePlate(CityFightDoor Door, Node Node)
     {
@@ -31,6 +33,7 @@ public sealed partial class CityFightPanel
         {
             var gate = new GatePlate(door, Content.Need("DoorUI/Doors").Row());
             gate.Node.Position = MapGrid.CentreOf(door.DoorPos);
+            gate.Info.Pivot = gates.Count == 0 ? LowerPivot : UpperPivot;
             gate.Info.Position = IsCheckPoint ? AboveCheckPoint : AboveGate;
             gate.Info.Need<Button>("").Clicked += Opens<CityFightDoorPanel>(door);
             gates.Add(gate);

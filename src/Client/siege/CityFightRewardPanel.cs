@@ -41,7 +41,7 @@ public sealed class CityFightRewardPanel : PanelBase<CityFightRewardPanel>
             won.ForEach(prop => GameMgr.Instance.InitPropObj(row.Need("WinReward/Mask/WContent"), prop, true));
             lost.ForEach(prop => GameMgr.Instance.InitPropObj(row.Need("DefaildReward/Mask/DContent"), prop, true));
         }
-        NoticeText.Content = $"{{奖励领取条件}}:{minRewardIntergral:N0}{{积分}}";
+        NoticeText.Content = $"{{奖励领取条件}}:{minRewardIntergral:N0} {{积分}}";
         NoticeText.Node.Active = true;
     }
 }

@@ -69,8 +69,7 @@ public sealed partial class WorldSpacePanel
     void ShowCityPage(WorldMapCityInfo city, bool trade)
     {
         (TradePage.Active, CityFightPage.Active) = (trade, !trade);
-        foreach (var (tab, chosen) in new[] { (TargTradeBtn, trade), (CityFightBtn, !trade) })
-            (tab.Interactable, tab.Node.Need("Select").Active) = (!chosen, chosen);
+        (TargTradeBtn.Interactable, CityFightBtn.Interactable) = (!trade, trade);
         TargTradeBtn.Node.Active = city.Trades;
         CityFightBtn.Node.Position = new(city.Trades ? 206 : 63, -8.8f);
     }

@@ -53,7 +53,7 @@ public sealed partial class WorldSpacePanel
             return;
         var row = TradeContent.Need("AddItem").Row();
         row.Need<Text>("Title/TradeNumText").Content = $"{{我的商队}}{number}";
-        row.Need<Text>("Lock/ULockText").Content = needed.Lv == 1 ? "{解锁条件}:{建造}{贸易站}" : $"{{解锁条件}}:{{贸易站}} {{等级}}{needed.Lv}";
+        row.Need<Text>("Lock/ULockText").Content = needed.Lv == 1 ? "{解锁条件}:{建造} {贸易站}" : $"{{解锁条件}}:{{贸易站}} {{等级}}{needed.Lv}";
         Bind(row, "ToCityBtn", GoToTradingPost);
     }
 

@@ -38,6 +38,8 @@ public sealed partial class WorldSpacePanel
     }
 
     /// <summary>The pane opens with the answer.</summary>
+    public void OpenCityFightJoinPL(int CityId) => RequestCityFightJoinInfo(CityId);
+
     static void RequestCityFightJoinInfo(int CityId) => GameMgr.Ask("CSLogic_CFJoinInfo", CityId);
 
     static void RequestAddUnionJoinIntergral(int mapNum, long intergral)

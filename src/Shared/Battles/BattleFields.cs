@@ -12,7 +12,7 @@ public static class BattleFields
     }
 
     /// <summary>Reads those names, which stand behind the message's own.</summary>
-    public static void SkipHearers(this ProtocolBytes message) => message.GetList(sizeof(ulong), _ => message.GetULong());
+    public static void SkipHearers(this ProtocolBytes message) => message.GetList(sizeof(ulong), message.GetULong);
 
     public static Vector2Int GetCell(this ProtocolBytes message) => new(message.GetInt(), message.GetInt());
 
@@ -20,15 +20,5 @@ public static class BattleFields
     {
         message.AddInt(cell.X);
         message.AddInt(cell.Y);
-    }
-
-    public static List<T> GetList<T>(this ProtocolBytes message, int smallestEntry, Func<ProtocolBytes, T> read) =>
-        [.. Enumerable.Range(0, message.GetCount(smallestEntry)).Select(_ => read(message))];
-
-    public static void AddList<T>(this ProtocolBytes message, IReadOnlyCollection<T> entries, Action<T> write)
-    {
-        message.AddInt(entries.Count);
-        foreach (var entry in entries)
-            write(entry);
     }
 }

@@ -13,6 +13,16 @@ public static class MessageLists
     public static List<T> GetList<T>(this ProtocolBytes message, int smallestEntry, Func<T> read) =>
         [.. Enumerable.Range(0, message.GetCount(smallestEntry)).Select(_ => read())];
 
+    public static List<T> GetList<T>(this ProtocolBytes message, int smallestEntry, Func<ProtocolBytes, T> read) =>
+        message.GetList(smallestEntry, () => read(message));
+
+    public static void AddList<T>(this ProtocolBytes message, IReadOnlyCollection<T> entries, Action<T> write)
+    {
+        message.AddInt(entries.Count);
+        foreach (var entry in entries)
+            write(entry);
+    }
+
     public static List<int> GetIds(this ProtocolBytes message) => message.GetList(4, message.GetInt);
     public static void AddIds(this ProtocolBytes message, IReadOnlyCollection<int> ids) => message.AddInts([ids.Count, .. ids]);
 

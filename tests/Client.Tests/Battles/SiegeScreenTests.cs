@@ -54,7 +54,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
 
         var home = room.choosedTroops.ToList();
         Tap(room.skin.Need("Right/RBottom/HeroGroup/2"));
-        Assert.Contains("This army is away from the city", Tips);
+        Assert.Contains("队伍不在城内无法出战", Tips);
         home.ForEach(number => Tap(room.skin.Need($"Right/RBottom/HeroGroup/{number}")));
         Assert.False(room.skin.Need<Button>("Right/RBottom/JoinBtn").Interactable);
         Tap(room.skin.Need("Right/RBottom/HeroGroup/1"));
@@ -66,7 +66,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Wait(1.5f);
         Assert.Null(FBLoadPanel.instance);
         Assert.Equal((PlayerBottom, 1), (Map.MyAsc, Assert.Single(Map.myTroops).TroopNum));
-        Assert.Contains("Player: Ada", Rows(ScoreList.Need("Mask/ScoreContent"), "PlayerNameText"));
+        Assert.Contains("玩家: Ada", Rows(ScoreList.Need("Mask/ScoreContent"), "PlayerNameText"));
 
         Tap(Map.skin.Need("UI/Top/CloseBtn"));
         RoundTrip();
@@ -90,7 +90,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Assert.NotNull(FBLoadPanel.instance);
         Wait(1);
         Assert.Null(FBLoadPanel.instance);
-        Assert.Contains(Tips, tip => tip.StartsWith("No word from the battlefield"));
+        Assert.Contains(Tips, tip => tip.StartsWith("战场没有回应"));
         game.HoldsReplies = false;
     }
 
@@ -103,17 +103,17 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Tap(Map.BottomDoor!.Need("TroopInfo"));
         Wait(0.5f);
         Assert.Equal(Map.doorBottomTroops.Count, Defenders.Count);
-        Assert.Equal("Garrison", Shown(Map.BottomDoor, "TroopInfo/UnionName"));
+        Assert.Equal("系统守军", Shown(Map.BottomDoor, "TroopInfo/UnionName"));
         Tap(Gate.skin.Need("BgImg/Center/TroopDetail/HerosDetail/Hero1/HeroObj"));
         BattelHeroInfo.instance!.Close();
 
-        SampleGame.StormGate(server, lord);
+        SampleGame.StormGate(server, lord, Town);
         RoundTrip();
         Wait(4);
-        Assert.Equal("Ada(Army:1)", Defenders[0]);
+        Assert.Equal("Ada(队伍:1)", Defenders[0]);
         Assert.Equal(Map.MyAscInfo!.unionName, Shown(Map.BottomDoor, "TroopInfo/UnionName"));
-        Assert.Equal("Garrison", Shown(Map.UpDoor!, "TroopInfo/UnionName"));
-        Assert.Equal($"Soldiers Left:{Map.defendTroops.Sum(troop => troop.GetSoilderCount()):N0}", Shown(Map.BottomDoor, "TroopInfo/SoilderCountText"));
+        Assert.Equal("系统守军", Shown(Map.UpDoor!, "TroopInfo/UnionName"));
+        Assert.Equal($"剩余士兵:{Map.defendTroops.Sum(troop => troop.GetSoilderCount()):N0}", Shown(Map.BottomDoor, "TroopInfo/SoilderCountText"));
         Tap(Gate.skin.Need("BgImg/Center/TroopDetail/HerosDetail/Hero1/HeroObj"));
         RoundTrip();
         BattelHeroInfo.instance!.Close();
@@ -137,8 +137,8 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
             Defends(troop, 1);
         Occupies(PlayerBottom, 6, SiegeOccupation.Running);
         Wait(6.1f);
-        Assert.Equal(["Ada(Army:1)", "Ada(Army:2)", ally.PlayerName + "(Army:3)"], Defenders);
-        Assert.Equal(("Capture:40%", "Capture: 40%"), (Shown(Map.BottomDoor, "TroopInfo/OccupyText"), Shown(Gate.skin, "BgImg/Left/Occupy/OccuyText")));
+        Assert.Equal(["Ada(队伍:1)", "Ada(队伍:2)", ally.PlayerName + "(队伍:3)"], Defenders);
+        Assert.Equal(("占领进度:40%", "占领进度: 40%"), (Shown(Map.BottomDoor, "TroopInfo/OccupyText"), Shown(Gate.skin, "BgImg/Left/Occupy/OccuyText")));
         Assert.True(Map.BottomDoor.Active);
 
         Tap(Gate.troopsObjs[2].troopObj);
@@ -160,7 +160,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         foreach (var (user, kills, defence) in new[] { (1ul, 500, 9000), (2ul, 1200, 0), (3ul, 100, 0), (3ul, 800, 0) })
             Part("CFSumInfo", new SiegeScore(user, $"L{user}", 1, 6000, kills, defence).Write);
         stage.Advance();
-        Assert.Equal(["Player: L2", "Player: L3", "Player: L1"], Rows(ScoreList.Need("Mask/ScoreContent"), "PlayerNameText")[..3]);
+        Assert.Equal(["玩家: L2", "玩家: L3", "玩家: L1"], Rows(ScoreList.Need("Mask/ScoreContent"), "PlayerNameText")[..3]);
         Assert.Equal(["1", "2", "3", "No.4"], Rows(ScoreList.Need("Mask/ScoreContent"), "Rank/RunkText")[..4]);
 
         var shown = ScoreList.Anchored;

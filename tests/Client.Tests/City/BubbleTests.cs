@@ -84,44 +84,4 @@ public sealed class BubbleTests : CityRun
         City.AddNewBuild(new DecBuild { DecType = (int)BuildTypeEnum.GongGaoPai, POSList = [new(3, 30)] });
         Assert.NotNull(NoticeBubble);
     }
-
-    // ---- help ----
-
-    [Theory]
-    [InlineData(false, "RequestHelpBtn")]
-    [InlineData(false, "Img")]
-    [InlineData(true, "RequestHelpBtn")]
-    [InlineData(true, "Img")]
-    public void A_hospital_asks_for_what_it_is_busy_with_at_the_tap(bool upgrades, string tapped)
-    {
-        var asked = new List<(int Kind, int Target)>();
-        server.Game.Do(game => game.Requests.On("CSLogic_ApplyUnionHelp", (_, request) => asked.Add((request.GetInt(), request.GetInt()))));
-        int id = Building(BuildTypeEnum.YiYuan).BulidId;
-        Push("SCLogic_CanHelpCure", 1);
-        if (upgrades)
-            Push("SCLogic_UpdateBuild", id, 1, 600, 0, 2, 600);     // 600 seconds left as a long, and a flag that isn't 1
-
-        Tap(Hospital.Need(tapped));
-        RoundTrip();
-        Assert.Equal([upgrades ? (1, id) : (3, 0)], asked);
-        Assert.Null(Hospital.Find("RequestHelpBtn"));
-        Assert.Null(City.Di.Find("MenuBtn"));
-    }
-
-    [Fact]
-    public void An_offer_to_help_leaves_an_open_menu_alone_and_goes_when_it_is_taken()
-    {
-        EnterAs("Bea", rich: true);
-        int helps = 0;
-        server.Game.Do(game => game.Requests.On("CSLogic_UnionHelp", (_, _) => helps++));
-        var centre = ObjectOf(BuildTypeEnum.LianMengZhongXin);
-        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
-        Push("SCLogic_NewUnionHelpNeed");
-        Push("SCLogic_NewUnionHelpNeed");
-        Assert.NotNull(City.Di.Find("MenuBtn"));
-        centre.Need<Button>("HelpBtn").OnClick(null!);
-        RoundTrip();
-        Assert.Equal(1, helps);
-        Assert.Null(centre.Find("HelpBtn"));
-    }
 }

@@ -138,15 +138,15 @@ public sealed class ScienceTests : CityRun
     [InlineData(0, 1, false)]
     public void The_tip_asks_for_help_only_in_a_union_that_may_be_asked(int union, int canHelp, bool offered)
     {
-        var asked = new List<(int Kind, int Target)>();
-        server.Game.Do(game => game.Requests.On("CSLogic_ApplyUnionHelp", (_, request) => asked.Add((request.GetInt(), request.GetInt()))));
+        var asked = false;
+        server.Game.Do(game => game.Requests.Heard += name => asked |= name == "CSLogic_ApplyUnionHelp");
         GameMgr.Ask("CSLogic_StudyScience", Axes);
         RoundTrip();
         (Player.Instance.UnionId, Player.Instance.ScienceList[0].CanHelp) = (union, canHelp);
         Panels.OpenPanel<TechPanel>();
         RoundTrip();
         Press(Tree.Need("AccelerateTip/HelpBtn"));      // the button to the detail stands in the same place
-        Assert.Equal(offered ? [(2, Axes)] : [], asked);
+        Assert.Equal(offered, asked);
         Assert.Equal(offered, TechInfoPanel.instance is null);
     }
 

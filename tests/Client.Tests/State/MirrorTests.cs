@@ -13,6 +13,8 @@ public sealed class MirrorTests() : CityRun(rich: true)
     IEnumerable<(string What, object Server, object Client)> Pairs() =>
     [
         ("who they are", (lord.Id, lord.Name, lord.Region, lord.HeadPicture, lord.HeadFrame), (Me.UserId, Me.PlayerName, Me.Regional, Me.HeadImgNum, Me.HeadBoxNum)),
+        ("the union", (server.Game.Unions.Of(lord)!.Id, server.Game.Unions.NameOf(lord.Id)), (Me.UnionId, Me.UnionName)),
+        ("what may ask for help", lord.Buildings.Select(b => Server.Helps.Flag(b.Help)), Me.BuildList.Select(b => b.CanHelp)),
         ("skins", (lord.HallSkin, lord.WallSkin), (Me.MainCityFacade, Me.CityWallFacade)),
         ("resources", (lord.Food, lord.Wood, lord.Stone, lord.Iron), (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount)),
         ("gold and rubies", (lord.Gold, lord.Rubine), (Me.Gold, Me.Rubine)),

@@ -9,7 +9,12 @@ sealed class SiegeScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         InGame("siege-room-empty", () => OpenRoom(Server.Game.Sieges.Of(Player.Instance.UnionId).First().Place), rich: true),
-        InGame("siege-room", () => OpenRoom(Besiege(LandFaceType.City)), rich: true),
+        InGame("siege-room", () =>
+        {
+            int place = Besiege(LandFaceType.City);
+            Server.Game.Do(game => game.Sieges.At(place)!.Withdraw(Lord));
+            OpenRoom(place);
+        }, rich: true),
         InGame("siege-cover", () =>
         {
             PanelMgr.instance.OpenPanel<CityFightPanel>("", Besiege(LandFaceType.City));
@@ -45,7 +50,7 @@ sealed class SiegeScenes : Scenes
     {
         int place = Besiege(kind);
         if (taken)
-            SampleGame.StormGate(Server, Lord);
+            SampleGame.StormGate(Server, Lord, place);
         PanelMgr.instance.OpenPanel<CityFightPanel>("", place);
         Map.Run(WhenFilled(then));
     }, 1, rich: true);

@@ -10,9 +10,18 @@ sealed class WorldScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         InGame("world", () => Open(), 1),
-        InGame("world-union", () => Open(), 1, rich: true),
-        InGame("world-far", () => Open().skin.Need<Slider>("LeftBottom/Zoom/SizeSlider").Value = 0, 1, rich: true),
+        InGame("world-union", () =>
+        {
+            Server.Game.Do(game => game.Unions.Admit(game.Unions.All[0], Lord));
+            Open();
+        }, 1),
+        InGame("world-far", () => Open().MapScroll.Node.Need<MapZoom>("").JumpTo(0.8f), 1, rich: true),
         InGame("world-city", () => Visit(GreatCity), 2),
+        InGame("world-city-caravans", () =>
+        {
+            Visit(GreatCity);
+            AddCaravans(WorldSpacePanel.Instance!);
+        }, 2),
         InGame("world-city-free", () => Visit(FreeTown, "CityInfoPL/Head/CityFightBtn"), 2),
         InGame("world-capital-besieged", () =>
         {
@@ -58,14 +67,22 @@ sealed class WorldScenes : Scenes
         }
     }
 
+    /// <summary>Of which the server knows nothing: one rests in the city, two are on their way.</summary>
+    static void AddCaravans(WorldSpacePanel map) => map.MyTradeInfos.AddRange(new[] { GreatCity, 2, 10 }.Select((goal, at) => new WorldMapTradeInfo
+    {
+        tradeNum = at + 1, state = Math.Sign(at), neadTime = 400 * at, maxWeight = 950, takeProps = [new(4001, 120 * at)], endPos = Data.Instance.Tables.LandFace(goal)!.Pos,
+    }));
+
     void SignUp(int unions, int minutesAgo)
     {
         Server.Game.Do(game =>
         {
+            game.Realm.ClearPledges(FreeTown);
             foreach (var union in game.Unions.All.TakeLast(unions))
                 game.Realm.AddPledge(FreeTown, union.Id, 1000 * (union.Id * 7 % 11 + 1));
             game.Realm.At(FreeTown).FirstPledgeAt -= TimeSpan.FromMinutes(minutesAgo);
         });
-        Visit(FreeTown, "CityInfoPL/Head/CityFightBtn", "CityInfoPL/CityFightPage/CityFightJoin/CityFightTMInfo/TMInfo/JoinUnionBtn");
+        Visit(FreeTown, "CityInfoPL/Head/CityFightBtn");
+        WorldSpacePanel.Instance!.OpenCityFightJoinPL(FreeTown);
     }
 }

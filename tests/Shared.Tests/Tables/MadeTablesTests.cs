@@ -129,6 +129,17 @@ public partial class MadeTablesTests
     });
 
     [Fact]
+    public void Every_city_and_pass_is_reached_from_the_capital_and_every_region_has_its_five_cities()
+    {
+        List<int> reached = [1];
+        for (var at = 0; at < reached.Count; at++)
+            reached.AddRange([.. All.LandFace(reached[at])!.ConnectionLands.Except(reached)]);
+        Assert.Equal(Enumerable.Range(1, 43), reached.Order());
+        Assert.All(All.landFaces.Where(place => place.IsCity && place.LandFaceId != 1).GroupBy(city => city.RegionId),
+            region => Assert.Equal([2, 3, 3, 3, 3], region.Select(city => (int)city.faceType).Order()));
+    }
+
+    [Fact]
     public void Roads_of_the_world_lead_both_ways() => Assert.All(All.landFaces, place => Assert.All(place.ConnectionLands,
         id => Assert.Contains(place.LandFaceId, All.landFaces.Find(other => other.LandFaceId == id)?.ConnectionLands ?? [])));
 

@@ -10,6 +10,10 @@ public sealed record BattleSide(ulong Lord, string Name, int Picture, int Frame,
 {
     const int PlainFrame = 6000;
 
+    /// <summary>The lord's union at the time of the fight.</summary>
+    public int UnionId { get; init; }
+    public string UnionName { get; init; } = "";
+
     /// <param name="experience">What each hero has gained.</param>
     public static BattleSide Of(Player lord, FightSide side, int experience = 0) =>
         new(lord.Id, lord.Name, lord.HeadPicture, lord.HeadFrame, side.Fighters.ConvertAll(fighter => fighter with { Experience = experience }));

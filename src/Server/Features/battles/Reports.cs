@@ -83,9 +83,11 @@ public sealed class Reports(Game game) : Feature(game)
     /// <summary>The report of a fight that ends now or has ended at that time, with an id of its own.</summary>
     public Battle Write(FightOutcome fight, BattleSide attacker, BattleSide defender, Vector2Int place, DateTime? time = null) => new()
     {
-        Id = ++Game.World.LastBattleId, Attacker = attacker, Defender = defender, Place = place, At = time ?? Game.Clock.Now,
+        Id = ++Game.World.LastBattleId, Attacker = WithUnion(attacker), Defender = WithUnion(defender), Place = place, At = time ?? Game.Clock.Now,
         Result = (int)fight.Result, Lines = fight.Lines,
     };
+
+    public BattleSide WithUnion(BattleSide side) => Game.Unions.Of(side.Lord) is { } union ? side with { UnionId = union.Id, UnionName = union.Name } : side;
 
     /// <summary>The oldest makes room, read or not.</summary>
     public void Add(Player player, Battle battle)
@@ -127,8 +129,8 @@ public sealed class Reports(Game game) : Feature(game)
     {
         foreach (var side in new[] { battle.Attacker, battle.Defender })
         {
-            message.AddInts(side.Frame, side.Picture, 0);
-            message.AddString("");      // no union
+            message.AddInts(side.Frame, side.Picture, side.UnionId);
+            message.AddString(side.UnionName);
             message.AddString(side.Name);
         }
         message.AddULong(battle.Id);

@@ -11,6 +11,7 @@ public sealed class Building
     /// <summary>When the upgrade under way ends, and how many seconds it takes in all.</summary>
     public DateTime? UpgradeEnd { get; set; }
     public int UpgradeSeconds { get; set; }
+    public HelpCall? Help { get; set; }
 }
 
 public sealed partial class Player
@@ -53,7 +54,7 @@ public sealed class Buildings(Game game) : Feature(game)
         list.AddInt(player.Buildings.Count);
         foreach (var building in player.Buildings)
         {
-            list.AddInts(building.Id, building.Type, building.Level, 0, building.Place.X, building.Place.Y);
+            list.AddInts(building.Id, building.Type, building.Level, Helps.Flag(building.Help), building.Place.X, building.Place.Y);
             list.AddLong(SecondsLeft(building));
         }
         player.Send(list);
@@ -92,6 +93,7 @@ public sealed class Buildings(Game game) : Feature(game)
     {
         building.UpgradeSeconds = SecondsOf(player, need);
         building.UpgradeEnd = Game.Clock.Now.AddSeconds(building.UpgradeSeconds);
+        building.Help = Game.Helps.NewCall(player);
     }
 
     float TimeFactor(Player player) => Game.Bonuses.TimeFactor(player, BuildingEffect.BuildingSpeed);
@@ -135,6 +137,7 @@ public sealed class Buildings(Game game) : Feature(game)
                 continue;
             building.UpgradeEnd = null;
             building.UpgradeSeconds = 0;
+            building.Help = null;
             building.Level++;
             player.Changed = true;
             SendState(player, building);
@@ -192,7 +195,7 @@ public sealed class Buildings(Game game) : Feature(game)
         var message = player.Message("SCLogic_GetNewBuild");
         message.AddInts(building.Id, building.Type, building.Level);
         message.AddLong(SecondsLeft(building));
-        message.AddInts(0, place.X, place.Y, building.UpgradeSeconds);
+        message.AddInts(Helps.Flag(building.Help), place.X, place.Y, building.UpgradeSeconds);
         player.Send(message);
         Game.Tasks.Did(player, $"build_{type}");
         return true;
@@ -280,12 +283,12 @@ public sealed class Buildings(Game game) : Feature(game)
 
     long SecondsLeft(Building building) => Game.Clock.SecondsTo(building.UpgradeEnd);
 
-    void SendState(Player player, Building building)
+    public void SendState(Player player, Building building)
     {
         var message = player.Message("SCLogic_UpdateBuild");
         message.AddInts(building.Id, building.Level);
         message.AddLong(SecondsLeft(building));
-        message.AddInts(0, building.UpgradeSeconds);
+        message.AddInts(Helps.Flag(building.Help), building.UpgradeSeconds);
         player.Send(message);
     }
 

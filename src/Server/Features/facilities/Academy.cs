@@ -122,7 +122,7 @@ public sealed class Academy(Game game) : Feature(game)
         var message = player.Message(isNew ? "SCLogic_GetNewScience" : "SCLogic_UpdateScience");
         message.AddInts(num, LevelOf(player, num));
         message.AddLong(Game.CityWorks.SecondsLeft(work));
-        message.AddInts(0, work?.Seconds ?? 0);
+        message.AddInts(Helps.Flag(work?.Help), work?.Seconds ?? 0);
         player.Send(message);
     }
 

@@ -14,6 +14,7 @@ public sealed class CityWork
     public int Science { get; init; }
     /// <summary>The level that a barracks' soldiers have in the end: the one that was paid for.</summary>
     public int SoldierLevel { get; set; }
+    public HelpCall? Help { get; set; }
 }
 
 public sealed partial class Player
@@ -31,11 +32,14 @@ public sealed class CityWorks(Game game) : Feature(game)
     {
         SendTimes(player, 0);
         Game.Highlights.Send(player);
+        Game.Helps.SendBubbles(player);
     });
 
     public CityWork Start(Player player, int place, int seconds, int science = 0)
     {
         var work = new CityWork { Place = place, Seconds = seconds, End = Game.Clock.Now.AddSeconds(seconds), Science = science };
+        if (place is CityWork.Hospital or CityWork.Academy)
+            work.Help = Game.Helps.NewCall(player);
         player.Works.Add(work);
         SendTimes(player, place);
         return work;

@@ -55,6 +55,7 @@ public sealed class Hospital(Game game) : Feature(game)
         var reply = player.Message("SCLogic_CureSoldierBack");
         reply.AddLong(seconds);
         player.Send(reply);
+        Helps.SendCureFlag(player);
     }
 
     string? Refusal(Player player, List<(int Type, int Level, int Count)> chosen)

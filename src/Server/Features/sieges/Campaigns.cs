@@ -32,14 +32,17 @@ public sealed class Campaigns(Game game) : Feature(game)
             Stir(union);
     }
 
-    /// <summary>Of equal pledges the earlier one counts as the higher.</summary>
+    /// <summary>Of equal pledges the earlier one counts as the higher. Who doesn't get to fight gets their points back.</summary>
     void Close(int place, Holding holding, DateTime time)
     {
         var bidders = holding.Pledges.Where(pledge => pledge.Union != holding.Holder).OrderByDescending(pledge => pledge.Points).Select(pledge => pledge.Union).ToList();
         var defender = Game.Unions.Find(holding.Holder)?.Id ?? bidders.ElementAtOrDefault(1);
+        int[] sides = bidders.Count > 0 && defender != Realm.Nobody ? [bidders[0], defender] : [];
+        foreach (var pledge in holding.Pledges.Where(pledge => !sides.Contains(pledge.Union)))
+            Game.Unions.Find(pledge.Union)!.Points += pledge.Points;
         Realm.ClearPledges(place);
-        if (bidders.Count > 0 && defender != Realm.Nobody)
-            Game.Sieges.Begin(place, bidders[0], defender, time + Sieges.Duration);
+        if (sides.Length > 0)
+            Game.Sieges.Begin(place, sides[0], sides[1], time + Sieges.Duration);
     }
 
     // ---- invented pledges ----
@@ -90,7 +93,9 @@ public sealed class Campaigns(Game game) : Feature(game)
             .MinBy(place => (place.faceType != LandFaceType.City, Realm.HolderOf(place.LandFaceId) != Realm.Nobody));
         if (officer is null || target is null || Game.Lords.Find(union.Master.Lord) is not { IsInvented: true })
             return;
-        Realm.AddPledge(target.LandFaceId, union.Id, OfficersPledge);
+        var points = Math.Min(union.Points, OfficersPledge);
+        union.Points -= points;
+        Realm.AddPledge(target.LandFaceId, union.Id, Math.Max(1, points));
         Game.Unions.Log(union, $"{officer.Name} {{报名了争夺战}}: {target.LandFaceName}");
     }
 

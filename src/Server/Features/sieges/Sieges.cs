@@ -18,7 +18,7 @@ public sealed class Sieges(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_CityFightRoomInfo", (player, request) => DescribeRoom(player, request.GetInt()));
-        on.On("CSLogic_JoinCityFight", (player, request) => Join(player, request.GetInt(), request.GetList(sizeof(int), list => list.GetInt())));
+        on.On("CSLogic_JoinCityFight", (player, request) => Join(player, request.GetInt(), request.GetIds()));
         on.On("CSLogic_GetAllCityFightInfo", (player, request) => Show(player, request.GetInt()));
         on.On("CSLogic_QuitCityFight", (player, request) => Leave(player, MapOf(player, request.GetInt())));
         on.On("CSLogic_CFFightOver", (player, request) => MapOf(player, request.GetInt())?.WasShown(player, request.GetInt()));
@@ -95,7 +95,7 @@ public sealed class Sieges(Game game) : Feature(game)
                 unionId = union.Id, unionName = union.Name, active = Game.Unions.PowerOf(union), troopsCount = map.TroopsOf(union.Id), UnionSign = union.Sign,
             }.Write(message);
         }
-        message.AddList(PlaceRewards.ForTakingPart(Game.Realm.Find(place)!), message.AddInt);
+        message.AddIds(PlaceRewards.ForTakingPart(Game.Realm.Find(place)!));
         message.AddList([.. map.Troops.Where(troop => troop.Side == map.Siege.SideOf(own.Id)).GroupBy(troop => troop.Lord!)], troops => new JoinCityFightPlayerInfo
         {
             userId = troops.Key.Id, headNum = troops.Key.HeadPicture, headFrameNum = troops.Key.HeadFrame, userName = troops.Key.Name,

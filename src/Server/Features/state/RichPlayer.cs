@@ -27,16 +27,28 @@ public static class RichPlayer
         player.ProducedAt = game.Clock.Now.AddHours(-5);
         player.TaxIsReady = true;
         player.Levies = 1;
+        LeadUnion(game, player);
         FillPost(game, player);
         StartWorks(game, player);
         SendTroopsOut(game, player);
         StirEnemies(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
+        HoldPlaces(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
         player.Changed = true;
+    }
+
+    static void HoldPlaces(Game game, Player player)
+    {
+        const int city = 2, town = 4, pass = 32;
+        if (game.Unions.Of(player) is not { } union)
+            return;
+        union.Points += 60_000;
+        foreach (var place in new[] { city, town, pass })
+            game.Realm.Grant(place, union);
     }
 
     static void BuildCity(Game game, Player player)
@@ -167,8 +179,7 @@ public static class RichPlayer
     /// <summary>Their union has just begun to fight for the last small city that isn't theirs, and there is time to look round first.</summary>
     static void LaySiege(Game game, Player player)
     {
-        var union = game.Unions.Of(player)
-            ?? InventedUnions.Raise(game, $"{player.Name}'s Own", [player, .. game.Unions.Unbound(new()).Where(lord => lord.IsInvented).Take(5)]);
+        var union = game.Unions.Of(player)!;
         var place = game.Realm.Places.LastOrDefault(place =>
             place.faceType == LandFaceType.City && game.Realm.HolderOf(place.LandFaceId) != union.Id && game.Sieges.At(place.LandFaceId) is null);
         if (place is null || game.Sieges.Of(union.Id).Any())
@@ -188,6 +199,20 @@ public static class RichPlayer
         (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
         for (var level = Level - 2; level <= Level; level++)
             game.LimitedGifts.Offer(player, level, game.Clock.Now.AddMinutes((level - Level) * 95));
+    }
+
+    /// <summary>A union of 50 with applications waiting. Further rich lords make do with the invented lords who are left.</summary>
+    static void LeadUnion(Game game, Player player)
+    {
+        const int Members = 50, Applicants = 4;
+        if (game.Unions.Of(player) != null)
+            return;
+        var free = game.Unions.Unbound(new()).Where(lord => lord.IsInvented).ToList();
+        var name = game.Unions.All.Any(union => union.Name == "Dawnwatch") ? $"Dawn {player.Id}" : "Dawnwatch";
+        var union = InventedUnions.Raise(game, name, [player, .. free.Skip(Applicants).Take(Members - 1)]);
+        (union.NeedsApplication, union.Sign, union.MapColor, union.KnockedAt) = (true, 5, 2, game.Clock.Now);
+        union.Applications.AddRange(free.Take(Applicants).Select(lord => new UnionCall(lord.Id, game.Clock.Now)));
+        (union.Master.Contribution, union.Master.HelpedAt) = (36, game.Clock.Now);
     }
 
     // ---- mails, reports, letters ----
@@ -224,7 +249,8 @@ public static class RichPlayer
         return new()
         {
             Id = (ulong)at + 1, Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
-            Attacker = BattleSide.Of(attacks ? player : other, fight.Attacker), Defender = BattleSide.Of(attacks ? other : player, fight.Defender),
+            Attacker = game.Reports.WithUnion(BattleSide.Of(attacks ? player : other, fight.Attacker)),
+            Defender = game.Reports.WithUnion(BattleSide.Of(attacks ? other : player, fight.Defender)),
             Result = (int)fight.Result, Lines = fight.Lines,
         };
     }

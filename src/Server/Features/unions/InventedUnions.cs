@@ -2,9 +2,22 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-/// <summary>The unions that a new world begins with.</summary>
+public sealed partial class Union
+{
+    /// <summary>When an invented lord last came to ask for a place.</summary>
+    public DateTime? KnockedAt { get; set; }
+}
+
+/// <summary>The unions that a new world begins with, and what invented lords do in any: decide, apply, follow invitations.</summary>
 public sealed class InventedUnions(Game game) : Feature(game)
 {
+    /// <summary>No more come by themselves to a union with so many applications, or to an open one with so many members.</summary>
+    const int EnoughApplications = 5, EnoughMembers = 20;
+    /// <summary>So many stay without a union unless they are invited.</summary>
+    const int Loners = 15;
+    static readonly TimeSpan deciding = TimeSpan.FromMinutes(1), packing = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan firstKnock = TimeSpan.FromMinutes(2), betweenKnocks = TimeSpan.FromMinutes(15);
+
     static readonly (string Name, int Members, bool NeedsApplication, int Sign, string Notice)[] First =
     [
         ("Iron Oath", 30, true, 3, "We hold what we take. Help every day, donate what you can, and be there when the horn sounds."),
@@ -31,6 +44,34 @@ public sealed class InventedUnions(Game game) : Feature(game)
         }
     }
 
+    public override void SettleWorld()
+    {
+        foreach (var union in Game.Unions.All.ToList())
+        {
+            foreach (var invited in Due(union.Invitations, packing).Select(Game.InventedLords.Find).OfType<Player>())
+                Game.UnionEntry.AnswerInvitation(union.Id, invited, accepts: true);
+            if (Game.InventedLords.Find(union.Master.Lord) == null)
+                Knock(union);
+            else
+                Due(union.Applications, deciding).ForEach(applicant => Game.UnionEntry.Decide(union, applicant, accepts: Game.Unions.HasRoom(union)));
+        }
+    }
+
+    List<ulong> Due(List<UnionCall> calls, TimeSpan after) => [.. calls.Where(call => call.At + after <= Game.Clock.Now).Select(call => call.Lord)];
+
+    void Knock(Union union)
+    {
+        var now = Game.Clock.Now;
+        if (now < (union.KnockedAt + betweenKnocks ?? union.Master.Since + firstKnock))
+            return;
+        union.KnockedAt = now;
+        if (union.NeedsApplication ? union.Applications.Count >= EnoughApplications : union.Members.Count >= EnoughMembers)
+            return;
+        var free = Game.Unions.Unbound(union).Where(lord => lord.IsInvented).ToList();
+        if (free.Count > Loners)
+            Game.UnionEntry.Apply(free[(int)(now.TimeOfDay.TotalMinutes % free.Count)], union);
+    }
+
     /// <summary>A union with a past: the first lord is its master, the next five hold the titles, and the log tells how it came so.</summary>
     public static Union Raise(Game game, string name, List<Player> lords)
     {
@@ -40,7 +81,7 @@ public sealed class InventedUnions(Game game) : Feature(game)
         {
             var rank = UnionRanks.Master - at >= UnionRanks.Officer ? UnionRanks.Master - at : at % 3 + 1;
             var time = game.Clock.Now.AddMinutes((at - lords.Count) * 437);
-            union.Members.Add(new() { Lord = lord.Id, Rank = rank, Contribution = lord.IsInvented ? (int)(lord.Id * 13 % 23) : 0 });
+            union.Members.Add(new() { Lord = lord.Id, Rank = rank, Since = time });
             game.Unions.Log(union, lord.Name + (at == 0 ? " {创建了联盟}" : " {加入了联盟}"), time);
             if (rank is > UnionRanks.Lowest and < UnionRanks.Master)
                 game.Unions.Log(union, Unions.RankLine(lord.Name, rank), time.AddMinutes(95));

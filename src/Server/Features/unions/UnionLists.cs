@@ -2,6 +2,8 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+public sealed partial class Game { public UnionLists UnionLists => The<UnionLists>(); }
+
 /// <summary>What the union's screens ask to see.</summary>
 public sealed class UnionLists(Game game) : Feature(game)
 {
@@ -68,6 +70,9 @@ public sealed class UnionLists(Game game) : Feature(game)
         Describe(union).Write(message);
         player.Send(message);
     }
+
+    /// <summary>For those who have the hall open while its master changes.</summary>
+    public void SendHalls(Union union) => Unions.Online(union).ForEach(member => SendHall(member, union));
 
     void SendHall(Player player, Union union)
     {

@@ -107,6 +107,7 @@ public sealed class Unions(Game game) : Feature(game)
         Log(union, $"{lord.Name} {{加入了联盟}}");
         Seat(union, lord, UnionRanks.Lowest);
         lord.Send("SCLogic_JoinUnionSuccess");
+        lord.Tip("{你已加入联盟}");
     }
 
     void Seat(Union union, Player lord, int rank)
@@ -116,7 +117,7 @@ public sealed class Unions(Game game) : Feature(game)
             any.Applications.RemoveAll(call => call.Lord == lord.Id);
             any.Invitations.RemoveAll(call => call.Lord == lord.Id);
         }
-        union.Members.Add(new() { Lord = lord.Id, Rank = rank });
+        union.Members.Add(new() { Lord = lord.Id, Rank = rank, Since = Game.Clock.Now });
         SendMembership(lord);
         Joined?.Invoke(union, lord);
     }
@@ -137,7 +138,11 @@ public sealed class Unions(Game game) : Feature(game)
         foreach (var member in union.Members.OrderBy(member => member.Rank).ToList())
             Release(union, member.Lord);
         Game.World.Unions.Remove(union);
-        online.ForEach(member => member.Send("SCLogic_CloseAllUnionPanel"));
+        foreach (var member in online)
+        {
+            member.Send("SCLogic_CloseAllUnionPanel");
+            member.Tip(Gone);
+        }
         Dissolved?.Invoke(union);
     }
 

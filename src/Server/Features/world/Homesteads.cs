@@ -25,6 +25,8 @@ public sealed class Homesteads(Game game) : Feature(game)
 {
     /// <summary>In map units: how far from the great city one may settle, the room that a place keeps, and the way to the sea in north and south.</summary>
     static readonly Vector2 Reach = new(235, 175), Room = new(78, 62);
+    /// <summary>For a region that the map doesn't have.</summary>
+    static readonly Vector2Int Middle = MapSizeInfo.World.GetIndex(Vector2.Zero);
     const float Coast = 420;
     const int Across = 11, Down = 7;
 
@@ -50,7 +52,7 @@ public sealed class Homesteads(Game game) : Feature(game)
     Vector2Int FreeSite(Player lord, IEnumerable<Vector2Int> taken)
     {
         var crowd = taken.ToLookup(cell => cell);
-        return SitesOf(lord.Region).Where((_, at) => at % 3 != 0 == lord.IsInvented).MinBy(site => crowd[site].Count());
+        return SitesOf(lord.Region).Where((_, at) => at % 3 != 0 == lord.IsInvented).DefaultIfEmpty(Middle).MinBy(site => crowd[site].Count());
     }
 
     List<Vector2Int> SitesOf(int region)
@@ -58,7 +60,8 @@ public sealed class Homesteads(Game game) : Feature(game)
         if (sites.TryGetValue(region, out var known))
             return known;
         var places = Game.Tables.landFaces;
-        var city = places.First(place => place.RegionId == region && place.faceType == LandFaceType.LargeCity);
+        if (places.Find(place => place.RegionId == region && place.faceType == LandFaceType.LargeCity) is not { } city)
+            return [];
         var free = (
             from column in Enumerable.Range(-4, 9)
             from row in Enumerable.Range(-4, 9)

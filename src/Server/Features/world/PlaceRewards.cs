@@ -30,8 +30,8 @@ public static class PlaceRewards
         TierOf(place, "{siege.tier.1}", 1, 8), TierOf(place, "{siege.tier.2}", 3, 6), TierOf(place, "{siege.tier.3}", 10, 4), TierOf(place, "{siege.tier.4}", int.MaxValue, 2),
     ];
 
-    /// <summary>The kinds of things in the tiers.</summary>
-    public static int[] ForTakingPart(WorldMapLandFace place) => [.. Tiers(place)[0].Won.Select(prop => prop.PropId)];
+    /// <summary>The items in the tiers; rubies can't be shown without a number.</summary>
+    public static int[] ForTakingPart(WorldMapLandFace place) => [.. Tiers(place)[0].Won.Select(prop => prop.PropId).Where(id => id != Rubies)];
 
     /// <summary>What goes into the holder's stores each day. Each place is rich in one resource; a pass has no iron.</summary>
     public static Prop[] DailyYield(WorldMapLandFace place)

@@ -1,0 +1,127 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Game { public UnionEntry UnionEntry => The<UnionEntry>(); }
+
+/// <summary>The ways into a union: founding it, applying, being invited.</summary>
+public sealed class UnionEntry(Game game) : Feature(game)
+{
+    const string InUnion = "{你已经加入了联盟}", OtherInUnion = "{对方已经加入了联盟}", Full = "{联盟人数已满}";
+
+    /// <summary>Invitations that stand on somebody's screen.</summary>
+    readonly HashSet<(int Union, ulong Lord)> shown = [];
+
+    Unions Unions => Game.Unions;
+
+    public override void Register(Requests on)
+    {
+        on.On("CSLogic_CreateUnion", Found);
+        on.On("CSLogic_ApplyUnion", (player, request) => Apply(player, Unions.Find(request.GetInt())));
+        Unions.On("CSLogic_DisposeUnionApply", UnionRights.Examine, (player, union, request) =>
+            Refuses(player, Decide(union, request.GetULong(), accepts: request.GetInt() == 1)));
+        Unions.On("CSLogic_InviteUnion", UnionRights.Invite, Invite);
+    }
+
+    public override void Enter(Player player) => shown.RemoveWhere(invitation => invitation.Lord == player.Id);
+
+    /// <summary>What has waited for the player, told when their main screen is there to show it.</summary>
+    public void Greet(Player player)
+    {
+        if (Unions.Of(player) is { Applications.Count: > 0 } own && own.RankOf(player) >= UnionRights.Examine)
+            Unions.Light(player, UnionTip.Applications);
+        foreach (var union in Unions.All.Where(union => union.Invitations.Exists(call => call.Lord == player.Id)))
+            ShowInvitation(union, player);
+    }
+
+    /// <summary>"union" is 1 for a member.</summary>
+    public override int? Reached(Player player, string goal) => goal == "union" ? Unions.Of(player) == null ? 0 : 1 : null;
+
+    string? Obstacle(Player lord, Union? union) =>
+        Unions.Of(lord) != null ? InUnion : union == null ? Unions.Gone : Unions.HasRoom(union) ? null : Full;
+
+    // ---- founding ----
+
+    void Found(Player player, ProtocolBytes request)
+    {
+        var (name, notice) = (request.GetString().Trim(), UnionOffices.Cleaned(request.GetString()));
+        var (condition, sign, color) = (request.GetInt(), request.GetInt(), request.GetInt());
+        if (Refuses(player, Unions.Of(player) != null ? InUnion : NameFault(name) ?? UnionOffices.NoticeFault(notice)
+            ?? UnionOffices.ConditionFault(condition) ?? UnionOffices.SignFault(sign, color)))
+            return;
+        var union = Unions.Found(player, name);
+        (union.Notice, union.NeedsApplication, union.Sign, union.MapColor) = (notice, condition == 1, sign, color);
+        player.Send("SCLogic_JumpToMainUnionPanel");
+    }
+
+    string? NameFault(string name)
+    {
+        if (name.EnumerateRunes().Count() is < UnionRules.ShortestName or > UnionRules.LongestName || name.Any(char.IsControl))
+            return "{联盟名字须为2到12个字符}";
+        return Unions.All.Any(union => union.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "{这个联盟名字已被使用}" : null;
+    }
+
+    // ---- applying ----
+
+    public void Apply(Player lord, Union? union)
+    {
+        if (Refuses(lord, Obstacle(lord, union)))
+            return;
+        if (!union!.NeedsApplication || union.Invitations.Exists(call => call.Lord == lord.Id))
+        {
+            Unions.Admit(union, lord);
+            return;
+        }
+        lord.Tip("{申请已发出,请等待审批}");
+        if (union.Applications.Exists(call => call.Lord == lord.Id))
+            return;
+        union.Applications.Add(new(lord.Id, Game.Clock.Now));
+        Unions.Light(union, UnionTip.Applications, UnionRights.Examine);
+    }
+
+    /// <summary>Why it couldn't be done, if so. An application that only lacks room stays.</summary>
+    public string? Decide(Union union, ulong applicant, bool accepts)
+    {
+        if (union.Applications.Find(call => call.Lord == applicant) is not { } application)
+            return accepts && union.Member(applicant) == null ? "{这份申请已失效}" : null;
+        if (accepts && !Unions.HasRoom(union))
+            return Full;
+        union.Applications.Remove(application);
+        if (Game.Lords.Reach(applicant) is not { } lord)
+            return null;
+        if (accepts)
+            Unions.Admit(union, lord);
+        else
+            lord.Tip($"{union.Name.AsTyped()} {{拒绝了你的申请}}");
+        return null;
+    }
+
+    // ---- inviting ----
+
+    void Invite(Player player, Union union, ProtocolBytes request)
+    {
+        if (Game.Lords.Reach(request.GetULong()) is not { } lord || Refuses(player, Unions.Of(lord) != null ? OtherInUnion : Obstacle(lord, union)))
+            return;
+        player.Tip("{邀请已发出}");
+        if (!union.Invitations.Exists(call => call.Lord == lord.Id))
+            union.Invitations.Add(new(lord.Id, Game.Clock.Now));
+        ShowInvitation(union, lord);
+    }
+
+    void ShowInvitation(Union union, Player lord)
+    {
+        if (lord.Session != null && shown.Add((union.Id, lord.Id)))
+            Game.Questions.Ask(lord, $"{union.Name.AsTyped()}\n{{这个联盟邀请你加入,是否接受?}}",
+                yes: () => AnswerInvitation(union.Id, lord, accepts: true), no: () => AnswerInvitation(union.Id, lord, accepts: false));
+    }
+
+    /// <summary>The union may have filled up or ended since it asked.</summary>
+    public void AnswerInvitation(int unionId, Player lord, bool accepts)
+    {
+        shown.Remove((unionId, lord.Id));
+        var union = Unions.Find(unionId);
+        union?.Invitations.RemoveAll(call => call.Lord == lord.Id);
+        if (accepts && !Refuses(lord, Obstacle(lord, union)))
+            Unions.Admit(union!, lord);
+    }
+}

@@ -1,0 +1,153 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class WorldMapTests : WorldRun
+{
+    const int IronOath = 1, Capital = 1, HeldCity = 7, FreeTown = 8, FreePass = 32, HeldPass = 33;
+    const string Siege = "CityFightPage/CityFightJoin/", JoinBtn = Siege + "CityFightTMInfo/TMInfo/JoinUnionBtn", TollLine = "CheckPointDetail/Msg/TaxesLineItem/";
+
+    static int Markers => Map.MapContent.Need("MapItems").Children.Count(marker => marker.Active);
+    static Node Filters => Map.skin.Need("LeftTop/CheckBg");
+
+    [Fact]
+    public void A_tap_on_each_city_and_pass_opens_that_one()
+    {
+        OpenMap();
+        Assert.Equal(Enumerable.Range(1, 49), Map.itemDefines.Select(item => item.landFace.LandFaceId).Order());
+        foreach (var place in Made.landFaces.Where(place => place.faceType != LandFaceType.Ruins))
+        {
+            Visit(place.LandFaceId);
+            Assert.Equal(place.LandFaceId, place.IsCity ? Map.showingCityInfo?.CityNum : Map.showingCheckInfo?.CheckNum);
+            Assert.Equal((place.IsCity, !place.IsCity), (Map.CityInfoPL.Active, Map.CheckPointPL.Active));
+            Press(Map.GetActiveRightPL()!, "CloseBtn");
+        }
+        Assert.False(Map.CheckPointPL.Active || Map.ChooseBox.Active);
+    }
+
+    [Fact]
+    public void Of_answers_that_come_at_once_only_the_last_keeps_its_pane()
+    {
+        OpenMap();
+        var place = Map.CityInfoPL.Anchored;
+        game.HoldsReplies = true;
+        Map.OpenCityInfoPL(HeldCity);
+        Map.OpenCheckPointPL(FreePass);
+        Map.OpenCityInfoPL(FreeTown);
+        Rest();
+        Assert.Equal((true, false, FreeTown, place), (Map.CityInfoPL.Active, Map.CheckPointPL.Active, Map.showingCityInfo!.CityNum, Map.CityInfoPL.Anchored));
+        Assert.Null(Map.showingCheckInfo);
+    }
+
+    [Fact]
+    public void A_siege_shows_on_the_map_and_its_time_goes_on_over_a_change_of_page()
+    {
+        server.Game.Do(game => game.Realm.SiegeAt = place => place == HeldCity ? new(game.Clock.Now.AddSeconds(90), new Dictionary<int, int> { [IronOath] = 3 }) : null);
+        OpenMap();
+        GameMgr.Ask("CSLogic_GetWorldInfo");
+        Visit(HeldCity);
+        Assert.Single(ItemOf(HeldCity).Children, sign => sign.Name == "CityFightIcon");
+        Assert.Equal(1, Markers);
+        Pass(20);
+        Press(Map.CityInfoPL, "Head/CityFightBtn");
+        Assert.Matches("00:01:0[7-9]|00:01:10", Shown(Map.CityInfoPL, Siege + "CityFightTMInfo/TMInfo/TM/TMTimeTick"));
+        Assert.False(Map.CityInfoPL.Need<Button>(JoinBtn).Interactable);
+        Assert.False(Map.CityInfoPL.Need(Siege + "CityFightPropInfo/FirstOccReward").Active);
+    }
+
+    [Fact]
+    public void Members_who_arrive_after_their_filter_is_off_are_kept_and_not_drawn_and_the_choice_lasts()
+    {
+        var union = Join(IronOath);
+        game.HoldsReplies = true;
+        Panels.OpenPanel<WorldSpacePanel>();
+        Press(Filters, "FriendCityToggle");
+        Assert.Equal((0, union.Members.Count), (Markers, Map.playerInfos.Count));
+
+        Map.ClosePanle();
+        WorldSpacePanel.OpenTransUserId = union.Master.Lord;
+        OpenMap();
+        Assert.Equal((0, true, 0UL), (Markers, Map.FriendInfoPL.Active, WorldSpacePanel.OpenTransUserId));
+        Press(Filters, "FriendCityToggle");
+        Assert.Equal(union.Members.Count, Markers);
+    }
+
+    [Fact]
+    public void An_untouched_slider_keeps_the_toll_and_a_new_one_outlasts_a_restart()
+    {
+        Join(IronOath, UnionRanks.HighOfficer);
+        OpenMap();
+        for (var toll = 100; toll <= 2000; toll += 100)
+        {
+            server.Game.Do(game => game.Realm.At(HeldPass).Toll = toll);
+            Map.OpenCheckPointPL(HeldPass);
+            Rest();
+            Press(Map.CheckPointPL, TollLine + "SetTaxBtn");
+            Press(Map.TaxValSetPL, "TaxSureBtn");
+            Assert.Equal(toll, Map.showingCheckInfo!.taxValue);
+        }
+        Map.TaxValSetPL.Need<Slider>("TaxContent/TaxValSlider").Value = 0.55f;
+        Press(Map.TaxValSetPL, "TaxSureBtn");
+        Assert.Equal("1,100", Map.CheckPointPL.Need<Input>(TollLine + "TaxesInput").Content);
+
+        Restart();
+        OpenMap();
+        Visit(HeldPass);
+        Assert.Equal(1100, Map.showingCheckInfo!.taxValue);
+    }
+
+    [Theory]
+    [InlineData(UnionRanks.Officer, HeldPass, 500)]
+    [InlineData(UnionRanks.HighOfficer, 43, 500)]
+    [InlineData(UnionRanks.HighOfficer, Capital, 500)]
+    [InlineData(UnionRanks.HighOfficer, HeldPass, 2100)]
+    [InlineData(UnionRanks.HighOfficer, HeldPass, -100)]
+    [InlineData(UnionRanks.HighOfficer, HeldPass, 550)]
+    public void A_toll_is_refused(int rank, int place, int toll)
+    {
+        Join(IronOath, rank);
+        GameMgr.Ask("CSLogic_SetTaxValue", place, toll);
+        RoundTrip();
+        server.Game.Do(game => Assert.NotEqual(toll, game.Realm.At(place).Toll));
+        Assert.NotEmpty(Tips);
+    }
+
+    [Fact]
+    public void A_union_pledges_what_it_has_while_the_sign_up_is_open_and_then_sees_who_bid_most()
+    {
+        var union = Join(IronOath, UnionRanks.HighOfficer);
+        server.Game.Do(game =>
+        {
+            union.Points = 3000;
+            game.Realm.AddPledge(FreeTown, 2, 1000);
+        });
+        OpenMap();
+        Visit(FreeTown);
+        Press(Map.CityInfoPL, "Head/CityFightBtn");
+        Press(Map.CityInfoPL, JoinBtn);
+        foreach (var button in new[] { "CFCutBtn", "CFAddBtn", "CFAddBtn", "CFInputBtn", "CFInputBtn" })
+        {
+            Pass(1);
+            Press(Map.CityFightJoinPL, "CanJoin/" + button);
+        }
+        Assert.Equal(1000, Map.showIngJoinsInfo!.unionIntergral);
+        Assert.Equal([0L, 2000L], Map.showIngJoinsInfo.unionJoinDatas.Where(bid => bid.unionId <= 2).Select(bid => bid.unionAddIntergral));
+
+        server.Game.Do(game => game.Realm.SiegeAt = _ => new(game.Clock.Now.AddMinutes(9), new Dictionary<int, int>()));
+        Pass(1);
+        Press(Map.CityFightJoinPL, "CanJoin/CFCutBtn");
+        Press(Map.CityFightJoinPL, "CanJoin/CFInputBtn");
+        Assert.Equal((1000, "1"), (union.Points, Shown(Map.CityFightJoinPL, "CanNotJoin/MyUnionJoinInfo/Rank/RankIcon/UnionBRankText")));
+    }
+
+    [Theory]
+    [InlineData(-1000, 500, 0, 0, -76, 38)]
+    [InlineData(100, -12, 1024, 474, 0, 0)]
+    public void A_small_map_stays_inside_the_picture(float x, float y, float left, float top, float markX, float markY)
+    {
+        var image = new Node { Size = new(200, 100) }.Add<Image>();
+        var mark = WorldSpacePanel.GetClampTextur2d(new(x, y), image);
+        Assert.Equal(new(left / 2048, top / 1024, 200f / 2048, 100f / 1024), image.Part);
+        Assert.Equal(new(markX, markY), mark);
+    }
+}
