@@ -63,7 +63,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         Assert.Equal((false, "StateIcon/5"), (First.Node.Active, Icon));
         Pick();
         Assert.True(First.Node.Active);
-        var ahead = DragTo(new(0, 1));
+        var ahead = DragTo(new(0, -3));
         Assert.NotEmpty(ahead);
         Assert.Equal(ahead, First.ways.Select(way => way.EndPos));
         Assert.Equal("StateIcon/1", Icon);
@@ -75,6 +75,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         PlayUntil(() => Map.GetDefends(Map.CenterBuild.build.GetDoor(Map.MyAsc)).Contains(First));
 
         Pick();
+        Assert.True(First.Node.Active);
         Tap(First.BtnsObj!.Need("BackWayBtn"));
         PlayUntil(() => Icon == "StateIcon/5");
         Assert.False(First.Node.Active);
