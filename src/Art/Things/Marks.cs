@@ -8,7 +8,6 @@ public static class Marks
     static readonly (string Name, string Symbol, Material Color)[] Troops =
     [
         ("stalemate", "chain", Steel), ("march", "boot", Jade), ("gather", "grain", Brass), ("fight", "swords", Vermilion), ("rest", "tent", Indigo),
-        ("guard", "shield", Brass),
         ("guard", "shield", Steel), ("refill", "people", Grass), ("return", "turn", Wood), ("flee", "wind", Lacquer),
     ];
 
