@@ -31,6 +31,7 @@ abstract class Scenes
         return new(name, root =>
         {
             ready = false;
+            Server.Game.Do(FreeInventedLords);
             Lord = SampleGame.NewLord(Server, "Ada", rich);
             var game = Prepare(root).Add<SampleGame>();
             game.Enter(Server, Lord);
@@ -57,6 +58,13 @@ abstract class Scenes
         for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
             yield return Wait.Frame;
         then();
+    }
+
+    /// <summary>Each rich lord leads a union of fifty, and there are only enough invented lords for two of those.</summary>
+    static void FreeInventedLords(Server.Game game)
+    {
+        if (Lord is not null && game.Unions.Of(Lord) is { } union && union.Master.Lord == Lord.Id)
+            game.Unions.Dissolve(union);
     }
 
     /// <summary>A screen that needs no server, over a picture.</summary>

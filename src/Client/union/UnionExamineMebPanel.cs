@@ -5,6 +5,10 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
 {
     const int Refused = 0, Accepted = 1;
 
+    (Node Row, ulong Lord, int Decision) tapped;
+    /// <summary>The next row moves under the pointer at once: a double click must not decide about it, too.</summary>
+    Action decide = null!;
+
     protected override void InitComponent(Node skinTrans)
     {
         base.InitComponent(skinTrans);
@@ -14,6 +18,7 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
     protected override void AddEventListener()
     {
         base.AddEventListener();
+        decide = NotTwice(Decide);
         Listen("SCLogic_OpenApplyListBack", OnReciveApplyList);
         GameMgr.Ask("CSLogic_OpenApplyList");
     }
@@ -25,19 +30,25 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
         ListPane.Refill(CreatedContent.Need("Requests/List/Mask/Content/Request"), userDatas, ShowRequest);
     }
 
-    static void ShowRequest(Node row, UnionMebData lord)
+    void ShowRequest(Node row, UnionMebData lord)
     {
         row.Name = $"{lord.userId}";
         UnionView.ShowHead(row.Need("Head"), lord);
         UnionView.ShowLord(row, lord);
-        row.Need<Button>("RefuseBtn").Clicked += () => Decide(row, lord, Refused);
-        row.Need<Button>("AcceptBtn").Clicked += () => Decide(row, lord, Accepted);
+        Bind("RefuseBtn", Refused);
+        Bind("AcceptBtn", Accepted);
+
+        void Bind(string button, int decision) => row.Need<Button>(button).Clicked += () =>
+        {
+            tapped = (row, lord.userId, decision);
+            decide();
+        };
     }
 
-    static void Decide(Node row, UnionMebData lord, int decision)
+    void Decide()
     {
-        GameMgr.AskAbout("CSLogic_DisposeUnionApply", lord.userId, decision);
-        row.Destroy();
+        GameMgr.AskAbout("CSLogic_DisposeUnionApply", tapped.Lord, tapped.Decision);
+        tapped.Row.Destroy();
         // The hall may lie beneath, with its count of members.
         UnionMainPanel.instance?.RequestUnionInfo();
     }

@@ -42,9 +42,7 @@ public sealed class UnionMebRankPanel : UnionPanelBase<UnionMebRankPanel>
     static void ShowPlace(Node row, int place)
     {
         row.Need<Text>("RankVal").Content = $"{place}";
-        if (place > Medals)
-            return;
-        row.Need<Image>("Medal").Sprite = $"Prop/place.{place}";
-        (row.Need("Medal").Active, row.Need("RankVal").Active) = (true, false);
+        row.Need<Image>("Medal").Sprite = place <= Medals ? $"Prop/place.{place}" : null;
+        row.Need("Medal").Active = place <= Medals;
     }
 }

@@ -57,6 +57,16 @@ public sealed class JoiningTests : UnionRun
     }
 
     [Fact]
+    public void A_letter_to_the_master_begins_in_the_chat()
+    {
+        OpenUnion();
+        string master = Shown(Front, "BackImg/Right/UnionMasterNameText");
+        Press(Front.Need("BackImg/Right/EmailBtn"));
+        Assert.Empty(OpenScreens);
+        Assert.Contains(ChatPanel.instance!.skin.GetAll<Input>(), field => field.Content == $"@{master}:");
+    }
+
+    [Fact]
     public void A_union_is_founded_with_what_was_typed_and_chosen()
     {
         const string name = "{联盟}<b>", notice = "<color=#FF0000>{盟主}</color>";
@@ -95,7 +105,7 @@ public sealed class JoiningTests : UnionRun
     }
 
     [Fact]
-    public void Who_is_removed_loses_every_screen_of_the_union()
+    public void A_dissolved_union_takes_all_its_screens_along()
     {
         Join();
         PressInHall("UnionInvitationFun");

@@ -128,9 +128,13 @@ public sealed class UnionMasterTests : UnionRun
         PressInHall("UnionExamineFun");
         var list = Page.Need("Requests/List/Mask/Content");
         var first = Rows(list)[0];
-        Press(first.Need("AcceptBtn"));
-        while (Rows(list) is [var next, ..])
-            Press(next.Need("RefuseBtn"));
+        Tap(first.Need("AcceptBtn"));
+        Press(Rows(list)[0].Need("AcceptBtn"));      // the second half of a double click
+        for (int left = Rows(list).Count; left > 0; left--)
+        {
+            Wait(0.6f);
+            Press(Rows(list)[0].Need("RefuseBtn"));
+        }
 
         Assert.NotNull(Mine.Member(ulong.Parse(first.Name)));
         Assert.Equal((members + 1, 0), (Mine.Members.Count, Mine.Applications.Count));

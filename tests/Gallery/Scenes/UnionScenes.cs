@@ -59,7 +59,7 @@ sealed class UnionScenes : Scenes
 
     static void Alone<T>() where T : PanelBase<T>, new()
     {
-        Server.Game.Do(game => game.Unions.Found(Lord, $"Hearth {Lord.Id % 1000}"));
+        Server.Game.Do(game => game.Unions.Found(Lord, "Hearthstead"));
         Open<T>();
     }
 

@@ -21,8 +21,8 @@ public sealed class MainScreen(Game game) : Feature(game)
     {
         SendRedTips(player);
         Game.Enemies.SendBanner(player);
-        Game.LimitedGifts.Greet(player);
         Game.UnionEntry.Greet(player);
+        Game.LimitedGifts.Greet(player);
     }
 
     /// <summary>The dots of VIP, affairs and shop travel together.</summary>

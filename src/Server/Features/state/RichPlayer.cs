@@ -188,19 +188,6 @@ public static class RichPlayer
         game.Sieges.Begin(place.LandFaceId, union.Id, enemy.Id, game.Clock.Now + 3 * Sieges.Duration);
     }
 
-    /// <summary>The fund and a month card are bought, the pass is under way, and the last levels' gifts are still on offer.</summary>
-    static void GoShopping(Game game, Player player)
-    {
-        OfferKey[] bought = [new(OfferKinds.RubyPack, 1, 1), new(OfferKinds.Fund, 1, 1), new(OfferKinds.MonthCard, 1, 1), new(OfferKinds.GiftPack, 1, 2)];
-        foreach (var offer in bought.Select(game.Tables.Offer).OfType<PayInfo>())
-            game.Offers.Shops.ForEach(shop => shop.Sold(player, offer));
-        (player.HasFirstChargeReward, player.ChargeTiersClaimed, player.FundRowsClaimed) = (true, 2, [1, 2]);
-        game.AdventurePass.Settle(player);
-        (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
-        for (var level = Level - 2; level <= Level; level++)
-            game.LimitedGifts.Offer(player, level, game.Clock.Now.AddMinutes((level - Level) * 95));
-    }
-
     /// <summary>A union of 50 with applications waiting. Further rich lords make do with the invented lords who are left.</summary>
     static void LeadUnion(Game game, Player player)
     {
@@ -213,6 +200,19 @@ public static class RichPlayer
         (union.NeedsApplication, union.Sign, union.MapColor, union.KnockedAt) = (true, 5, 2, game.Clock.Now);
         union.Applications.AddRange(free.Take(Applicants).Select(lord => new UnionCall(lord.Id, game.Clock.Now)));
         (union.Master.Contribution, union.Master.HelpedAt) = (36, game.Clock.Now);
+    }
+
+    /// <summary>The fund and a month card are bought, the pass is under way, and the last levels' gifts are still on offer.</summary>
+    static void GoShopping(Game game, Player player)
+    {
+        OfferKey[] bought = [new(OfferKinds.RubyPack, 1, 1), new(OfferKinds.Fund, 1, 1), new(OfferKinds.MonthCard, 1, 1), new(OfferKinds.GiftPack, 1, 2)];
+        foreach (var offer in bought.Select(game.Tables.Offer).OfType<PayInfo>())
+            game.Offers.Shops.ForEach(shop => shop.Sold(player, offer));
+        (player.HasFirstChargeReward, player.ChargeTiersClaimed, player.FundRowsClaimed) = (true, 2, [1, 2]);
+        game.AdventurePass.Settle(player);
+        (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
+        for (var level = Level - 2; level <= Level; level++)
+            game.LimitedGifts.Offer(player, level, game.Clock.Now.AddMinutes((level - Level) * 95));
     }
 
     // ---- mails, reports, letters ----
