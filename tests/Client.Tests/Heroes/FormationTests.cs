@@ -23,6 +23,7 @@ public class FormationTests() : CityRun(rich: false)
             EnterAs("Rich", rich: true);
             server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home by then
             RoundTrip();
+            Pass(5);        // the tips of the new day float away
         }
         Panels.OpenPanel<HeroPanel>();
         Tap(Panel.LeftPage.Need("FormationBtn"));
