@@ -11,7 +11,7 @@ sealed class MailScenes : Scenes
         InGame("mail-letter", () => Opened().OnSysBtn()),
         InGame("mail-claimed", () =>
         {
-            Client.Player.Instance.MyMailList.ForEach(mail => mail.MailGetState = 1);
+            Client.Player.Instance.MyMailList.ForEach(mail => mail.MailState = mail.MailGetState = 1);
             Opened().OnSysBtn();
         }, rich: true),
         InGame("mail-gathered", () =>
