@@ -126,6 +126,22 @@ public sealed class MailTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_shared_report_keeps_its_log_after_it_has_left_the_mail()
+    {
+        const int world = (int)Server.Channel.World;
+        var shared = lord.Battles[^1];
+        GameMgr.AskAbout("CSLogic_ShareBattleLog", shared.Id, world, 0, 0);
+        GameMgr.Ask("CSLogic_DeleteReadAllFightGrand");
+        Settle();
+        Assert.DoesNotContain(shared, lord.Battles);
+
+        GameMgr.AskAbout("CSLogic_GetShareBattleInfo", lord.Shares[^1].Id, world);
+        Settle();
+        Press(ShareBattlePanel.instance!.skin.Need("BattleMailPanel/ReplayBtn"));
+        Assert.Equal($"{shared.Defender.Fighters[0].SkillsUsed}", Shown(Log, $"{Lines}/Guard/HN1JC"));
+    }
+
+    [Fact]
     public void A_training_fight_costs_nothing_and_has_a_log_and_heroes_which_no_mail_has()
     {
         var before = (lord.Heroes.Sum(hero => hero.SoldierCount), lord.Battles.Count);
