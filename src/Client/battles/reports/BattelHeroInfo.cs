@@ -36,6 +36,7 @@ public sealed class BattelHeroInfo : PanelBase<BattelHeroInfo>
         slot.Active = true;
         slot.Need("Lock").Active = locked;
         slot.Need("Img").Active = skill.skillNum != 0;
+        slot.Need("BgImg").Active = skill.skillNum == 0;
         if (skill.skillNum == 0)
         {
             label.Content = "{技能槽}" + at + (locked ? "\n{未解锁}" : "\n{未装配}");
