@@ -12,6 +12,8 @@ public sealed class BTHeroInfo
 public sealed class BTSkillInfo
 {
     public int skillType, skillNum, skillLv, skillLock;
+
+    public BTSkillKey key => new(skillType, skillNum);
 }
 
 /// <summary>One condition for a star.</summary>
