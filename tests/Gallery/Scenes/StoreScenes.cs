@@ -6,15 +6,15 @@ sealed class StoreScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         InGame("stores-vip", () => Open<VIPPanel>(), rich: true),
-        InGame("stores-vip-next", () => Open<VIPPanel>("NextBtn", "Gift/BoxBtn"), 1.5f, rich: true),
-        InGame("stores-vip-signed", () => Open<VIPPanel>("Sign/SignBtn"), 1.5f),
-        InGame("stores-tokens", () => Open<VIPPropUsingPanel>("List/Content/1001/UseBtn"), 1, rich: true),
+        InGame("stores-vip-next", () => Open<VIPPanel>("NextBtn", "Gift/BoxBtn"), rich: true),
+        InGame("stores-vip-signed", () => Open<VIPPanel>("Sign/SignBtn")),
+        InGame("stores-tokens", () => Open<VIPPropUsingPanel>("List/Content/1002/UseBtn"), rich: true),
         InGame("stores-tokens-none", () => Open<VIPPropUsingPanel>()),
-        InGame("stores-vip-shop", () => Open<VIPShopPanel>("Shelf/List/Content/1027/BuyBtn"), 1, rich: true),
+        InGame("stores-vip-shop", () => Open<VIPShopPanel>("Shelf/List/Content/1027/BuyBtn"), rich: true),
         InGame("stores-props", () => Open<ShopPanel>(), rich: true),
-        InGame("stores-friendship", () => Open<FriendShopPanel>("PropList/Content/1026/BuyBtn"), 1, rich: true),
+        InGame("stores-friendship", () => Open<FriendShopPanel>("PropList/Content/1026/BuyBtn"), rich: true),
         InGame("stores-friendship-none", () => Open<FriendShopPanel>()),
-        InGame("stores-merchant", () => Open<StagePanel>("FlushBtn", "Lines/2/Offers/Content/18/BuyBtn"), 1.5f, rich: true),
+        InGame("stores-merchant", () => Open<StagePanel>("Lines/2/Offers/Content/6/BuyBtn"), rich: true),
         InGame("stores-merchant-away", () =>
         {
             Server.Game.Skip(Marrowgate.Server.Merchant.Stay);
@@ -22,12 +22,11 @@ sealed class StoreScenes : Scenes
         }, rich: true),
     ];
 
-    /// <summary>Presses the buttons one after another, with time for the answers.</summary>
+    /// <summary>Presses the buttons when the screen has its answer.</summary>
     static void Open<T>(params string[] buttons) where T : PanelBase<T>, new()
     {
         PanelMgr.instance.OpenPanel<T>();
         var panel = PanelBase<T>.instance!;
-        foreach (var (at, button) in buttons.Index())
-            panel.After(0.4f * (at + 1), () => panel.skin.Find(button)?.Need<Button>("").OnClick(null!));
+        panel.Run(WhenAnswered(() => Array.ForEach(buttons, button => panel.skin.Need<Button>(button).OnClick(null!))));
     }
 }

@@ -10,12 +10,6 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
     int friendShipCount, tempId, tempCount;
     Node Content = null!, MoreBuy = null!;
 
-    public override void Init(params object[] args)
-    {
-        base.Init(args);
-        skinPath = "FriendShop";
-    }
-
     public override void OnShowing()
     {
         (Content, MoreBuy) = (skin.Need("PropList/Content"), skin.Need("MoreBuy"));

@@ -8,9 +8,11 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     public static int MaxVip => Data.Instance.Tables.MaxVip;
 
-    int ViewVipLV, LoginDays, TodayPoint, TomorrowPoint, isSign;
+    int ViewVipLV, LoginDays, TodayPoint, TomorrowPoint, isSign, BoxOpenType;
     /// <summary>That of the last level that the server has told of.</summary>
     PayInfo? gift;
+    /// <summary>Whether the server has said that the box of the player's own level is taken. Other pages don't tell.</summary>
+    bool ownBoxIsTaken;
     Button SignBtn = null!, FreeGetBtn = null!, BuyBtn = null!;
     Node BoxInfo = null!, RewardInfo = null!;
 
@@ -45,9 +47,6 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
         button.Clicked += click;
         return button;
     }
-
-    /// <summary>Whether the server has said that the box of the player's own level is taken. Other pages don't tell.</summary>
-    bool ownBoxIsTaken;
 
     public override void OnClosing()
     {
@@ -157,6 +156,7 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
             return;
         gift = offer;
         ShowGift(sale);
+        ShowContents();
     }
 
     void OnBoxClaimed(ProtocolBytes proto)
@@ -204,8 +204,12 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
     {
         ShowBoxInfo(!BoxInfo.Active);
         BoxInfo.Position = BoxInfo.Position with { X = skin.Need(type == FreeBox ? "Free" : "Gift").Position.X };
-        ShowGoods(BoxInfo.Need("Goods"), type == FreeBox ? Data.Instance.VipFreeRewardDic.GetValueOrDefault(ViewVipLV, []) : gift?.Contents ?? []);
+        BoxOpenType = type;
+        ShowContents();
     }
+
+    void ShowContents() =>
+        ShowGoods(BoxInfo.Need("Goods"), BoxOpenType == FreeBox ? Data.Instance.VipFreeRewardDic.GetValueOrDefault(ViewVipLV, []) : gift?.Contents ?? []);
 
     void ShowBoxInfo(bool shown) => BoxInfo.Active = skin.Need("BoxInfoCloseBtn").Active = shown;
 }

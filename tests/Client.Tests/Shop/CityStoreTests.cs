@@ -3,7 +3,7 @@ using Marrowgate.Engine;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>A newcomer's prestige, the stores of the city and the merchant.</summary>
-public sealed class StoreTests : FacilityRun
+public sealed class CityStoreTests : FacilityRun
 {
     const int Day = 86_400;
 
@@ -13,6 +13,7 @@ public sealed class StoreTests : FacilityRun
     {
         server.Game.Skip(TimeSpan.FromSeconds(seconds));
         RoundTrip();
+        RoundTrip();    // what a screen asks on the news
     }
 
     [Fact]
