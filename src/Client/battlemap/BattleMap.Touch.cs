@@ -115,6 +115,8 @@ public abstract partial class BattleMap
         else
             RequestTrack(FocusTroopNum, target.moveKey);
         ShowOneWayEffect(target is null ? MarchEffect : AttackEffect, MapGrid.CentreOf(cell));
+        hasOrdered = true;
+        ShowHint();
         SetFocusTroops(NoTroop);
     }
 

@@ -30,6 +30,8 @@ public abstract partial class BattleMap
     /// <summary>Those that may still take the order that waits.</summary>
     public readonly List<MyTroopsHeadInfo> CanMoveTroops = [];
     public bool IsChoosTroopState { get; private set; }
+    /// <summary>The player has found out how troops are sent.</summary>
+    bool hasOrdered;
     int chooseType;
     TroopsMoveKey chooseTarget;
     Vector2Int choosePos;
@@ -82,6 +84,8 @@ public abstract partial class BattleMap
         TroopState.Stalemate => StalemateIcon,
         _ => FightIcon,
     };
+
+    void ShowHint() => skin.Need(Parts.Troops + "/Hint").Active = !hasOrdered && headInfos.Count > 0;
 
     void ShowHeadLights()
     {
@@ -155,6 +159,8 @@ public abstract partial class BattleMap
             else
                 row.HeadObj.Lower();
         }
+        hasOrdered |= IsChoosTroopState;
+        ShowHint();
         skin.Need(Parts.Troops + "/Veil").Active = IsChoosTroopState;
         ShowHeadLights();
         choosDir.StopNowDirShow();

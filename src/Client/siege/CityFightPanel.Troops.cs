@@ -30,12 +30,12 @@ public sealed partial class CityFightPanel
         TroopRemoved?.Invoke(troop);
     }
 
-    /// <summary>Troops in a building are hidden, but for the one that the player has picked in his fortress.</summary>
+    /// <summary>Troops in a building are hidden, but for the one that the player has picked: it can be dragged out.</summary>
     protected override bool IsShown(CityFightTroops troop) => troop.TroopState switch
     {
         TroopState.Stalemate => false,
         TroopState.Marching => true,
-        TroopState.Sheltered => IsPicked(troop) && IsAtHome(troop),
+        TroopState.Sheltered => IsPicked(troop),
         _ when troop.Ascription == CityFightAscription.System => !TroopsIsInCenterBuild(troop),
         _ => IsPicked(troop) || !IsAtHome(troop),
     };

@@ -75,6 +75,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         PlayUntil(() => Map.GetDefends(Map.CenterBuild.build.GetDoor(Map.MyAsc)).Contains(First));
 
         Pick();
+        Assert.True(First.Node.Active);
         Tap(First.BtnsObj!.Need("BackWayBtn"));
         PlayUntil(() => Icon == "StateIcon/5");
         Assert.False(First.Node.Active);

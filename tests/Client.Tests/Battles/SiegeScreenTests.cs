@@ -97,6 +97,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
     [Fact]
     public void A_gate_passes_from_its_garrison_to_the_lord_who_storms_it()
     {
+        StandIn(nameof(BattelHeroInfo));
         OpenMap();
         Map.CameraMoveToPos(default);
         Wait(1);
