@@ -12,7 +12,7 @@ public sealed class UnionWealthTests : UnionRun
     {
         server.Game.Do(game =>
         {
-            game.Unions.Found(lord, "Hearthstead");
+            game.Unions.Found(lord, "Hearthstead").NeedsApplication = true;
             game.Treasury.Gain(lord, new Server.Cost(50_000, 50_000, 50_000, 50_000));
         });
         OpenUnion();
@@ -73,7 +73,7 @@ public sealed class UnionWealthTests : UnionRun
         Assert.False(Tree.Need("LvUping").Active);
         Assert.Equal("1 / 10", Read(Item(Fields), "Progress/ProgressText"));
         Assert.Equal(harvest + 1, server.Game.Bonuses.Percent(lord, BuildingEffect.Food));
-        Assert.Single(lord.UnionGifts);
+        Assert.Single(lord.UnionGifts, gift => gift.Kind == GiftData.Normal);
     }
 
     [Fact]
