@@ -208,7 +208,7 @@ public static class RichPlayer
     {
         const int researched = 5021, ready = 5022, main = 5031;
         var (union, now) = (game.Unions.Of(player)!, game.Clock.Now);
-        if (union.Sciences.Count > 0)
+        if (union.Sciences.Count > 0 || game.UnionSciences.Next(union, ready) == null)
             return;
         foreach (var (id, level) in new[] { (5011, 3), (5012, 5), (researched, 2), (ready, 2), (6011, 2), (6012, 1), (7011, 2) })
             union.Sciences[id] = new() { Level = level };
@@ -216,7 +216,7 @@ public static class RichPlayer
         union.Sciences[main] = new() { Points = 400 };
         (union.MainScience, union.Research) = (main, new(researched, now.AddHours(2)));
         union.Stores = new() { [1] = 2_345_678, [2] = 860_000, [3] = 412_000, [4] = 96_500 };
-        foreach (var (at, item) in UnionShop.Goods.Index())
+        foreach (var (at, item) in game.UnionShop.Goods.Index())
             union.Shop[item] = 3 + at * 7 % 20;
         player.UnionCredit = 12_400;
         foreach (var (at, id) in union.Sciences.Keys.Where(id => id != main).Index())

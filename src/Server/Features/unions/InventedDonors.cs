@@ -76,7 +76,7 @@ public sealed class InventedDonors(Game game) : Feature(game)
 
     void Restock(Union union)
     {
-        if (Array.Find(UnionShop.Goods, item => !union.Shop.ContainsKey(item) && union.Points >= Thrift * Game.UnionShop.RestockingCost(item, Restocked)) is > 0 and var wanted)
+        if (Array.Find(Game.UnionShop.Goods, item => !union.Shop.ContainsKey(item) && union.Points >= Thrift * Game.UnionShop.RestockingCost(item, Restocked)) is > 0 and var wanted)
             Game.UnionShop.Stock(union, wanted, Restocked);
     }
 }

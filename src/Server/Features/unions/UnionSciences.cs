@@ -127,7 +127,6 @@ public sealed class UnionSciences(Game game) : Feature(game)
     {
         if (union.Research is not { } research || research.End > until)
             return;
-        Game.Unions.Reach(union);       // what members have made so far was made without it
         union.Research = null;
         if (Next(union, research.Science) is not { } learnt)
             return;

@@ -17,11 +17,14 @@ public sealed class UnionShop(Game game) : Feature(game)
     const int BuyingRate = 10, RestockingRate = 4;
     const int MostInStock = 9_999;
 
-    public static readonly int[] Goods =
+    static readonly int[] Range =
     [
         SpeedUps.ForAll + 1, SpeedUps.ForAll + 3, SpeedUps.ForAll + 5, 1217, 1227, 1237, 1247,
         1020, 1027, 1034, 1041, 1412, 1413, 1416, 1417, 1432, 1433, 1436, 1411,
     ];
+
+    /// <summary>Only what the tables give a price is on offer.</summary>
+    public int[] Goods => field ??= Array.FindAll(Range, item => Game.Tables.PropInfoDic.GetValueOrDefault(item)?.price > 0);
 
     public override void Register(Requests on)
     {
@@ -45,7 +48,7 @@ public sealed class UnionShop(Game game) : Feature(game)
         player.Send(message);
     }
 
-    static string? Fault(int item, int count) =>
+    string? Fault(int item, int count) =>
         !Goods.Contains(item) ? "{该道具无法购买}" : count is < 1 or > UnionRules.MostInOnePurchase ? "{请设置数量在1-999之间}" : null;
 
     void Buy(Player player, Union union, int item, int count)
