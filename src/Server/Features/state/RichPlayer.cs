@@ -35,6 +35,7 @@ public static class RichPlayer
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        SendCaravans(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
@@ -49,6 +50,21 @@ public static class RichPlayer
         union.Points += 60_000;
         foreach (var place in new[] { city, town, pass })
             game.Realm.Grant(place, union);
+    }
+
+    /// <summary>The first rests near home with some goods, the others are on the road.</summary>
+    static void SendCaravans(Game game, Player player)
+    {
+        const int furs = 4001, tea = 4005;
+        game.Caravans.Muster(player);
+        foreach (var caravan in player.Caravans)
+        {
+            caravan.Goods = [new(furs, 40 * caravan.Number), new(tea, 60)];
+            if (caravan.Number == 1)
+                continue;
+            game.Caravans.Order(player, caravan.Number, game.Markets.Cities.Where(city => city.RegionId != player.Region).ElementAt(3 * caravan.Number).LandFaceId);
+            caravan.Journey?.Since -= TimeSpan.FromSeconds(40 * caravan.Number);
+        }
     }
 
     static void BuildCity(Game game, Player player)
