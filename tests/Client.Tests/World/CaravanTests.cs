@@ -7,7 +7,7 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A lord without a union has just built the trading post, and the caravan rests in a town.</summary>
 public sealed class CaravanTests : WorldRun
 {
-    const int Town = 8, GreatCity = 7, BeyondPass = 6, HeldPass = 33, Horses = 4008, Tea = 4005;
+    const int Town = 8, GreatCity = 7, BeyondPass = 4, HeldPass = 32, Horses = 4008, Tea = 4005;
 
     public CaravanTests() => server.Game.Do(game =>
     {
@@ -99,10 +99,9 @@ public sealed class CaravanTests : WorldRun
         Assert.Contains("商队还在路上", Tips);
 
         Map.ClosePanle();
-        var till = 0;
-        server.Game.Do(game => (till, game.Realm.At(HeldPass).Toll) = (game.Realm.At(HeldPass).TollsTaken, 700));
+        server.Game.Do(game => game.World.Holdings[HeldPass] = new() { Holder = 1, Toll = 700 });
         Skip(3600);
-        Assert.Equal((2_300, till + 700), (Player.Instance.Gold, server.Game.Realm.At(HeldPass).TollsTaken));
+        Assert.Equal((2_300, 700), (Player.Instance.Gold, server.Game.Realm.At(HeldPass).TollsTaken));
         Restart();
         Assert.True(MainPanel.instance!.skin.GetAll<Button>().Single(button => button.Node.Name == "WorldBtn").Node.Need("RedTip").Active);
         OpenMap();

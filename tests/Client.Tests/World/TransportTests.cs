@@ -35,7 +35,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         var wood = lord.Wood;
         OpenUnion();
         TurnTo("UnionMebListFun");
-        Tap(Groups.Children.Where(group => group.Active).SelectMany(group => Rows(group.Need("ItemContent"))).ElementAt(1));
+        Tap(Rows(Groups.Need("Item4/ItemContent"))[0]);
         Press(Menus.GetAll<Button>().Single(button => button.Node is { Name: "HelpBtn", Visible: true }).Node);
         Rest();
         var (member, told) = (Map.showingPlayerInfo!, Shown(Loading, "TransBtn/TransTimeTick"));

@@ -6,20 +6,36 @@ sealed class TradeScenes : Scenes
     const int GreatCity = 7, Town = 9, FarTown = 13;
     const string Caravan = "CityInfoPL/TradePage/Trade/TradeScroll/Mask/TradeContent", Cargo = "FriendInfoPL/CanTrans/TransSource/TransSourceContent";
 
+    int stepsLeft;
+
     static WorldSpacePanel Map => WorldSpacePanel.Instance!;
 
     public override IEnumerable<GalleryScene> All =>
     [
-        InGame("trade-buy", () => InCity(InFirstRow("TradeBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 0.4f)), 3, rich: true),
-        InGame("trade-sell", () => InCity(InFirstRow("TradeBtn"), Press("TradePL/FuncBgImg/SaleBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 1)), 3, rich: true),
-        InGame("trade-events", () => InCity(InFirstRow("MyGoodsBtn"), InFirstRow("Event/TradeEventBtn")), 3, rich: true),
-        InGame("trade-roads", () => InCity(() => Map.CloseRightPL(), () => Map.skin.Need<Toggle>("LeftTop/CheckBg/FriendTradeToggle").On = true), 3, rich: true),
-        InGame("trade-member", () => AtMember(), 3, rich: true),
-        InGame("trade-loading", () => AtMember(Load), 3, rich: true),
-        InGame("trade-transport", () => AtMember([.. Load, Press("FriendInfoPL/CanTrans/TransBtn")]), 4, rich: true),
+        Scene("trade-buy", () => InCity(InFirstRow("TradeBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 0.4f))),
+        Scene("trade-sell", () => InCity(InFirstRow("TradeBtn"), Press("TradePL/FuncBgImg/SaleBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 1))),
+        Scene("trade-events", () => InCity(InFirstRow("MyGoodsBtn"), InFirstRow("Event/TradeEventBtn"))),
+        Scene("trade-roads", () => InCity(() => Map.CloseRightPL(), ShowFellows)),
+        Scene("trade-member", () => AtMember()),
+        Scene("trade-loading", () => AtMember(Load)),
+        Scene("trade-transport", () => AtMember([.. Load, Press("FriendInfoPL/CanTrans/TransBtn")])),
     ];
 
+    /// <summary>The picture waits for the last step.</summary>
+    GalleryScene Scene(string name, Action open)
+    {
+        var scene = InGame(name, open, 1, rich: true);
+        return scene with { IsReady = () => scene.IsReady() && stepsLeft == 0 };
+    }
+
     static Action[] Load => [Press("FriendInfoPL/TitleTranBtn"), () => Slide(Map.skin.Need(Cargo), "WoodItem/TransSlider", 0.5f), () => Slide(Map.skin.Need(Cargo), "IronItem/TransSlider", 0.2f)];
+
+    /// <summary>Later scenes shall find the filter as it was.</summary>
+    static void ShowFellows()
+    {
+        Map.skin.Need<Toggle>("LeftTop/CheckBg/FriendTradeToggle").On = true;
+        Settings.Set("isFrientTradeToggle", 0);
+    }
 
     static Action Press(string button) => () => Map.skin.Need<Button>(button).OnClick(Stage.Current.Mouse);
     static Action InFirstRow(string button) => () => Map.skin.Need(Caravan).Children.First(row => row.Active).Need<Button>(button).OnClick(Stage.Current.Mouse);
@@ -39,12 +55,14 @@ sealed class TradeScenes : Scenes
                 caravan.Journey!.Since -= TimeSpan.FromSeconds(secondsAgo);
             }
         });
+        stepsLeft = steps.Length;
         WorldScenes.Visit(GreatCity);
         Map.Run(OneByOne(steps));
     }
 
-    static void AtMember(params Action[] steps)
+    void AtMember(params Action[] steps)
     {
+        stepsLeft = steps.Length;
         WorldScenes.Open().Run(Steps());
 
         IEnumerator<Wait> Steps()
@@ -56,7 +74,7 @@ sealed class TradeScenes : Scenes
         }
     }
 
-    static IEnumerator<Wait> OneByOne(Action[] steps)
+    IEnumerator<Wait> OneByOne(Action[] steps)
     {
         while (Map.GetActiveRightPL() is null)
             yield return Wait.Frame;
@@ -65,7 +83,7 @@ sealed class TradeScenes : Scenes
             while (Map.PanesAreMoving)
                 yield return Wait.Frame;
             step();
-            yield return Wait.Seconds(0.3f);
+            yield return Wait.For(WhenAnswered(() => stepsLeft--));
         }
     }
 }

@@ -52,7 +52,7 @@ public static class RichPlayer
             game.Realm.Grant(place, union);
     }
 
-    /// <summary>The first rests near home with some goods, the others are on the road.</summary>
+    /// <summary>The first rests near home with some goods, the others are on the roads of the region, where no toll is taken.</summary>
     static void SendCaravans(Game game, Player player)
     {
         const int furs = 4001, tea = 4005;
@@ -62,7 +62,9 @@ public static class RichPlayer
             caravan.Goods = [new(furs, 40 * caravan.Number), new(tea, 60)];
             if (caravan.Number == 1)
                 continue;
-            game.Caravans.Order(player, caravan.Number, game.Markets.Cities.Where(city => city.RegionId != player.Region).ElementAt(3 * caravan.Number).LandFaceId);
+            var home = game.Tables.LandFace(caravan.City)!;
+            var goals = game.Markets.Cities.Where(city => city.RegionId == home.RegionId).OrderBy(home.WorldDistance);
+            game.Caravans.Order(player, caravan.Number, goals.ElementAt(caravan.Number).LandFaceId);
             caravan.Journey?.Since -= TimeSpan.FromSeconds(40 * caravan.Number);
         }
     }

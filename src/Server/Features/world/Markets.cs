@@ -14,7 +14,7 @@ public sealed partial class Game { public Markets Markets => The<Markets>(); }
 /// <summary>What the cities trade in. Each kind of goods comes from one city, and is worth more with every place on the road from there.</summary>
 public sealed class Markets(Game game) : Feature(game)
 {
-    const int SoldInTown = 3, SoldInGreatCity = 5, SpecialPercent = -10, LimitForEachLoad = 100;
+    const int SoldInTown = 3, SoldInGreatCity = 4, SpecialPercent = -10, LimitForEachLoad = 100;
     /// <summary>Up to so many places away the price rises fast, and so far rumours reach.</summary>
     const int Near = 3;
     /// <summary>The share of the goods' profit that each place adds.</summary>
