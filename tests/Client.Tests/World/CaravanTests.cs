@@ -122,6 +122,20 @@ public sealed class CaravanTests : WorldRun
     }
 
     [Fact]
+    public void An_amount_that_is_being_chosen_outlasts_the_arrival_of_another_caravan()
+    {
+        server.Game.Do(_ => lord.Buildings[^1].Level = 8);
+        OpenMap();
+        Ask("CSLogic_WorldMove", 2, GreatCity);
+        Visit(Town);
+        Press(Row, "TradeBtn");
+        Map.TradeItemContent.Need<Slider>($"{Horses}/Number/TradeSlider").Value = 3;
+        Skip(3600);
+        Press(Map.TradeItemContent, $"{Horses}/TradeBuyGoodsBtn");
+        Assert.Equal((3, null), (Caravan.CountOf(Horses), lord.Caravans[1].Journey));
+    }
+
+    [Fact]
     public void Caravans_of_members_are_drawn_once_and_not_after_their_filter_is_off()
     {
         Join(1);

@@ -16,7 +16,7 @@ sealed class TradeScenes : Scenes
         Scene("trade-sell", () => InCity(InFirstRow("TradeBtn"), Press("TradePL/FuncBgImg/SaleBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 1))),
         Scene("trade-events", () => InCity(InFirstRow("MyGoodsBtn"), InFirstRow("Event/TradeEventBtn"))),
         Scene("trade-roads", () => InCity(() => Map.CloseRightPL(), ShowFellows)),
-        Scene("trade-member", () => AtMember()),
+        Scene("trade-member", () => AtMember(AmongNeighbours)),
         Scene("trade-loading", () => AtMember(Load)),
         Scene("trade-transport", () => AtMember([.. Load, Press("FriendInfoPL/CanTrans/TransBtn")])),
     ];
@@ -35,6 +35,12 @@ sealed class TradeScenes : Scenes
     {
         Map.skin.Need<Toggle>("LeftTop/CheckBg/FriendTradeToggle").On = true;
         Settings.Set("isFrientTradeToggle", 0);
+    }
+
+    static void AmongNeighbours()
+    {
+        Map.choosedPlayers = [.. Map.choosedPlayers.Union(Map.playerInfos).Take(3)];
+        Map.OpenFriendInfoPL(Map.choosedPlayers[0], true);
     }
 
     static Action Press(string button) => () => Map.skin.Need<Button>(button).OnClick(Stage.Current.Mouse);
