@@ -209,6 +209,7 @@ public static class RichPlayer
         foreach (var offer in bought.Select(game.Tables.Offer).OfType<PayInfo>())
             game.Offers.Shops.ForEach(shop => shop.Sold(player, offer));
         (player.HasFirstChargeReward, player.ChargeTiersClaimed, player.FundRowsClaimed) = (true, 2, [1, 2]);
+        (player.FriendshipPoints, player.SignInDays, player.SignedInOn) = (640, 3, game.Clock.Today.AddDays(-1));
         game.AdventurePass.Settle(player);
         (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
         for (var level = Level - 2; level <= Level; level++)
@@ -248,7 +249,7 @@ public static class RichPlayer
         var fight = Fight.Between(game.Tables, attacks ? own : theirs, attacks ? theirs : own, seed: at);
         return new()
         {
-            Id = (ulong)at + 1, Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
+            Id = (ulong)(100 - at), Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
             Attacker = game.Reports.WithUnion(BattleSide.Of(attacks ? player : other, fight.Attacker)),
             Defender = game.Reports.WithUnion(BattleSide.Of(attacks ? other : player, fight.Defender)),
             Result = (int)fight.Result, Lines = fight.Lines,
