@@ -42,7 +42,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     static void GetActivityReward(int ID, int MID) => GameMgr.Ask("CSLogic_GetActivityReward", ID, MID);
     static void GetStoreDetail(int ID, int StoreID) => GameMgr.Ask("CSLogic_GetActivityStore", ID, StoreID);
     static void GetActivityStoreReward(int ID, int propID, int count) => GameMgr.Ask("CSLogic_GetActivityStoreReward", ID, propID, count);
-    static void GetActivityRank(int ID) => GameMgr.Ask("CSLogic_GetActivityRank", ID);
+    public static void GetActivityRank(int ID) => GameMgr.Ask("CSLogic_GetActivityRank", ID);
 
     /// <summary>An event that the tables don't know isn't shown.</summary>
     static ActivityInfo? InfoOf(int id) => Tables.activityInfoList.Find(info => info.id == id);

@@ -37,7 +37,7 @@ sealed class QuestScenes : Scenes
         {
             panel.skin.Need<Button>($"Left/List/Mask/Content/{row}").OnClick(null!);
             if (ranking)
-                GameMgr.Ask("CSLogic_GetActivityRank", int.Parse(row));
+                OAPanel.GetActivityRank(int.Parse(row));
         }));
     }, rich: true);
 
