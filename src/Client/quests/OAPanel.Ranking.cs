@@ -32,6 +32,7 @@ public sealed partial class OAPanel
         row.Need("Honour").Active = honoured;
         if (honoured)
             row.Need<Image>("Honour").Sprite = $"OAPanel/{entry.Place}";
+        row.Need<Text>("Honour/Text").Content = honoured ? $"{entry.Place}" : "";
         row.Need<Text>("Rank").Content = honoured ? "" : words;
         row.Need<Text>("Name").Content = entry.Name;
         row.Need<Text>("Score").Content = $"{entry.Score:N0}";
