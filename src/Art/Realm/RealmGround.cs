@@ -3,7 +3,7 @@ using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Realm;
 
-/// <summary>Sea, land, rivers and roads of the world, flat, in map units from the map's upper left corner.</summary>
+/// <summary>Sea, land, rivers, fields and roads of the world, flat, in map units from the map's upper left corner.</summary>
 public sealed class RealmGround
 {
     /// <summary>The map and the sea around it, which lets places at the coast be moved out from under a pane.</summary>

@@ -17,14 +17,14 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
     public Scroll MapScroll = null!;
     /// <summary>Its layers all count in map positions.</summary>
     public Node MapContent = null!;
-    Node LeftBottom = null!, ChatBtn = null!;
+    Node LeftBottom = null!;
     Text GoldNumText = null!, RuinNumText = null!;
     /// <summary>The sign of the player's union.</summary>
     int myUnionIcon;
 
     public Node chatClone => chatParent.Need("Text");
     public Node chatParent => LeftBottom.Need("ChatTran/ChatList/Content");
-    public Node chatRedTip => ChatBtn.Need("Tips");
+    public Node chatRedTip => LeftBottom.Need("ChatTran/ChatBtn/Tips");
 
     static Player Me => Player.Instance;
     static WorldMapLandFace? LandFace(int id) => Data.Instance.Tables.LandFace(id);
@@ -35,7 +35,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         CityPanel.instance?.ClosePanel();
         NewFieldBuildPanel.instance?.ClosePanel();
         BindLeftBottom();
-        ChatManange.Instance.RegistChatPanel(this);
+        BindChatStrip(this);
         UpdateGoldNum();
         AddNetListener();
         ApplyFilters();
@@ -48,11 +48,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         GameMgr.Instance.InitFunctionBtn(true);
     }
 
-    public override void OnClosing()
-    {
-        OpenTransUserId = 0;
-        ChatManange.Instance.RemoveChatPanel(this);
-    }
+    public override void OnClosing() => OpenTransUserId = 0;
 
     public void ClosePanle() => ClosePanel();
 
@@ -102,16 +98,15 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
     void BindLeftBottom()
     {
         LeftBottom = skin.Need("LeftBottom");
-        MailBtn = Bind(LeftBottom, "MailBtn", () => OpenNews<MailPanel>(MailBtn!.Need("RedTip")));
+        MailBtn = Bind(LeftBottom, "MailBtn", OpenMail);
         MailBtn.Need("RedTip").Active = MainPanel.instance?.MailBtn.Need("RedTip").Active == true;
-        ChatBtn = Bind(LeftBottom, "ChatTran/ChatBtn", () => OpenNews<ChatPanel>(chatRedTip));
         Bind(LeftBottom, "CityBtn", () => MainPanel.instance?.OnClickCityFieldBtn());
     }
 
-    static void OpenNews<T>(Node redTip) where T : PanelBase, new()
+    void OpenMail()
     {
-        redTip.Active = false;
-        PanelMgr.instance.OpenPanel<T>();
+        MailBtn!.Need("RedTip").Active = false;
+        PanelMgr.instance.OpenPanel<MailPanel>();
     }
 
     static Node Bind(Node parent, string path, Action click)

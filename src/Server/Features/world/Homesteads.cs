@@ -25,6 +25,8 @@ public sealed class Homesteads(Game game) : Feature(game)
 {
     /// <summary>In map units: how far from the great city one may settle, the room that a place keeps, and the way to the sea in north and south.</summary>
     static readonly Vector2 Reach = new(235, 175), Room = new(78, 62);
+    /// <summary>The room reaches further down, where the place's name stands.</summary>
+    static readonly Vector2 ToName = new(0, -12);
     /// <summary>For a region that the map doesn't have.</summary>
     static readonly Vector2Int Middle = MapSizeInfo.World.GetIndex(Vector2.Zero);
     const float Coast = 420;
@@ -67,7 +69,7 @@ public sealed class Homesteads(Game game) : Feature(game)
             from row in Enumerable.Range(-4, 9)
             let cell = new Vector2Int(city.Pos.X + column * Across + (row & 1) * Across / 2, city.Pos.Y + row * Down)
             let at = MapSizeInfo.World.GetMapPos(cell)
-            where ((at - city.MapPos) / Reach).Length() <= 1 && MathF.Abs(at.Y) < Coast && places.All(place => ((at - place.MapPos) / RoomOf(place)).Length() > 1)
+            where ((at - city.MapPos) / Reach).Length() <= 1 && MathF.Abs(at.Y) < Coast && places.All(place => ((at - place.MapPos - ToName) / RoomOf(place)).Length() > 1)
             select (Cell: cell, At: at)).ToList();
         // The first has the most neighbours.
         var hearth = free.MinBy(site => free.Select(other => Vector2.Distance(site.At, other.At)).Order().Take(4).Sum()).At;
