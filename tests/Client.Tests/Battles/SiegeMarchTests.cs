@@ -63,7 +63,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         Assert.Equal((false, "StateIcon/5"), (First.Node.Active, Icon));
         Pick();
         Assert.True(First.Node.Active);
-        var ahead = DragTo(new(0, -3));
+        var ahead = DragTo(new(0, -3));     // clear of the guards before a pass
         Assert.NotEmpty(ahead);
         Assert.Equal(ahead, First.ways.Select(way => way.EndPos));
         Assert.Equal("StateIcon/1", Icon);
