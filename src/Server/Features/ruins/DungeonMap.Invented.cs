@@ -1,0 +1,64 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+// Those whom nobody plays: the monsters, and the invented members of the team.
+public sealed partial class DungeonMap
+{
+    /// <summary>Companions leave the players a start, set out one by one, and draw breath after a fight.</summary>
+    const double FirstSeconds = 15, SecondsApart = 5, RestSeconds = 6;
+
+    readonly Dictionary<BattleTroop, TeamFightMapItem> posts = [];
+    /// <summary>The troops of invented lords, and when each looks for its next enemy.</summary>
+    readonly Dictionary<BattleTroop, double> companions = [];
+
+    IEnumerable<BattleTroop> Monsters => Troops.Where(posts.ContainsKey);
+
+    // ---- monsters ----
+
+    void PostMonsters()
+    {
+        foreach (var (post, row) in Ruin.Monsters)
+            posts[Add(BattleTroop.Of(Game.Tables, row, posts.Count + 1, CityFightAscription.System, post.AbsPos))] = post;
+    }
+
+    /// <summary>Each attacks who comes into the square around its post, and goes back when nobody is left in it.</summary>
+    void LeadMonsters()
+    {
+        foreach (var monster in Monsters.Where(monster => !IsEngaged(monster)))
+        {
+            var intruders = TeamTroops.Where(troop => Watches(posts[monster], troop.Cell) && CanBeAttacked(troop, monster)).ToList();
+            if (monster.Quarry is { } quarry && intruders.Contains(quarry))
+                continue;
+            if (intruders.MinBy(troop => MapGrid.Steps(troop.Cell, monster.Cell)) is { } nearest && Chase(monster, nearest))
+                continue;
+            if (!monster.IsHome && (monster.Goal != monster.Home || monster.Quarry is not null))
+                Send(monster, monster.Home);
+        }
+    }
+
+    static bool Watches(TeamFightMapItem post, Vector2Int cell) =>
+        Math.Abs(cell.X - post.AbsPos.X) <= post.AiCheckSize.X / 2 && Math.Abs(cell.Y - post.AbsPos.Y) <= post.AiCheckSize.Y / 2;
+
+    // ---- companions ----
+
+    void TakeAlong(BattleTroop troop) => companions[troop] = FirstSeconds + companions.Count * SecondsApart;
+
+    void LeadCompanions()
+    {
+        foreach (var troop in Troops.Where(companions.ContainsKey))
+        {
+            var isBusy = IsEngaged(troop) || troop.IsMarching;
+            if (!isBusy && Time < companions[troop])
+                continue;
+            companions[troop] = Time + RestSeconds;
+            if (!isBusy && Monsters.Where(IsFairGame).MinBy(monster => MapGrid.Steps(monster.Cell, troop.Cell)) is { } nearest)
+                Chase(troop, nearest);
+        }
+    }
+
+    /// <summary>Against the boss they only follow the players, while those have troops: nobody is handed a victory for looking on.</summary>
+    bool IsFairGame(BattleTroop monster) =>
+        posts[monster].type != TeamMapItemType.BoosAI || Players.Count == 0
+        || Troops.Any(troop => troop.Player is not null && (troop.Quarry == monster || Watches(posts[monster], troop.Cell)));
+}
