@@ -12,6 +12,8 @@ public sealed class BTHeroInfo
 public sealed class BTSkillInfo
 {
     public int skillType, skillNum, skillLv, skillLock;
+
+    public BTSkillKey key => new(skillType, skillNum);
 }
 
 /// <summary>A room in which a team meets before it fights.</summary>
