@@ -90,7 +90,7 @@ public sealed class DungeonTests : HudRun
         Assert.Equal([1, 1, 1], result.StarLvDesList.Select(star => star.StarState));
         Assert.True(result.skin.Index > City.skin.Index || result.skin.Parent != City.skin.Parent);
         Assert.Equal((before + chest.PropCount, before + chest.PropCount), (lord.CountOf(chest.PropId), Player.Instance.CountOf(chest.PropId)));
-        Assert.Null(lord.BattleMap);
+        Assert.Null(lord.InBattle(1));
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public sealed class DungeonTests : HudRun
         RoundTrip();
         Assert.Equal((null, null, null), (TeamFightPanel.instance, FightRetPanel.instance, server.Game.Dungeons.Of(lord)));
         Assert.NotNull(CityPanel.instance);
-        Assert.Null(lord.BattleMap);
+        Assert.Null(lord.InBattle(1));
     }
 
     [Fact]
@@ -162,7 +162,7 @@ public sealed class DungeonTests : HudRun
 
         Restart();
         Wait(1);
-        Assert.Equal((null, null), (TeamFightPanel.instance, lord.BattleMap));
+        Assert.Equal((null, null), (TeamFightPanel.instance, lord.InBattle(1)));
     }
 
     // ---- playback ----
