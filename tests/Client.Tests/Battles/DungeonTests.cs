@@ -54,8 +54,10 @@ public sealed class DungeonTests : HudRun
         Wait(1);
         var monster = Monster(1);
         stage.Press(First.Node.ToScreen(default));
+        stage.Move(stage.RootToScreen(default) + new Vector2(40));
+        stage.Advance();
+        Map.Content.Position = -monster.Pos * Map.MapScale;
         stage.Move(stage.RootToScreen(default));
-        stage.Move(monster.Node.ToScreen(default));
         Wait(0.1f);
         Assert.NotEmpty(Map.tempWays);
         stage.Release();
@@ -176,7 +178,7 @@ public sealed class DungeonTests : HudRun
     [Theory]
     [InlineData("nothing", 280, TroopState.Fighting)]
     [InlineData("it attacks another", 280, TroopState.Fighting)]
-    [InlineData("it is attacked", 250, TroopState.Fighting)]
+    [InlineData("it is attacked", 390, TroopState.Fighting)]      // the first round of the next fight
     [InlineData("it marches", 250, TroopState.Marching)]
     [InlineData("a fight spot", 250, TroopState.Stalemate)]
     [InlineData("its enemy goes", 250, TroopState.Standing)]
