@@ -90,6 +90,7 @@ public sealed partial class Game
             new Campaigns(this),
             new Sieges(this),
             new Rooms(this),
+            new Dungeons(this),
             new Tickets(this),
             new Tasks(this),
             new Losses(this),
