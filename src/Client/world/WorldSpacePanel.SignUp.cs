@@ -53,7 +53,10 @@ public sealed partial class WorldSpacePanel
     void OnReciveCityFightJoinInfos(ProtocolBytes protocol)
     {
         GameMgr.SkipHead(protocol);
-        UpdateCityFightJoinPL(CityFightJoinInfo.Read(protocol));
+        var joinInfo = CityFightJoinInfo.Read(protocol);
+        UpdateCityFightJoinPL(joinInfo);
+        if (joinInfo.IsCanJoin == 0)
+            RenewPlace(joinInfo.CityNum);
     }
 
     void UpdateCityFightJoinPL(CityFightJoinInfo joinInfo)
@@ -101,7 +104,10 @@ public sealed partial class WorldSpacePanel
         CanJoin.Need<Text>("UnionItBg/CFJoinedUnionIntergralText").Content = $"{{投入积分}}: {own?.unionAddIntergral ?? 0:N0}";
         // Without a time the sign-up still waits for its first pledge.
         CFEndTimeTickText.Node.Active = joinInfo.endTime > 0;
-        AddOneTimeTick(new(CFEndTimeTickText, joinInfo.endTime));
+        AddOneTimeTick(new(CFEndTimeTickText, joinInfo.endTime)
+        {
+            TickOverCallBack = joinInfo.endTime > 0 ? _ => RequestCityFightJoinInfo(joinInfo.CityNum) : null,
+        });
     }
 
     void ShowOwnBid(UnionJoinData? own, int? rank)

@@ -87,6 +87,8 @@ public sealed partial class SiegeMap : BattleMap
     /// <summary>Who stands in the centre defends each of its gates that no garrison holds.</summary>
     protected override Vector2Int? Reach(BattleTroop troop, BattleTroop enemy)
     {
+        if (Bars(enemy, troop) || Bars(troop, enemy))
+            return enemy.Cell;
         if (enemy.Side == CityFightAscription.System || !StandsInCentre(enemy))
             return base.Reach(troop, enemy);
         var gate = GateOf(layout.GetPosAsc(troop.Cell));

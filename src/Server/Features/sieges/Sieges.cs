@@ -33,7 +33,7 @@ public sealed class Sieges(Game game) : Feature(game)
         on.On("CSLogic_HeroDetailInfo", (player, request) => DescribeHero(player, request.GetULong(), request.GetInt()));
 
         Game.Realm.SiegeAt = place => At(place) is { Siege: var siege } map
-            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, map.TroopsOf))
+            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, map.TroopsOf), siege.Bids)
             : null;
         Game.Unions.Left += (_, lord) => LeaveAny(lord);
         Game.Unions.Dissolved += union => Of(union.Id).ToList().ForEach(Finish);
@@ -49,9 +49,9 @@ public sealed class Sieges(Game game) : Feature(game)
 
     void Open(Siege siege) => maps[siege.Place] = new(Game, siege, Game.Realm.Find(siege.Place)!);
 
-    public void Begin(int place, int attacker, int defender, DateTime end)
+    public void Begin(int place, int attacker, int defender, DateTime end, List<Pledge>? bids = null)
     {
-        var siege = new Siege { Place = place, Attacker = attacker, Defender = defender, End = end };
+        var siege = new Siege { Place = place, Attacker = attacker, Defender = defender, End = end, Bids = bids ?? [] };
         Game.World.Sieges.Add(siege);
         Open(siege);
         if (end > Game.Clock.Now)
@@ -123,9 +123,11 @@ public sealed class Sieges(Game game) : Feature(game)
         return Refuses(player, map is null ? "{这支部队不在战场上}" : null) ? null : map;
     }
 
-    /// <summary>Their troops have fought on while they were away.</summary>
+    /// <summary>A siege may have begun while they were away, and their troops have fought on.</summary>
     public override void Enter(Player player)
     {
+        if (Game.Unions.Of(player) is { } union && Of(union.Id).Any())
+            Unions.Light(player, UnionTip.Territory);
         if (player.BattleMap is not SiegeMap map)
             return;
         map.Unwatch(player);

@@ -23,4 +23,4 @@ public sealed class Pledge
 
 /// <summary>What the world map and the territory show of a siege.</summary>
 /// <param name="Troops">For each union that fights there, by its id, how many troops it has in the battle.</param>
-public sealed record RunningSiege(DateTime End, IReadOnlyDictionary<int, int> Troops);
+public sealed record RunningSiege(DateTime End, IReadOnlyDictionary<int, int> Troops, List<Pledge>? Bids = null);
