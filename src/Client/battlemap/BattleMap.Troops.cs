@@ -105,7 +105,7 @@ public abstract partial class BattleMap
     // ---- marches ----
 
     /// <summary>Without a way nothing changes.</summary>
-    public void UpdateMove(CityFightTroops troop, BattleMarch march, bool withFlag = true)
+    public virtual void UpdateMove(CityFightTroops troop, BattleMarch march, bool withFlag = true)
     {
         if (!troop.Alive || march.Ways is not [.., var last])
             return;

@@ -78,21 +78,6 @@ public sealed partial class CityFightPanel
         Listen("SCPart_CityFightTrackInfo", _ => { });      // who follows whom isn't shown here
     }
 
-    /// <summary>A push to all who are on the map; the handler reads its body.</summary>
-    void ListenToPart(string message, Action<ProtocolBytes> handler) => Listen(message, proto =>
-    {
-        proto.GetString();
-        proto.SkipHearers();
-        handler(proto);
-    });
-
-    /// <summary>One whose body begins with a troop. It is dropped when that troop isn't on the map.</summary>
-    void ListenToTroop(string message, Action<CityFightTroops, ProtocolBytes> handler) => ListenToPart(message, proto =>
-    {
-        if (TroopOf(TroopsMoveKey.Read(proto)) is { } troop)
-            handler(troop, proto);
-    });
-
     void OnReciveMoveInfo(CityFightTroops troop, ProtocolBytes proto)
     {
         (troop.moveSpeed, troop.TroopState) = (proto.GetFloat(), proto.GetInt());
