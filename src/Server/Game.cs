@@ -82,6 +82,8 @@ public sealed partial class Game
             new SignUps(this),
             new Campaigns(this),
             new Sieges(this),
+            new Rooms(this),
+            new Tickets(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),
