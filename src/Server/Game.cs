@@ -82,6 +82,7 @@ public sealed partial class Game
             new SignUps(this),
             new Campaigns(this),
             new Sieges(this),
+            new SmallMaps(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),

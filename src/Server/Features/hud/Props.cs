@@ -40,17 +40,16 @@ public sealed class Props(Game game) : Feature(game)
     // ---- for all features ----
 
     /// <summary>Gives a reward, which the client shows. Ids below 1000 are resources; a card becomes its hero, also when there is no room.</summary>
-    public void Give(Player player, IReadOnlyCollection<Prop> reward)
+    /// <param name="end">Of the battle that it is for: its result then shows the goods, also when there are none.</param>
+    public void Give(Player player, IReadOnlyCollection<Prop> reward, FightEnd? end = null)
     {
         // Heroes first: the screen that shows them would close that of the goods.
         Game.Heroes.Join(player, [.. reward.SelectMany(prop => Game.Heroes.OnCard(prop.PropId) is { } hero ? Enumerable.Repeat(hero, prop.PropCount) : [])]);
-        GiveGoods(player, [.. reward.Where(prop => Game.Heroes.OnCard(prop.PropId) == null)]);
+        GiveGoods(player, [.. reward.Where(prop => Game.Heroes.OnCard(prop.PropId) == null)], end);
     }
 
-    void GiveGoods(Player player, List<Prop> reward)
+    void GiveGoods(Player player, List<Prop> reward, FightEnd? end)
     {
-        if (reward.Count == 0)
-            return;
         foreach (var prop in reward)
         {
             if (prop.PropId < FirstInBag)
@@ -58,7 +57,10 @@ public sealed class Props(Game game) : Feature(game)
             else
                 Change(player, prop.PropId, prop.PropCount);
         }
-        player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
+        if (end is not null)
+            end.Send(player, reward);
+        else if (reward.Count > 0)
+            player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
     }
 
     /// <summary>Tells the player when there aren't so many.</summary>
