@@ -43,6 +43,20 @@ public sealed class SampleGame : Component
         game.Sieges.At(place)!.Enter(lord, own.Id, [1, 2, 3]);
     });
 
+    /// <summary>The lord goes into a ruin with these troops, and invented lords take the other seats. Returns the team's number.</summary>
+    public static int Explore(LocalServer server, Server.Player lord, TeamMapKey key, params int[] troops)
+    {
+        const int team = 7;
+        server.Game.Do(game =>
+        {
+            var room = new Room(team, game.Rooms.Ruins[key], "", "");
+            room.Members.Add(new(lord, game.Clock.Now) { Troops = [.. troops] });
+            room.Members.AddRange(game.InventedLords.All.Zip(room.Ruin.Company.Skip(1), (invented, row) => new RoomMember(invented, game.Clock.Now, row)));
+            game.Dungeons.Begin(room);
+        });
+        return team;
+    }
+
     /// <summary>Sends those troops into a city's lower gate, and lets the battle run until one of them has stood there for a while.</summary>
     public static void StormGate(LocalServer server, Server.Player lord, int place)
     {

@@ -83,7 +83,8 @@ public abstract class RoundsMap : BattleMap
         if (troop.IsSelf && troop.TroopNum == FocusTroopNum)
             SetFocusTroops(NoTroop);
         troop.ReadyFightAction(direction);
-        troop.Side?.MakeRoom(direction);
+        if (!troop.TryDestroy)
+            troop.Side?.MakeRoom(direction);
         return new(rounds, troop.PlayFightAnimation, round => troop.PlayFightWordAction(round, ArtwordTrans));
     }
 

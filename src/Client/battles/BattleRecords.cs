@@ -12,28 +12,8 @@ public sealed class BTHeroInfo
 public sealed class BTSkillInfo
 {
     public int skillType, skillNum, skillLv, skillLock;
-}
 
-/// <summary>A room in which a team meets before it fights.</summary>
-public sealed class RoomInfo
-{
-    public int FBID, hardLevel, id;
-    public string name = "", passworld = "", fbName = "";
-    public int nowPlayer, maxPlayer;
-    public List<FBPlayerInfo> fBPlayers = [];
-}
-
-public sealed class FBPlayerInfo
-{
-    public int isMaster;
-    public ulong playerID;
-    public string playerName = "", unionName = "";
-    public int headID, frameID;
-    public long power;
-    public int onLine;
-    /// <summary>How many heroes are ready; 0: the player is not.</summary>
-    public int isReady;
-    public List<int> herosID = [];
+    public BTSkillKey key => new(skillType, skillNum);
 }
 
 /// <summary>One condition for a star.</summary>

@@ -7,10 +7,7 @@ public sealed partial class MainPanel
 {
     public void MailRedTips()
     {
-        var me = Player.Instance;
-        bool news = me.MyMailList.Exists(mail => mail.MailState == 0 || mail.MailGetState == 0 && mail.MailPropList.Count > 0)
-            || me.BattleLogList.Exists(report => report.isHaveRead == 0)
-            || me.PlayerGatherInfoList.Exists(report => report.state == 0);
+        bool news = MailPanel.HasNewMail || MailPanel.HasNewReports;
         Node?[] buttons = [MailBtn, WorldSpacePanel.Instance?.MailBtn, PFightPanel.instance?.MailBtn, TeamFightPanel.instance?.MailBtn, CityFightPanel.instance?.MailBtn];
         foreach (var button in buttons)
             button?.Need("RedTip").Active = news;

@@ -54,6 +54,12 @@ public sealed class TeamFightMapData
     public readonly List<IFiledItem> Bounds = [];
     public readonly List<TeamFightMapItem> AiItems = [];
 
+    public static bool IsOnMap(Vector2Int cell) => Math.Abs(cell.X + cell.Y) <= 18 && Math.Abs(cell.Y - cell.X) <= 24;
+
+    /// <summary>The cells from start to end, both included, around the obstacles and never off the map; none when there is no way.</summary>
+    public List<IFiledItem> FindWay(Vector2Int start, Vector2Int end) =>
+        WaySearch.Find(start, end, cell => !IsOnMap(cell) || Bounds.Exists(item => item.IsInIt(cell)));
+
     /// <summary>An item a line, "x_y_width_height_type"; any other line is skipped. Null without a text.</summary>
     public static TeamFightMapData? Read(TeamMapKey key, string? text)
     {

@@ -69,7 +69,6 @@ public class AftermathTests() : CityRun(rich: true)
 
         Restart();
         Assert.Equal(lines, lord.Battles[^1].Lines);
-        AddSkins([("Panel/BattelHeroInfo", "<Node/>")]);
         GameMgr.Instance.RequestBattleHeroInfo(0, written[^1].Id, 1, master.HeroNum);
         RoundTrip();
         var shown = (BTHeroInfo)BattelHeroInfo.instance!.args[0];

@@ -56,6 +56,9 @@ public abstract class CityRun : ScreenRun
         Enter();
     }
 
+    /// <summary>Ends the client alone, and comes back in.</summary>
+    protected void Reconnect() => Enter();
+
     /// <summary>Ends client and server, and comes back in with what was saved. No time passes meanwhile.</summary>
     protected void Restart()
     {

@@ -105,7 +105,7 @@ public sealed class LibraryTests : FacilityRun
 
         Press(skin, "BG/BattlePage/Start");
         Assert.Null(LibraryPanel.instance);
-        Assert.Contains(Words("{即将开放}"), Tips.Select(Words));
+        Assert.Equal(lord.Id, ((Battlelog)ShareBattlePanel.instance!.args[0]).attackUserId);
     }
 
     [Fact]

@@ -52,7 +52,6 @@ public sealed class RebelTests : MarchRun
         Assert.Equal(AtGate.SoilderCount, Pane.data!.SoilderCount);
         Assert.False(Pane.skin.Need("BgImg").Contains(AtGate.ClickBound.ToScreen(AtGate.ClickBound.Box.Max)));
 
-        StandIn(nameof(BattelHeroInfo));
         Tap(Rows.Children[^1].Need("TroopHerosContent/Hero2"));
         Assert.Equal(Pane.ChooseTroop!.aiInfos[1].HeroNum, ((BTHeroInfo)BattelHeroInfo.instance!.args[0]).HeroNum);
         BattelHeroInfo.instance.Close();

@@ -59,7 +59,7 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         Provokes("nobody answers CSLogic_FightActionOver");
         string[] screens =
         [
-            "UseResTipPanel", "OtherPersonalInfoPanel", "OtherPlayerCityPanel", "ShareTroopsPanel", "ShareBattlePanel", "BattelHeroInfo", "RoomInfoPanel", "WorldSpacePanel",
+            "UseResTipPanel", "OtherPersonalInfoPanel", "OtherPlayerCityPanel", "ShareTroopsPanel", "RoomInfoPanel", "WorldSpacePanel",
             "PFightPanel", "UnionMainPanel", "JoinUnionPanel",
         ];
         AddSkins([.. screens.Select(screen => ($"Panel/{screen}", "<Node/>"))]);

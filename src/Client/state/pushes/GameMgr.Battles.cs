@@ -97,7 +97,7 @@ public sealed partial class GameMgr
     void RoomInfoBack(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var room = ReadRoom(proto);
+        var room = RoomInfo.Read(proto);
         if (LoadPanel.instance is { } loading)
         {
             (loading.OpenRoomPanel, loading.roomInfo) = (true, room);
@@ -112,24 +112,6 @@ public sealed partial class GameMgr
         }
         Open<WorldSpacePanel>();
         Open<RoomInfoPanel>(room);
-    }
-
-    static RoomInfo ReadRoom(ProtocolBytes p) => new()
-    {
-        FBID = p.GetInt(), hardLevel = p.GetInt(), id = p.GetInt(), name = p.GetString(), passworld = p.GetString(), fbName = p.GetString(),
-        nowPlayer = p.GetInt(), maxPlayer = p.GetInt(), fBPlayers = ReadList(p, 44, ReadRoomPlayer),
-    };
-
-    static FBPlayerInfo ReadRoomPlayer(ProtocolBytes p)
-    {
-        var player = new FBPlayerInfo
-        {
-            isMaster = p.GetInt(), playerID = p.GetULong(), playerName = p.GetString(), unionName = p.GetString(), headID = p.GetInt(),
-            frameID = p.GetInt(), power = p.GetLong(), onLine = p.GetInt(), isReady = p.GetInt(),
-        };
-        for (int n = p.Cap(player.isReady, 4); n > 0; n--)
-            player.herosID.Add(p.GetInt());
-        return player;
     }
 
     // ---- heroes in battles ----

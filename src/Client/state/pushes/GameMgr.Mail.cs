@@ -65,7 +65,7 @@ public sealed partial class GameMgr
         ShowMailTips();
     }
 
-    static void ShowMailTips()
+    public static void ShowMailTips()
     {
         Tell<MailPanel>(panel => panel.UpdateMailRedTip());
         Tell<MainPanel>(main => main.MailRedTips());
@@ -80,8 +80,8 @@ public sealed partial class GameMgr
             state = p.GetInt(), Time = p.GetString(), heroNumList = ReadInts(p), propList = ReadList(p, 8, ReadProp),
             type = p.GetInt(), name = p.GetString(),
         });
-        Tell<MainPanel>(main => main.MailRedTips());
-        Tell<MailPanel>(panel => panel.GatherMailOnClick());
+        Tell<MailPanel>(panel => panel.UpdateGatherList());
+        ShowMailTips();
     }
 
     // ---- battles ----

@@ -20,6 +20,8 @@ public sealed partial class Player
 {
     public List<Battle> Battles { get; set; } = [];
     public List<Harvest> Harvests { get; set; } = [];
+    /// <summary>The last reports that were opened outside the mail. Their details may be asked for.</summary>
+    internal readonly List<Battle> ShownBattles = [];
 }
 
 public sealed partial class World
@@ -33,7 +35,9 @@ public sealed partial class Game { public Reports Reports => The<Reports>(); }
 /// <summary>Reports of battles and harvests.</summary>
 public sealed class Reports(Game game) : Feature(game)
 {
-    const int MostBattles = 50, MostHarvests = 50;
+    const int MostBattles = 50, MostHarvests = 50, MostShown = 8;
+    /// <summary>Where the client has a report from. Those in between are the targets of sharing.</summary>
+    const int FromMail = 0, FromElsewhere = 100;
 
     public override void Register(Requests on)
     {
@@ -44,6 +48,7 @@ public sealed class Reports(Game game) : Feature(game)
         on.On("CSLogic_ReadGatherInfo", ReadHarvests);
         on.On("CSLogic_DeleteGatherInfo", DeleteHarvests);
         on.On("CSLogic_GetBattelHeroInfo", SendFighter);
+        on.On("CSLogic_DetailsGrand", SendDetails);
     }
 
     static List<Battle> Find(Player player, ProtocolBytes request)
@@ -143,11 +148,56 @@ public sealed class Reports(Game game) : Feature(game)
             message.AddInts([side.Fighters.Count, .. side.Fighters.SelectMany(fighter => fighter.Numbers())]);
     }
 
+    /// <summary>Opens a report at once that needn't be in the player's mail, as seen by the sharer or else by the player.</summary>
+    public static void Show(Player player, Battle battle, ulong? sharer = null, int source = FromElsewhere)
+    {
+        player.ShownBattles.Add(battle);
+        if (player.ShownBattles.Count > MostShown)
+            player.ShownBattles.RemoveAt(0);
+        var message = player.Message("SCLogic_GetShareBattleInfo");
+        message.AddInt(source == FromMail ? FromElsewhere : source);
+        message.AddULong(sharer ?? player.Id);
+        AddTo(message, battle);
+        player.Send(message);
+    }
+
+    /// <summary>Says so when it is gone.</summary>
+    static Battle? Opened(Player player, int source, ulong id)
+    {
+        var battle = (source == FromMail ? player.Battles : player.ShownBattles).FindLast(battle => battle.Id == id);
+        return Refuses(player, battle == null ? "{该战报已不存在}" : null) ? null : battle;
+    }
+
+    void SendDetails(Player player, ProtocolBytes request)
+    {
+        var (id, source) = (request.GetULong(), request.GetInt());
+        if (Opened(player, source, id) is { } battle)
+            player.Send(DetailsOf(player, battle));
+    }
+
+    ProtocolBytes DetailsOf(Player player, Battle battle)
+    {
+        var message = player.Message("SCLogic_DetailsGrand");
+        message.AddULong(battle.Id);
+        var lines = battle.Lines;
+        message.AddInt(lines.Count);
+        lines.ForEach(message.AddString);
+        foreach (var side in new[] { battle.Attacker, battle.Defender })
+        {
+            message.AddInt(side.Fighters.Count);
+            foreach (var fighter in side.Fighters)
+            {
+                message.AddString(Game.Tables.HeroInfoDic.GetValueOrDefault(fighter.Hero)?.name ?? "");
+                message.AddInts(fighter.Killed - fighter.KilledBySkills, fighter.KilledBySkills, fighter.SkillsUsed);
+            }
+        }
+        return message;
+    }
+
     /// <summary>A hero as they were in that battle.</summary>
     void SendFighter(Player player, ProtocolBytes request)
     {
-        request.GetInt();
-        var battle = Find(player, request).FirstOrDefault();
+        var battle = Opened(player, source: request.GetInt(), id: request.GetULong());
         var (side, number) = (request.GetInt(), request.GetInt());
         var fighters = (side == 2 ? battle?.Defender : battle?.Attacker)?.Fighters ?? [];
         if (fighters.Find(fighter => fighter.Hero == number) is { } fighter)

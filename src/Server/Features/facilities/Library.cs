@@ -34,7 +34,22 @@ public sealed class Library(Game game) : Feature(game)
         on.On("CSLogic_GetStudy", (player, _) => SendSeats(player));
         on.On("CSLogic_GetLibraryExp", (player, request) => Start(player, request.GetInt(), request.GetInt(), request.GetInt()));
         on.On("CSLogic_RecvLibrary", (player, request) => Claim(player, request.GetInt()));
-        on.On("CSLogic_LibraryTraining", (player, _) => player.Tip("{即将开放}"));
+        on.On("CSLogic_LibraryTraining", (player, request) => Train(player, request.GetInt(), new(request.GetInt(), request.GetInt(), request.GetInt())));
+    }
+
+    /// <summary>It costs and earns nothing, and its report isn't kept.</summary>
+    void Train(Player player, int troop, BTAIKey opponent)
+    {
+        if (!Opponents.Contains(opponent.type) || !Game.Tables.btAiInfosDic.TryGetValue(opponent, out var row))
+        {
+            player.Tip("{没有这个演练对手}");
+            return;
+        }
+        var own = FightTroop.Of(Game, player, troop);
+        if (Refuses(player, troop <= 0 || own.Soldiers == 0 ? "{没有足够的士兵可派遣}" : null))
+            return;
+        var fight = Fight.Between(Game.Tables, own, FightTroop.Of(Game.Tables, row), Game.Luck.Next());
+        Reports.Show(player, Game.Reports.Write(fight, BattleSide.Of(player, fight.Attacker), BattleSide.Of(row.name, fight.Defender), default));
     }
 
     int Seats(Player player) => (int)Game.Effects.Best(player, Type, BuildingEffect.StudySlots);

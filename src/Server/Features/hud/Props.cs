@@ -40,27 +40,45 @@ public sealed class Props(Game game) : Feature(game)
     // ---- for all features ----
 
     /// <summary>Gives a reward, which the client shows. Ids below 1000 are resources; a card becomes its hero, also when there is no room.</summary>
-    /// <param name="end">Of the battle that it is for: its result then shows the goods, also when there are none.</param>
-    public void Give(Player player, IReadOnlyCollection<Prop> reward, FightEnd? end = null)
+    public void Give(Player player, IReadOnlyCollection<Prop> reward)
     {
         // Heroes first: the screen that shows them would close that of the goods.
         Game.Heroes.Join(player, [.. reward.SelectMany(prop => Game.Heroes.OnCard(prop.PropId) is { } hero ? Enumerable.Repeat(hero, prop.PropCount) : [])]);
-        GiveGoods(player, [.. reward.Where(prop => Game.Heroes.OnCard(prop.PropId) == null)], end);
+        GiveGoods(player, [.. reward.Where(prop => Game.Heroes.OnCard(prop.PropId) == null)]);
     }
 
-    void GiveGoods(Player player, List<Prop> reward, FightEnd? end)
+    void GiveGoods(Player player, List<Prop> reward)
     {
-        foreach (var prop in reward)
+        if (reward.Count == 0)
+            return;
+        Keep(player, reward);
+        player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
+    }
+
+    /// <summary>Gives goods, which the client shows on the screen of victory or defeat.</summary>
+    public void GiveForFight(Player player, bool isWon, List<Star> stars, IReadOnlyCollection<Prop> reward)
+    {
+        Keep(player, reward);
+        var message = player.Message("SCLogic_FightGetNewProp");
+        message.AddInt(isWon ? 1 : -1);
+        message.AddList(stars, star =>
+        {
+            message.AddInt(star.IsWon ? 1 : 0);
+            message.AddString(star.Condition);
+        });
+        message.AddProps([.. reward]);
+        player.Send(message);
+    }
+
+    void Keep(Player player, IEnumerable<Prop> goods)
+    {
+        foreach (var prop in goods)
         {
             if (prop.PropId < FirstInBag)
                 Game.Treasury.Gain(player, prop.PropId, prop.PropCount);
             else
                 Change(player, prop.PropId, prop.PropCount);
         }
-        if (end is not null)
-            end.Send(player, reward);
-        else if (reward.Count > 0)
-            player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
     }
 
     /// <summary>Tells the player when there aren't so many.</summary>

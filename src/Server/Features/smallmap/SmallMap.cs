@@ -40,11 +40,11 @@ public sealed partial class SmallMap : BattleMap
     public bool IsDecided => Garrison.Count == 0 || Players.Count == 0;
     public override bool IsOver => Time >= Seconds || Time >= decidedAt + ClosingSeconds;
 
-    public FightEnd End()
+    public SmallMapEnd End()
     {
         var isVictory = Garrison.Count == 0;
         bool[] met = [true, lost * 2 <= brought, (decidedAt ?? Time) <= SecondsForStar];
-        return new(isVictory, [.. Conditions.Zip(met, (condition, isMet) => new FightStar(condition, isVictory && isMet))]);
+        return new(isVictory, [.. Conditions.Zip(met, (condition, isMet) => new Star(isVictory && isMet, condition))]);
     }
 
     protected override List<IFiledItem> FindWay(Vector2Int from, Vector2Int to, CityFightAscription side) => SmallMapGround.FindWay(from, to);

@@ -4,13 +4,18 @@ namespace Marrowgate.Server;
 
 public sealed partial class Game { public SmallMaps SmallMaps => The<SmallMaps>(); }
 
+public sealed record SmallMapEnd(bool IsVictory, List<Star> Stars)
+{
+    public int StarsEarned => Stars.Count(star => star.IsWon);
+}
+
 /// <summary>The fights on the small map, from start to result. What is fought for, and what it pays, is the starter's matter.</summary>
 public sealed class SmallMaps(Game game) : Feature(game)
 {
     const string NotThere = "{这支部队不在战场上}";
 
     /// <summary>Kept here, since a player whose last troop is beaten is on no map any more, and has yet to hear the result.</summary>
-    readonly Dictionary<Player, (SmallMap Map, Action<FightEnd> Ended)> running = [];
+    readonly Dictionary<Player, (SmallMap Map, Action<SmallMapEnd> Ended)> running = [];
 
     public SmallMap? Of(Player player) => running.GetValueOrDefault(player).Map;
 
@@ -20,7 +25,7 @@ public sealed class SmallMaps(Game game) : Feature(game)
         on.On("CSLogic_PFClosed", (player, request) => Retreat(Of(player, request.GetInt())));
         on.On("CSLogic_PFMoveTo", (player, request) => Commanded(player, request)?.OrderMarch(player, request.GetInt(), request.GetCell()));
         on.On("CSLogic_PFTrackOther", (player, request) => Commanded(player, request)?.OrderChase(player, request.GetInt(), TroopsMoveKey.Read(request)));
-        on.On("CSLogic_GetPFAiTroopsInfo", (player, request) => BattleMap.DescribeGuard(player, Of(player, request.GetInt()), request.GetInt()));
+        on.On("CSLogic_GetPFAiTroopsInfo", (player, request) => BattleMap.DescribeEnemy(player, Of(player, request.GetInt()), request.GetInt()));
         on.On("CSLogic_PFFightActionOver", (player, request) =>
         {
             var fight = request.GetInt();
@@ -33,9 +38,9 @@ public sealed class SmallMaps(Game game) : Feature(game)
     /// <param name="garrison">One to nine groups; the first stand in front.</param>
     /// <param name="ended">
     /// Called after a victory or a defeat, also for a player who is away, but not after a retreat. The troops are home and the map is
-    /// closed: it hands the end to <see cref="Props.Give"/> with the reward, if any, and then sends what else has changed.
+    /// closed: it calls <see cref="Props.GiveForFight"/>, also without a reward, and then sends what else has changed.
     /// </param>
-    public bool Start(Player player, SmallMapKind kind, int number, List<int> troops, List<BTAIInfo> garrison, Action<FightEnd> ended)
+    public bool Start(Player player, SmallMapKind kind, int number, List<int> troops, List<BTAIInfo> garrison, Action<SmallMapEnd> ended)
     {
         if (Refuses(player, running.ContainsKey(player) ? "{你的部队正在另一处战场}" : BattleMap.WhyNotBring(player, troops)))
             return false;

@@ -34,6 +34,11 @@ public sealed class Mails(Game game) : Feature(game)
         on.On("CSLogic_ReadAllMail", (player, _) => Read(player, player.Mails));
         on.On("CSLogic_GetOneMailProp", (player, request) => Open(player, Find(player, request)));
         on.On("CSLogic_GetAllMailProp", (player, _) => Open(player, player.Mails));
+        on.On("CSLogic_CollectMail", (player, _) =>
+        {
+            if (!Refuses(player, player.Mails.TrueForAll(mail => mail.IsEmpty) ? "{没有可领取的奖励}" : null))
+                Open(player, player.Mails);
+        });
         on.On("CSLogic_DelOneMail", (player, request) => Delete(player, Find(player, request)));
         on.On("CSLogic_DelAllMail", (player, _) => Delete(player, player.Mails));
     }

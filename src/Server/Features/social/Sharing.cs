@@ -107,11 +107,7 @@ public sealed class Sharing(Game game) : Feature(game)
             player.Tip(Gone);
             return;
         }
-        var message = player.Message("SCLogic_GetShareBattleInfo");
-        message.AddInt(request.GetInt());
-        message.AddULong(owner);
-        Reports.AddTo(message, battle);
-        player.Send(message);
+        Reports.Show(player, battle, owner, source: request.GetInt());
     }
 
     void SendAllies(Player player, Union union, ProtocolBytes request)

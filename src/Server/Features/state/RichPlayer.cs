@@ -248,7 +248,7 @@ public static class RichPlayer
         var fight = Fight.Between(game.Tables, attacks ? own : theirs, attacks ? theirs : own, seed: at);
         return new()
         {
-            Id = (ulong)at + 1, Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
+            Id = (ulong)(100 - at), Place = new(12 + at, 30 - at), At = game.Clock.Now.AddHours(-at), IsRead = at > 2,
             Attacker = game.Reports.WithUnion(BattleSide.Of(attacks ? player : other, fight.Attacker)),
             Defender = game.Reports.WithUnion(BattleSide.Of(attacks ? other : player, fight.Defender)),
             Result = (int)fight.Result, Lines = fight.Lines,

@@ -26,7 +26,11 @@ public sealed class BTAiHeroInfo
     public int soldType;
 }
 
-public readonly record struct BTSkillKey(int skillType, int skillNum);
+public readonly record struct BTSkillKey(int skillType, int skillNum)
+{
+    /// <summary>As the table of skills has it.</summary>
+    public override string ToString() => $"{skillType}_{skillNum}";
+}
 
 /// <summary>A set of equipment worn by computer opponents.</summary>
 public sealed class AIEquipInfo

@@ -1,0 +1,89 @@
+namespace Marrowgate.Client;
+
+// The mails of the system, and what comes with them.
+public sealed partial class MailPanel
+{
+    readonly Dictionary<ulong, Node> mailObjsDic = [];
+
+    Node SysPanel => skin.Need("PanelList/M_SysMailPanel");
+    Button ClaimBtn => SysPanel.Need<Button>("GetBtn");
+
+    static bool NeedsAttention(Mail mail) => mail.MailState == 0 || mail.MailGetState == 0 && mail.MailPropList.Count > 0;
+
+    static Mail? MailOf(ulong id) => Me.MyMailList.Find(mail => mail.MailId == id);
+
+    public void OnSysBtn()
+    {
+        ShowTab(system: true);
+        Me.MyMailList.Sort((a, b) => (a.MailState, b.MailId).CompareTo((b.MailState, a.MailId)));
+        Me.MyMailList.ForEach(mail => AddSysMail(mail, false));
+        OpenFirstMail();
+    }
+
+    public void AddSysMail(Mail? mail, bool isFirst)
+    {
+        if (mail is null || mailObjsDic.ContainsKey(mail.MailId))
+            return;
+        var row = mailObjsDic[mail.MailId] = AddRow(skin.Need("MailListTrans/SysMailList/Mask/Content"), $"{mail.MailId}", mail.MailTheme,
+            "MailPanel/message", DateAndTime(mail.MailSendTime, ' '), () => SysMailOnClick(MailOf(mail.MailId)));
+        row.Need("RedTip").Active = NeedsAttention(mail);
+        if (isFirst)
+            row.Index = 0;
+    }
+
+    public void UpdateOneMail(Mail mail)
+    {
+        mailObjsDic.GetValueOrDefault(mail.MailId)?.Need("RedTip").Active = NeedsAttention(mail);
+        if (PageType == SystemPage && NowSelectUser == mail.MailId)
+            ShowClaim(mail);
+    }
+
+    public void DeleteMailBack(List<ulong> NeedDelMailIdList)
+    {
+        RemoveRows(mailObjsDic, NeedDelMailIdList);
+        if (PageType == SystemPage && NeedDelMailIdList.Contains(NowSelectUser))
+            OpenFirstMail();
+    }
+
+    void OpenFirstMail()
+    {
+        if (Me.MyMailList is [var first, ..])
+        {
+            SysMailOnClick(first);
+            return;
+        }
+        ShowPage(SystemPage, row: null);
+        ShowMail(new());
+    }
+
+    void SysMailOnClick(Mail? mail)
+    {
+        if (mail is null || !mailObjsDic.TryGetValue(mail.MailId, out var row))
+            return;
+        ShowPage(SystemPage, row, mail.MailId);
+        if (mail.MailState == 0)
+            GameMgr.AskAbout("CSLogic_ReadOneMail", mail.MailId);
+        ShowMail(mail);
+    }
+
+    void ShowMail(Mail mail)
+    {
+        SysPanel.Need<Text>("Title").Content = mail.MailTheme;
+        SysPanel.Need("Line").Active = mail.MailTheme != "";
+        var body = SysPanel.Need<Text>("Body/Mask/Text");
+        body.Content = mail.MailContent;
+        body.Node.Anchored = body.Node.Anchored with { Y = 0 };
+
+        SysPanel.Need("PropList").Active = ClaimBtn.Node.Active = mail.MailPropList.Count > 0;
+        var items = SysPanel.Need("PropList/List/Content");
+        items.DestroyRows();
+        mail.MailPropList.ForEach(prop => GameMgr.Instance.InitPropObj(items, prop, true));
+        ShowClaim(mail);
+    }
+
+    void ShowClaim(Mail mail)
+    {
+        ClaimBtn.Interactable = mail.MailGetState != 1;
+        ClaimBtn.Node.Need<Text>("Text").Content = ClaimBtn.Interactable ? "{领取}" : "<color=#363636>{已领取}</color>";
+    }
+}
