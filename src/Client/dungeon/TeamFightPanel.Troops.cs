@@ -61,12 +61,6 @@ public sealed partial class TeamFightPanel
         troop.TroopState = proto.GetInt();
     }
 
-    void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
-    {
-        StopMove(troop, proto.GetPoint(), TroopState.Standing);
-        troop.ways.FirstOrDefault()?.IntDir = proto.GetInt();
-    }
-
     void OnRecivePlayerOuitGame(ProtocolBytes proto)
     {
         ulong user = proto.GetULong();
