@@ -10,6 +10,8 @@ public sealed class ServerClock
     /// <summary>When the day of the daily tasks began, and the Monday of its week.</summary>
     public DateTime Today => Now.Date;
     public DateTime Monday => Today.AddDays(-(((int)Today.DayOfWeek + 6) % 7));
+    /// <summary>Never 0.</summary>
+    public long SecondsLeftToday => Math.Max(1, SecondsTo(Today.AddDays(1)));
     public void Skip(TimeSpan time) => skipped += time;
 
     /// <summary>From now on only what is skipped passes, so that a test sees the same on a slow machine.</summary>

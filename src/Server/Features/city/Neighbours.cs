@@ -4,14 +4,16 @@ namespace Marrowgate.Server;
 
 public sealed partial class Player
 {
-    /// <summary>Who has praised this city.</summary>
-    public HashSet<ulong> PraisedBy { get; set; } = [];
+    /// <summary>Who has praised this city, once for each time.</summary>
+    public List<ulong> PraisedBy { get; set; } = [];
+    /// <summary>Whose cities this lord has praised today.</summary>
+    public DayCount Praised { get; set; } = new();
 }
 
 public sealed partial class World
 {
     /// <summary>Who has praised the cities of the lords that aren't stored.</summary>
-    public Dictionary<ulong, HashSet<ulong>> Praises { get; set; } = [];
+    public Dictionary<ulong, List<ulong>> Praises { get; set; } = [];
 }
 
 public sealed partial class Game { public Neighbours Neighbours => The<Neighbours>(); }
@@ -58,14 +60,18 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     Player? Other(ProtocolBytes request) => Game.Lords.Reach(request.GetULong());
 
-    public IReadOnlySet<ulong> PraisesOf(Player lord) => Game.Players.ContainsKey(lord.Id) ? lord.PraisedBy : Game.World.Praises.GetValueOrDefault(lord.Id, []);
+    public IReadOnlyList<ulong> PraisesOf(Player lord) => Game.Players.ContainsKey(lord.Id) ? lord.PraisedBy : Game.World.Praises.GetValueOrDefault(lord.Id, []);
 
-    bool AddPraise(Player lord, Player from)
+    bool MayPraise(Player lord, Player from) => from.Praised.Of((long)lord.Id, Game.Clock.Today) == 0;
+
+    void AddPraise(Player lord, Player from)
     {
+        from.Praised.Add((long)lord.Id, 1, Game.Clock.Today);
+        from.FriendshipPoints += Friendship.ForLike;
         if (Game.Players.ContainsKey(lord.Id))
-            return lord.PraisedBy.Add(from.Id);
-        Game.World.Praises.TryAdd(lord.Id, []);
-        return Game.World.Praises[lord.Id].Add(from.Id);
+            lord.PraisedBy.Add(from.Id);
+        else if (!Game.World.Praises.TryAdd(lord.Id, [from.Id]))
+            Game.World.Praises[lord.Id].Add(from.Id);
     }
 
     void SendCity(Player player, ProtocolBytes request)
@@ -76,7 +82,7 @@ public sealed class Neighbours(Game game) : Feature(game)
         var message = player.Message("SCLogic_GetOtherAllBuildInfo");
         message.AddULong(other.Id);
         message.AddString(other.Name);
-        message.AddInts(other.HallSkin, praises.Contains(player.Id) ? 0 : 1, praises.Count, other.WallSkin);
+        message.AddInts(other.HallSkin, MayPraise(lord, player) ? 1 : 0, praises.Count, other.WallSkin);
         message.AddInt(other.Buildings.Count);
         foreach (var building in other.Buildings)
             message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y);
@@ -116,8 +122,9 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void Praise(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other || other == player || !AddPraise(other, player))
+        if (Other(request) is not { } other || other == player || !MayPraise(other, player))
             return;
+        AddPraise(other, player);
         var message = player.Message("SCLogic_UpdateActiveCount");
         message.AddULong(other.Id);
         message.AddInt(PraisesOf(other).Count);

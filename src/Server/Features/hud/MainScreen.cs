@@ -9,7 +9,6 @@ public sealed class MainScreen(Game game) : Feature(game)
 {
     /// <summary>Above the last chapter: the tutorial is over.</summary>
     const int NoTutorial = 9;
-    const int PostStation = 21;
 
     public override void Register(Requests on)
     {
@@ -30,10 +29,7 @@ public sealed class MainScreen(Game game) : Feature(game)
     {
         player.AffairsDot = Game.Affairs.NewsOf(player);
         player.ShopDots = Game.RechargeShop.NewsOf(player);
-        player.Send("SCLogic_RedTip", 0, player.AffairsDot.Value.IsLit ? 1 : 0, player.ShopDots.Value.IsLit ? 1 : 0);
+        player.VipDot = Game.Prestige.HasNews(player);
+        player.Send("SCLogic_RedTip", player.VipDot.Value ? 1 : 0, player.AffairsDot.Value.IsLit ? 1 : 0, player.ShopDots.Value.IsLit ? 1 : 0);
     }
-
-    /// <summary>The coach waits at the post station.</summary>
-    public override void Enter(Player player) =>
-        player.Send("SCLogic_UpdateStagecoach", player.Buildings.Exists(building => building is { Type: PostStation, Level: > 0 }) ? 1 : 0);
 }

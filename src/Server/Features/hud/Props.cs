@@ -22,6 +22,7 @@ public sealed class Props(Game game) : Feature(game)
         on.On("CSLogic_UseProp", (player, request) => Use(player, request.GetInt(), request.GetInt()));
         on.On("CSLogic_BuyAndUseResProp", (player, request) => BuyAndApply(player, request.GetInt(), IsPack));
         on.On("CSLogic_BuyVitProp", (player, request) => BuyAndApply(player, request.GetInt(), IsRefreshment));
+        on.On("CSLogic_BuyExp", (player, request) => BuyAndApply(player, request.GetInt(), IsVipToken));
     }
 
     public override void Create(Player player) => player.Props =
@@ -118,7 +119,7 @@ public sealed class Props(Game game) : Feature(game)
             player.Tip("{该道具无法购买}");
             return false;
         }
-        return (player.Rubine < price || Game.Questions.MaySpend(player, price)) && Game.Treasury.PayRubine(player, price);
+        return Game.Stores.Pay(player, price);
     }
 
     /// <summary>Gains travel as 32-bit numbers: of too many at once, some would be lost.</summary>
@@ -133,12 +134,13 @@ public sealed class Props(Game game) : Feature(game)
     // ---- using ----
 
     static bool IsPack(int id) => id is >= ResourcePacks.First and <= ResourcePacks.Last;
+    static bool IsVipToken(int id) => id is >= StoreRules.FirstVipProp and <= StoreRules.LastVipProp;
     static bool IsRefreshment(int id) => id is >= 1412 and <= 1415;
 
     /// <summary>What using so many of a prop does; null when it is used elsewhere, or not at all.</summary>
     Action<int>? EffectOf(Player player, int id) => id switch
     {
-        >= 1001 and <= 1009 => count => Game.Lord.GainVip(player, Amount(id) * count),
+        _ when IsVipToken(id) => count => Game.Lord.GainVip(player, Amount(id) * count),
         >= 1010 and <= 1016 => count => Game.Treasury.Gain(player, Rubies, Amount(id) * count),
         Purse => count => Game.Treasury.Gain(player, Gold, Amount(id) * count),
         >= 1416 and <= 1419 => count => Game.Lord.GainSkillExperience(player, Amount(id) * count),

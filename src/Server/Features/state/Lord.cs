@@ -18,7 +18,6 @@ public sealed partial class Game { public Lord Lord => The<Lord>(); }
 public sealed class Lord(Game game) : Feature(game)
 {
     public const int MostStamina = 100;
-    const int HighestVip = 15;
     static readonly TimeSpan staminaTime = TimeSpan.FromMinutes(5);
 
     public override void Create(Player player) => player.StaminaAt = Game.Clock.Now;
@@ -60,11 +59,13 @@ public sealed class Lord(Game game) : Feature(game)
     public void GainVip(Player player, int points)
     {
         player.VipExperience += points;
-        while (player.VipLevel < HighestVip && player.VipExperience >= VipNeed(player))
+        while (player.VipLevel < Game.Tables.MaxVip - 1 && player.VipExperience >= VipNeed(player))
         {
             player.VipExperience -= VipNeed(player);
             player.VipLevel++;
         }
+        // At the highest level the bar stays full.
+        player.VipExperience = Math.Min(player.VipExperience, VipNeed(player));
         player.Send(PlayerValue.Vip, player.VipExperience, VipNeed(player), player.VipLevel, MostStamina, player.MaxHeroes);
     }
 

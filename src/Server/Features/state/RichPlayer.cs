@@ -209,6 +209,7 @@ public static class RichPlayer
         foreach (var offer in bought.Select(game.Tables.Offer).OfType<PayInfo>())
             game.Offers.Shops.ForEach(shop => shop.Sold(player, offer));
         (player.HasFirstChargeReward, player.ChargeTiersClaimed, player.FundRowsClaimed) = (true, 2, [1, 2]);
+        (player.FriendshipPoints, player.SignInDays, player.SignedInOn) = (640, 3, game.Clock.Today.AddDays(-1));
         game.AdventurePass.Settle(player);
         (player.Pass!.Experience, player.Pass.FreeClaimed) = (340, 2);
         for (var level = Level - 2; level <= Level; level++)

@@ -125,6 +125,7 @@ public sealed class Helps(Game game) : Feature(game)
             union.Member(player.Id)!.HelpedAt = Game.Clock.Now;
         told.Remove(player);
         Game.Unions.Contribute(player.Id, invented);
+        player.FriendshipPoints += (waiting.Count + invented) * Friendship.ForHelp;
         Game.Tasks.Did(player, "help", waiting.Count + invented);
         player.Tip($"{{已帮助盟友}} ×{waiting.Count + invented}");
     }

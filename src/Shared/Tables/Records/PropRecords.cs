@@ -1,7 +1,7 @@
 namespace Marrowgate.Shared;
 
 /// <summary>An item stack.</summary>
-public sealed class Prop
+public class Prop
 {
     public int PropId;
     public int PropCount;

@@ -1,4 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>The shop.</summary>
-public sealed class ShopPanel : PanelBase<ShopPanel>;

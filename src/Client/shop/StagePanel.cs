@@ -1,4 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>The travelling merchant at the post station.</summary>
-public sealed class StagePanel : PanelBase<StagePanel>;

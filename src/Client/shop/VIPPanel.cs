@@ -1,7 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>The VIP levels.</summary>
-public sealed class VIPPanel : PanelBase<VIPPanel>
-{
-    public void InitPanel() { }
-}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+/// <summary>Things at a discount, so many of each a day, from a VIP level on. The server alone checks level and price.</summary>
+public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
+{
+    public sealed class VIPPropInfo
+    {
+        public int id, AllowCount, Price, NeedVipLv;
+        public string Discount = "";
+    }
+
+    const int LeastForMore = 3;
+    /// <summary>From the middle of a row to just below its button.</summary>
+    static readonly Vector2 MoreOffset = new(190, -60);
+
+    List<VIPPropInfo> VipPropList = [];
+    Node PropListCont = null!, MoreBuyBtnList = null!;
+
+    public override void OnShowing()
+    {
+        (PropListCont, MoreBuyBtnList) = (skin.Need("Shelf/List/Content"), skin.Need("MoreBuyBtnList"));
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        skin.Need<Button>("Bar/AddBtn").Clicked += Opens<VIPPropUsingPanel>();
+        skin.Need<Button>("Shelf").Clicked += OnCloseMoreBtn;
+        skin.Need<Scroll>("Shelf/List").Moved += _ => OnCloseMoreBtn();
+        WatchRubies();
+        Listen("SCLogic_BuyVipStorePropBack", OnBought);
+        UntilClosed(() => StoreReplies.Leave(StoreKind.Vip));
+        StoreReplies.Ask(StoreKind.Vip);
+        UpdateVipValue();
+        MusicMgr.Instance.PlayOneShot("openpack", 1);
+    }
+
+    public void UpdateVipValue() => VipBar.Show(skin.Need("Bar"));
+
+    internal void ShowStore(ProtocolBytes proto)
+    {
+        Run(AskAgainAfter(proto.GetLong()), nameof(AskAgainAfter));
+        VipPropList = GameMgr.ReadList(proto, 20, p => new VIPPropInfo
+        {
+            id = p.GetInt(), AllowCount = p.GetInt(), Price = p.GetInt(), NeedVipLv = p.GetInt(), Discount = p.GetString(),
+        });
+        OnCloseMoreBtn();
+        PropListCont.DestroyRows();
+        VipPropList.ForEach(AddRow);
+    }
+
+    IEnumerator<Wait> AskAgainAfter(long seconds)
+    {
+        yield return Wait.For(CountToReset(Math.Max(1, seconds)));
+        StoreReplies.Ask(StoreKind.Vip);
+    }
+
+    void AddRow(VIPPropInfo offer)
+    {
+        var row = PropListCont.Need("PropObj").Row($"{offer.id}");
+        ShowWare(row, new(offer.id, 0), showCount: false).Need<Button>("").Clicked += OnCloseMoreBtn;
+        row.Need<Text>("Tag/Text").Content = "-" + offer.Discount;
+        row.Need<Text>("Level").Content = $"{{等级}}{offer.NeedVipLv} {{可购买}}";
+        SetPrice(row, offer.Price, () => OnBuyVipPropBtn(offer.id, 1));
+        ShowLeft(row, offer);
+    }
+
+    static void ShowLeft(Node row, VIPPropInfo offer)
+    {
+        row.Need<Text>("Left").Content = $"{offer.AllowCount}";
+        SetSoldOut(row, offer.AllowCount < 1);
+    }
+
+    void OnBuyVipPropBtn(int PropId, int BuyCount)
+    {
+        GameMgr.Ask("CSLogic_BuyVipStoreProp", PropId, BuyCount);
+        OnCloseMoreBtn();
+    }
+
+    void OnCloseMoreBtn() => MoreBuyBtnList.Active = false;
+
+    void OnBought(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (id, left) = (proto.GetInt(), proto.GetInt());
+        if (VipPropList.Find(other => other.id == id) is not { } offer)
+            return;
+        var row = PropListCont.Need($"{id}");
+        offer.AllowCount = left;
+        ShowLeft(row, offer);
+        MoreBuyBtnList.Active = left >= LeastForMore;
+        MoreBuyBtnList.Position = row.To(skin, MoreOffset);
+        OfferMore("MoreBtn1", id, left switch { < 20 => 2, < 50 => 10, < 100 => 20, _ => 50 });
+        OfferMore("MoreBtn2", id, left);
+    }
+
+    void OfferMore(string button, int id, int count) => Allow(MoreBuyBtnList.Need(button), $"x{count}", () => OnBuyVipPropBtn(id, count));
+}

@@ -1,0 +1,159 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A newcomer's prestige, the stores of the city and the merchant.</summary>
+public sealed class CityStoreTests : FacilityRun
+{
+    const int Day = 86_400;
+
+    static bool Usable(Node skin, string button) => skin.Need<Button>(button).Interactable;
+
+    void Skip(double seconds)
+    {
+        server.Game.Skip(TimeSpan.FromSeconds(seconds));
+        RoundTrip();
+        RoundTrip();    // what a screen asks on the news
+    }
+
+    [Fact]
+    public void Signing_in_and_the_box_put_the_dot_out_until_the_next_day()
+    {
+        RoundTrip();
+        var dot = Hud.VipBtn.Need("RedTip");
+        var vip = Open<VIPPanel>();
+        Assert.True(dot.Active);
+        Press(vip, "Sign/SignBtn");
+        Press(vip, "RewardInfo");
+        Press(vip, "Free/GetBtn");
+        GetPropPanel.instance!.Close();
+        Assert.Equal((20, 7), (Me.VIPExp, Me.CountOf(1019)));
+        Press(vip, "CloseBtn");
+        Assert.False(dot.Active);
+        Refused("{已领取}", "CSLogic_ContinuousSign");
+        Refused("{已领取}", "CSLogic_ReceiveVipDataInfo");
+
+        vip = Open<VIPPanel>();
+        Skip(Day);
+        Assert.True(dot.Active && Usable(vip, "Free/GetBtn"));
+        Press(vip, "Sign/SignBtn");
+        Press(vip, "RewardInfo");
+        Skip(2 * Day);      // a day missed begins the row anew
+        Press(vip, "Sign/SignBtn");
+        Assert.Equal(20 + 40 + 20, Me.VIPExp);
+    }
+
+    [Fact]
+    public void Tokens_raise_the_level_which_brings_its_bonus_and_its_gift()
+    {
+        server.Game.Do(game => game.Stores.HandOver(lord, 1002, 3));
+        var vip = Open<VIPPanel>();
+        Press(vip, "Bar/AddBtn");
+        var tokens = VIPPropUsingPanel.instance!.skin;
+        Press(tokens, "List/Content/1002/UseBtn");
+        Press(tokens, "List/Content/1002/MuiltUse/Button");
+        Assert.True(tokens.Need("NoProps").Active);
+        Press(tokens, "CloseBtn");
+        Assert.Equal((1, 2), (Me.VIPLv, server.Game.Bonuses.Percent(lord, BuildingEffect.BuildingSpeed)));
+
+        Press(vip, "NextBtn");
+        Assert.False(vip.Need("NextBtn").Active || Usable(vip, "Free/GetBtn") || Usable(vip, "Gift/BuyBtn"));
+        Assert.Equal([true, false], vip.Need("Buffs/Content").Children.Where(row => row.Active).Select(row => row.Need("New").Active));
+        Press(vip, "LastBtn");
+        using var phone = new StandIn();
+        Press(vip, "Gift/BuyBtn");
+        Press(SelectPayPanel.instance!.skin, "AliPay");
+        Assert.Equal((560, false), (Me.Rubine, Usable(vip, "Gift/BuyBtn")));
+    }
+
+    [Fact]
+    public void Both_stores_stay_right_while_both_are_open()
+    {
+        Panels.OpenPanel<ShopPanel>();
+        var vip = Open<VIPShopPanel>();
+        const string Row = "Shelf/List/Content/1020";
+        Assert.Equal(25, Function.Instance.GetPropInfo(1020)!.price);
+        Press(vip, Row + "/BuyBtn");
+        Press(vip, "MoreBuyBtnList/MoreBtn2");
+        Assert.Equal((20, 200, false), (Me.CountOf(1020), Me.Rubine, Usable(vip, Row + "/BuyBtn")));
+        Refused("{已售罄}", "CSLogic_BuyVipStoreProp", 1020, 1);
+        Refused("{声望等级不足}", "CSLogic_BuyVipStoreProp", 1201, 1);
+        Refused("{该道具无法购买}", "CSLogic_BuyVipStoreProp", 1027, -1);
+        Refused("{超出可购买数量}", "CSLogic_BuyStoreProp", 1019, int.MaxValue);
+        Refused("{该道具无法购买}", "CSLogic_BuyStoreProp", 1010, 1);
+
+        ShopPanel.instance!.Close();
+        Skip(Day);
+        GameMgr.Ask("CSLogic_GetStoreInfo", 2);
+        RoundTrip();
+        Assert.Equal("20", Shown(vip, Row + "/Left"));
+
+        var store = Open<ShopPanel>();
+        Press(store, "Detail/PlusBtn");
+        Press(store, "Pages/SpeedButton");
+        Press(store, "Detail/BuyBtn");
+        Assert.Equal((22, 194), (Me.CountOf(1200), Me.Rubine));
+        Assert.EndsWith("22", Shown(store, "Detail/CountText"));
+    }
+
+    [Fact]
+    public void A_like_a_day_pays_for_friendship_goods()
+    {
+        Have(BuildTypeEnum.ShangDian, 3);
+        var neighbour = server.Game.Players.Values.First(other => other.IsInvented);
+        foreach (int wait in (int[])[0, 0, Day])
+        {
+            Skip(wait);
+            var like = new ProtocolBytes("CSLogic_AddActive");
+            like.AddULong(lord.Id);
+            like.AddULong(neighbour.Id);
+            NetMgr.srvConn.Send(like);
+            RoundTrip();
+        }
+        Assert.Equal((20, 2), (lord.FriendshipPoints, server.Game.Neighbours.PraisesOf(neighbour).Count));
+
+        var shop = Open<FriendShopPanel>();
+        Assert.Equal(7, shop.Need("PropList/Content").Children.Count(row => row.Active));
+        Press(shop, "PropList/Content/1019/BuyBtn");
+        Assert.Equal("x9", Shown(shop, "MoreBuy/MoreBuyBtn/Text"));
+        Press(shop, "MoreBuy/MoreBuyBtn");
+        Assert.Equal((0, 15), (lord.FriendshipPoints, Me.CountOf(1019)));
+        Refused("{友情点不足}", "CSLogic_BuyFriendStoreProp", 1019, 1);
+        Skip(Day);
+        Assert.EndsWith("20/20", Shown(shop, "PropList/Content/1019/Line"));
+    }
+
+    [Fact]
+    public void The_merchant_sells_each_lot_once_leaves_and_is_met_at_his_return()
+    {
+        Have(BuildTypeEnum.YiZhan, 1);
+        server.Game.Do(_ => (lord.Food, lord.Wood, lord.Gold, lord.Rubine) = (900_000, 900_000, 90_000, 900));
+        var stage = Open<StagePanel>();
+        var lot = lord.MerchantVisit!.Stock[0];
+        int before = Me.CountOf(lot.PropId);
+        Press(stage, $"Lines/1/Offers/Content/{lot.Id}/BuyBtn");
+        Assert.Equal((before + lot.PropNum, true), (Me.CountOf(lot.PropId), GameMgr.Instance.IsShowStage));
+        Assert.Equal(1_890_900 - lot.BuyPrice, lord.Food + lord.Wood + lord.Gold + lord.Rubine);
+        Refused("{已售罄}", "CSLogic_StageBuyProp", 1, lot.Id);
+
+        int rubies = lord.Rubine;
+        Press(stage, "FlushBtn");
+        GameMgr.Ask("CSLogic_FlushStageInfo", StoreRules.FreeRefresh);      // a late second tap
+        Refused("{该道具无法购买}", "CSLogic_StageBuyProp", 1, lot.Id + 1);
+        Press(stage, "FlushBtn");
+        Assert.Equal(rubies - 20, Me.Rubine);
+
+        Press(stage, "CloseBtn");
+        Skip(Server.Merchant.Stay.TotalSeconds - 2);
+        Open<StagePanel>();
+        Wait(3);
+        Assert.Null(StagePanel.instance);
+        Skip(Server.Merchant.Absence.TotalSeconds);
+        stage = Open<StagePanel>();
+        Assert.True(stage.Need("Away").Active && !GameMgr.Instance.IsShowStage);
+        Skip(2);
+        Wait(3);
+        RoundTrip();
+        Assert.True(stage.Need("Lines/3").Active && GameMgr.Instance.IsShowStage);
+    }
+}
