@@ -7,7 +7,7 @@ public enum SmallMapKind { Stage = 1, Lord = 2 }
 public static class SmallMapGround
 {
     /// <summary>It ends at these sums and differences of a cell's x and y.</summary>
-    const int HalfWidth = 13, HalfHeight = 17;
+    const int HalfWidth = 11, HalfHeight = 14;
 
     public static List<IFiledItem> FindWay(Vector2Int from, Vector2Int to) =>
         WaySearch.Find(from, to, cell => Math.Abs((long)cell.X + cell.Y) > HalfWidth || Math.Abs((long)cell.Y - cell.X) > HalfHeight);

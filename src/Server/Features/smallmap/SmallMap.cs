@@ -15,7 +15,7 @@ public sealed partial class SmallMap : BattleMap
 
     /// <summary>The players' line stands at the lower left, the garrison's at the upper right; each fills from its middle.</summary>
     static readonly Vector2Int[] Starts = [new(0, -4), new(2, -4), new(-2, -4), new(2, -6), new(0, -6)];
-    static readonly Vector2Int[] Posts = [new(0, 3), new(3, 3), new(-3, 3), new(2, 6), new(-1, 6), new(5, 6), new(-4, 6), new(1, 9), new(4, 9)];
+    static readonly Vector2Int[] Posts = [new(0, 3), new(3, 3), new(-3, 3), new(2, 6), new(-1, 6), new(5, 6), new(-4, 6), new(1, 9), new(-2, 9)];
 
     readonly int brought;
     int lost;
