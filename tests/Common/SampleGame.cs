@@ -49,9 +49,9 @@ public sealed class SampleGame : Component
         const int team = 7;
         server.Game.Do(game =>
         {
-            var room = new Room(team, game.Rooms.Ruins[key], "", "");
+            var room = new Server.Room(team, game.Rooms.Ruins[key], "", "");
             room.Members.Add(new(lord, game.Clock.Now) { Troops = [.. troops] });
-            room.Members.AddRange(game.InventedLords.All.Zip(room.Ruin.Company.Skip(1), (invented, row) => new RoomMember(invented, game.Clock.Now, row)));
+            room.Members.AddRange(game.InventedLords.All.Zip(room.Ruin.Company.Skip(1), (invented, row) => new Server.RoomMember(invented, game.Clock.Now, row)));
             game.Dungeons.Begin(room);
         });
         return team;

@@ -62,7 +62,7 @@ public sealed partial class TeamFightPanel : RoundsMap
 
         var place = Data.Instance.landFaces.Find(face => face.LandFaceId == mapKey.mapNum);
         FightNameText.Content = (place?.faceType == LandFaceType.Ruins ? place.LandFaceName : "{遗迹}")
-            + mapKey.diffcult switch { 2 => " {困难}", 3 => " {噩梦}", _ => " {普通}" };
+            + " · " + RoomRules.NameOf(mapKey.diffcult);
     }
 
     /// <summary>The dungeon is over for the player, whether he has asked to leave or not.</summary>

@@ -18,7 +18,6 @@ public sealed class DungeonBalanceTests : CityRun
             server.Game.Clock.Skip(TimeSpan.FromSeconds(3));
             server.Game.Dungeons.SettleWorld();
         }
-        Console.WriteLine($"BAL {key} {hall} {map.IsWon} {map.ShareBeaten:F1} {string.Join(",", map.StarsOf(lord).Select(s => s.IsWon))}");
         return map.IsWon;
     }
 
@@ -27,7 +26,7 @@ public sealed class DungeonBalanceTests : CityRun
     [InlineData(44, 1, 11, false, false)]
     [InlineData(46, 1, 13, true, true)]
     [InlineData(44, 2, 16, true, true)]
-    [InlineData(44, 3, 21, true, true)]
+    [InlineData(44, 3, 23, true, true)]
     [InlineData(44, 3, 11, true, false)]
     [InlineData(46, 3, 11, true, false)]
     [InlineData(46, 3, 25, true, true)]

@@ -54,8 +54,10 @@ public sealed class DungeonTests : HudRun
         Wait(1);
         var monster = Monster(1);
         stage.Press(First.Node.ToScreen(default));
+        stage.Move(stage.RootToScreen(default) + new Vector2(40));
+        stage.Advance();
+        Map.Content.Position = -monster.Pos * Map.MapScale;
         stage.Move(stage.RootToScreen(default));
-        stage.Move(monster.Node.ToScreen(default));
         Wait(0.1f);
         Assert.NotEmpty(Map.tempWays);
         stage.Release();
@@ -90,7 +92,7 @@ public sealed class DungeonTests : HudRun
         Assert.Equal([1, 1, 1], result.StarLvDesList.Select(star => star.StarState));
         Assert.True(result.skin.Index > City.skin.Index || result.skin.Parent != City.skin.Parent);
         Assert.Equal((before + chest.PropCount, before + chest.PropCount), (lord.CountOf(chest.PropId), Player.Instance.CountOf(chest.PropId)));
-        Assert.Null(lord.BattleMap);
+        Assert.Null(lord.InBattle(1));
     }
 
     [Fact]
@@ -126,7 +128,7 @@ public sealed class DungeonTests : HudRun
         RoundTrip();
         Assert.Equal((null, null, null), (TeamFightPanel.instance, FightRetPanel.instance, server.Game.Dungeons.Of(lord)));
         Assert.NotNull(CityPanel.instance);
-        Assert.Null(lord.BattleMap);
+        Assert.Null(lord.InBattle(1));
     }
 
     [Fact]
@@ -162,7 +164,7 @@ public sealed class DungeonTests : HudRun
 
         Restart();
         Wait(1);
-        Assert.Equal((null, null), (TeamFightPanel.instance, lord.BattleMap));
+        Assert.Equal((null, null), (TeamFightPanel.instance, lord.InBattle(1)));
     }
 
     // ---- playback ----
@@ -176,7 +178,7 @@ public sealed class DungeonTests : HudRun
     [Theory]
     [InlineData("nothing", 280, TroopState.Fighting)]
     [InlineData("it attacks another", 280, TroopState.Fighting)]
-    [InlineData("it is attacked", 250, TroopState.Fighting)]
+    [InlineData("it is attacked", 390, TroopState.Fighting)]      // the first round of the next fight
     [InlineData("it marches", 250, TroopState.Marching)]
     [InlineData("a fight spot", 250, TroopState.Stalemate)]
     [InlineData("its enemy goes", 250, TroopState.Standing)]

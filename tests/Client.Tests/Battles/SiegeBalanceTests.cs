@@ -8,7 +8,7 @@ public class SiegeBalanceTests : CityRun
     const int Sieges = 10;
 
     /// <summary>Troops like the opponents that are the match of that level of the hall.</summary>
-    public static void Arm(Server.Player lord, int hall)
+    internal static void Arm(Server.Player lord, int hall)
     {
         lord.TroopCount = Limits.Troops(hall);
         lord.Heroes = [];

@@ -44,6 +44,7 @@ public abstract class CityRun : ScreenRun
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
         CityFightMapData.Instance.LoadBuildsData();
+        CityFightMapData.Instance.ReadTeamFightMap();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
         Until(() => game.IsIn);
