@@ -21,7 +21,8 @@ public static class WastePictures
 
     static void Lay(BattleGround ground)
     {
-        Vector2 camp = new(-2, -19), fort = new(-2, 24);
+        Vector2 camp = new(-8.5f, -14), fort = new(-2, 24);
+        ground.Spare(new(-9, -10, 8, 15));       // where the two sides line up
         ground.Clearing(Around(camp, 2.2f));
         ground.Clearing(Around(fort, 2.8f));
         ground.Road(new(1, -34), new(1.5f, -26), new(1.5f, -18), new(-1.5f, -10), new(-2, -3), new(0.5f, 4), new(0.5f, 12), new(-2, 18), fort);
@@ -31,11 +32,11 @@ public static class WastePictures
 
         foreach (var at in new Vector2[] { new(-25, 3), new(-19, 14), new(-11, 23), new(9, 21), new(-19, -9), new(10, -24) })
             ground.Mountains(Around(at, 3.2f));
-        foreach (var at in new Vector2[] { new(-21, -3), new(-13, -15), new(15, 13), new(-22, 9), new(22, -10), new(5, -28), new(-15, 19) })
+        foreach (var at in new Vector2[] { new(-21, -3), new(-5, -22), new(15, 13), new(-22, 9), new(22, -10), new(5, -28), new(-15, 19) })
             ground.Wood(Around(at, 2.4f));
         ground.Lake(Around(new(20, 6.5f), 3.2f));
         ground.Lake(Around(new(16, -17), 2.6f));
-        Acres(ground, new(8, -9));
+        Acres(ground, new(10, -7));
         Acres(ground, new(-14, 3));
     }
 

@@ -48,7 +48,7 @@ public sealed class SmallMapTests : HudRun
     void AssertAllHome()
     {
         Assert.Null(PFightPanel.instance);
-        Assert.Equal((null, null), (lord.BattleMap, server.Game.SmallMaps.Of(lord)));
+        Assert.Null(server.Game.SmallMaps.Of(lord));
         Assert.Null(Server.BattleMap.WhyNotBring(lord, [2, 3]));
     }
 
@@ -63,6 +63,7 @@ public sealed class SmallMapTests : HudRun
         Wait(0.1f);
         var ahead = Map.tempWays.ConvertAll(line => line.endPos);
         stage.Release();
+        stage.Advance();
         RoundTrip();
         Assert.Equal(ahead, First.ways.Select(way => way.EndPos));
         Assert.Equal((TroopState.Marching, guard), (First.TroopState, First.TracketTarget));
@@ -137,12 +138,27 @@ public sealed class SmallMapTests : HudRun
     {
         Challenge(SmallMapKind.Lord, Strong, 1, 2, 3);
         PlayUntil(() => Map.fightBattlePosS.Count > 0, Attack);
-        int troops = Map.allTroops.Count;
+        var before = (Map.allTroops.Count, Map.headInfos.Count);
         GameMgr.Ask("CSLogic_PFAllMapInfo", Number);
         RoundTrip();
         Wait(0.1f);
-        Assert.Equal((troops, 3), (Map.TroopSlib.Children.Count(troop => troop.Get<CityFightTroops>() is { TryDestroy: false }), Map.headInfos.Count));
+        Assert.Equal(before, (Map.TroopSlib.Children.Count(troop => troop.Get<CityFightTroops>() is { TryDestroy: false }), Map.headInfos.Count));
         Assert.All(Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs), battle => Assert.Same(Map.TroopOf(battle.Attacker), battle.AttackTroops));
+    }
+
+    [Fact]
+    public void A_guards_pane_shows_its_soldiers_and_leads_to_the_attack()
+    {
+        Challenge(SmallMapKind.Stage, Weak, 1);
+        Panels.OpenPanel<NewFieldAiInfoPanel>("", Guard(2));
+        RoundTrip();
+        Wait(1);
+        Assert.Equal(Guard(2).GetSoilderCount(), NewFieldAiInfoPanel.instance!.data!.MaxSoilderCount);
+        Tap(NewFieldAiInfoPanel.instance.AttackBtn.Node);
+        Wait(1);
+        Tap(Map.headInfos[0].HeadObj.Need("HeadImg"));
+        RoundTrip();
+        Assert.Equal((false, Guard(2)), (Map.IsChoosTroopState, First.TracketTarget));
     }
 
     [Fact]

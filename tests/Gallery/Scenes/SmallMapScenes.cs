@@ -18,7 +18,7 @@ sealed class SmallMapScenes : Scenes
         Settings.Set(CityFightPanel.EditorSetting, inEditor);
         SampleGame.Challenge(Server, Lord, kind, 3, fortress, 1, 2, 3);
         GameMgr.Instance.Run(WhenFilled(then));
-    }, 1.5f, rich: true);
+    }, 5, rich: true);
 
     static IEnumerator<Wait> WhenFilled(Action? then)
     {

@@ -13,8 +13,8 @@ public sealed partial class SmallMap : BattleMap
     const double ClosingSeconds = 1;
     const int GuardReach = 2;
 
-    /// <summary>The players' line stands at the lower left, the garrison's at the upper right; each fills from its middle.</summary>
-    static readonly Vector2Int[] Starts = [new(0, -4), new(2, -4), new(-2, -4), new(2, -6), new(0, -6)];
+    /// <summary>The player's line stands at the lower left, the garrison's at the upper right; each fills from its middle.</summary>
+    static readonly Vector2Int[] Starts = [new(0, -4), new(3, -4), new(-3, -4), new(-2, -7), new(-6, -4)];
     static readonly Vector2Int[] Posts = [new(0, 3), new(3, 3), new(-3, 3), new(2, 6), new(-1, 6), new(5, 6), new(-4, 6), new(1, 9), new(-2, 9)];
 
     readonly int brought;
