@@ -24,7 +24,9 @@ public sealed partial class TeamFightPanel
     public override void RequestBackHome(int troopNum) => RequestBackToHome(troopNum);
     public void RequestBackToHome(int TroopNum) => GameMgr.Ask("CSLogic_TFTroopsBack", TeamId, TroopNum);
 
-    public override void RequestTrack(int troopNum, TroopsMoveKey target)
+    public override void RequestTrack(int troopNum, TroopsMoveKey target) => RequestTrackOther(troopNum, target);
+
+    public void RequestTrackOther(int troopNum, TroopsMoveKey target)
     {
         var request = GameMgr.Request("CSLogic_TFTrack");
         request.AddInt(TeamId);
@@ -85,5 +87,6 @@ public sealed partial class TeamFightPanel
         proto.GetList(FightBattleMsg.Bytes, FightBattleMsg.Read).ForEach(AddFightBattle);
     }
 
-    protected override void SendFightId(int fightId) => GameMgr.Ask("CSLogic_TFActionOver", fightId, TeamId);
+    protected override void SendFightId(int fightId) => RequestOverFightAction(fightId);
+    public void RequestOverFightAction(int fightId) => GameMgr.Ask("CSLogic_TFActionOver", fightId, TeamId);
 }

@@ -167,6 +167,32 @@ public sealed class DungeonTests : HudRun
         Assert.Equal((null, null), (TeamFightPanel.instance, lord.InBattle(1)));
     }
 
+    [Fact]
+    public void An_enemys_pane_shows_the_monster_and_lets_troops_be_chosen_against_it()
+    {
+        Explore(Easiest, 1);
+        Panels.OpenPanel<NewFieldAiInfoPanel>("", Monster(2));
+        RoundTrip();
+        Wait(1);
+        Tap(NewFieldAiInfoPanel.instance!.AttackBtn.Node);
+        Tap(Map.headInfos[0].HeadObj.Need("HeadImg"));
+        RoundTrip();
+        Assert.Equal(Monster(2), First.TracketTarget);
+    }
+
+    [Fact]
+    public void A_second_snapshot_makes_the_troops_anew_also_in_the_middle_of_a_fight()
+    {
+        Explore(Easiest, 1);
+        PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
+        Map.RequestTFAllInfo();
+        RoundTrip();
+        Wait(1);
+        Assert.Empty(Map.fightInfosDic);
+        Assert.Equal(Map.allTroops.Count, Map.TroopSlib.Children.Count(child => child.Get<CityFightTroops>() is not null));
+        Assert.Equal(First, Map.headInfos.Single().troops);
+    }
+
     // ---- playback ----
 
     static void Fight(int id, TroopsMoveKey attacker, TroopsMoveKey other)
