@@ -43,13 +43,13 @@ public static class Relics
     {
         Terrace(s, 5.2f, Weathered);
         s.Box(-4.3f, -4.3f, 0, 4.3f, 4.3f, 0.56f, Stuffs.Water(Water));
-        var bronze = Stuffs.Rock(Mix(Jade, Brass, 0.42f));
-        s.Within(Matrix4x4.CreateRotationY(0.24f), () =>
+        var bronze = Stuffs.Metal(Mix(Brass, Earth, 0.45f) * 0.8f);
+        s.Within(Matrix4x4.CreateRotationY(-0.2f), () =>
         {
-            s.Lathe(0, 0, t => 2.1f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(t, 5))) + 0.7f * (1 - t) * (1 - t), t => 4.8f * t, 20, 14, bronze);
-            s.Cylinder(0, 0, 1.3f, 1.6f, 2.55f, 2.48f, Stuffs.Metal(Brass), null, 20);
-            s.Cylinder(0, 0, 3.2f, 3.45f, 2.13f, 2.03f, Stuffs.Metal(Brass), null, 20);
-            s.Bar(t => new(0.6f * MathF.Cos(t * MathF.PI), 0, 4.7f + 0.9f * MathF.Sin(t * MathF.PI)), 0.2f, 0.2f, 8, bronze);
+            s.Lathe(0, 0, t => 2.1f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(t, 12))) + 0.9f * MathF.Pow(1 - t, 4), t => 6.2f * t, 20, 24, bronze);
+            s.Cylinder(0, 0, 1.3f, 1.7f, 2.55f, 2.45f, Stuffs.Metal(Jade), null, 20);
+            s.Cylinder(0, 0, 4.2f, 4.5f, 2.18f, 2.16f, Stuffs.Metal(Jade), null, 20);
+            s.Bar(t => new(0.8f * MathF.Cos(t * MathF.PI), 0, 6 + 1.3f * MathF.Sin(t * MathF.PI)), 0.2f, 0.2f, 8, bronze);
         });
         foreach (var (x, y, height) in new[] { (-4.6f, -4.6f, 3.2f), (4.6f, -4.6f, 1.2f), (-4.6f, 4.6f, 5), (4.6f, 4.6f, 4) })
             Column(s, x, y, height, Stuffs.Rock(Vermilion));

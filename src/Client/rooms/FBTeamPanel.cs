@@ -29,7 +29,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         Listen("SCLogic_CreateFBTeamBack", CreateFBTeamBack);
         Listen("SCLogic_JoinFBTeamBack", JoinFBTeamBack);
         Listen("SCLogic_SpeedJoinFBTeamBack", SpeedJoinFBTeamBack);
-        Choose(DefaultFBNum, DefaultDiff);
+        ShowChoice();
     }
 
     void AddPanelEvent()
@@ -71,22 +71,27 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
 
     // ---- ruin and difficulty ----
 
+    /// <summary>The chosen buttons stay lit, where disabled ones would fade, and a tap on them does nothing.</summary>
     void Choose(int ruin, int difficulty)
     {
+        if ((ruin, difficulty) == (DefaultFBNum, DefaultDiff))
+            return;
         (DefaultFBNum, DefaultDiff) = (ruin, difficulty);
+        ShowChoice();
+    }
+
+    void ShowChoice()
+    {
         foreach (int other in Difficulties)
-            Mark(DifficultyButtons + other, "Select", other == difficulty);
+            skin.Need($"{DifficultyButtons}{other}/Select").Active = other == DefaultDiff;
         foreach (int other in Ruins.Select(place => place.LandFaceId))
         {
-            Mark(RuinButtons + other, "SeleteImg", other == ruin);
-            skin.Need<Text>($"{RuinButtons}{other}/Text").Colour = other == ruin ? Color1 : Color0;
+            skin.Need($"{RuinButtons}{other}/SeleteImg").Active = other == DefaultFBNum;
+            skin.Need<Text>($"{RuinButtons}{other}/Text").Colour = other == DefaultFBNum ? Color1 : Color0;
         }
         SetTitleAndTips();
         SendGetTeamInfo();
     }
-
-    void Mark(string button, string mark, bool isChosen) =>
-        (skin.Need<Button>(button).Interactable, skin.Need(button).Need(mark).Active) = (!isChosen, isChosen);
 
     void SetTitleAndTips()
     {
