@@ -22,14 +22,14 @@ public sealed partial class BattleGround
     BattleGround(SKCanvas canvas, Climate climate, float size, int seed) => (_canvas, _climate, _size, _seed) = (canvas, climate, size, seed);
 
     /// <summary>A square picture with the corner of cell (0, 0) in its middle.</summary>
-    public static Sprite Picture(string name, int size, Climate climate, int seed, Action<BattleGround> lay) => new(name, size, size, 0, 0, 0, (canvas, body) =>
+    public static Sprite Picture(string name, int size, Climate climate, int seed, Action<BattleGround> lay, int gridEvery = 1) => new(name, size, size, 0, 0, 0, (canvas, body) =>
     {
         var ground = new BattleGround(canvas, climate, size, seed);
         canvas.Translate(body.MidX, body.MidY);
         canvas.Save();
         ground.Meadows();
         canvas.Concat(new SKMatrix(Stamp.CellWidth / 2, Stamp.CellWidth / 2, 0, Stamp.CellHeight / 2, -Stamp.CellHeight / 2, 0, 0, 0, 1));
-        ground.Grid();
+        ground.Grid(gridEvery);
         lay(ground);
         ground.Scatter();
         canvas.Restore();
@@ -70,10 +70,10 @@ public sealed partial class BattleGround
         return (tone * Daylight * (0.93f + 0.09f * Cloud(64, 3) + 0.05f * Cloud(15, 4))).Sk();
     }
 
-    void Grid()
+    void Grid(int every)
     {
         using var pen = Pen(Mix(_climate.Meadow, Snow, 0.6f), 0.14f, width: 0.03f);
-        for (var i = -(int)Reach; i <= Reach; i++)
+        for (var i = -(int)Reach / every * every; i <= Reach; i += every)
         {
             _canvas.DrawLine(i, -Reach, i, Reach, pen);
             _canvas.DrawLine(-Reach, i, Reach, i, pen);

@@ -24,7 +24,7 @@ public sealed class FightRetPanel : PanelBase<FightRetPanel>
     {
         var emblem = skin.Need(FightRet == Defeat ? "fail" : "win");
         emblem.Active = true;
-        emblem.Need<Figure>("").Play($"{Root.Instance.LanguageNum}", times: 1);
+        emblem.Need<Figure>("").Play($"{Root.instance.LanguageNum}", times: 1);
         MusicMgr.Instance.PlayOneShot(FightRet == Defeat ? "forgetskill" : "heroadvance", 1);
 
         skin.Need("StarList").Active = StarLvDesList.Count > 0;

@@ -1,4 +1,197 @@
 namespace Marrowgate.Client;
 
-/// <summary>The rooms that teams meet in.</summary>
-public sealed class FBTeamPanel : PanelBase<FBTeamPanel>;
+/// <summary>The choice of ruin and difficulty, and the rooms that are open there. A room that is entered closes it.</summary>
+public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
+{
+    const int Help = 28, RefreshSeconds = 5;
+    const string RuinButtons = "Left/FBList/Mask/Content/FBBtn", DifficultyButtons = "Left/DifList/LvBtn";
+    static readonly Colour Color0 = new(255, 255, 255, 255), Color1 = new(149, 119, 86, 255);
+
+    public int DefaultFBNum, DefaultDiff = 1;
+
+    static IEnumerable<int> Difficulties => Enumerable.Range(1, TeamMapKey.Difficulties);
+    static IEnumerable<WorldMapLandFace> Ruins => Data.Instance.landFaces.Where(place => place.LandFaceId is >= RoomRules.FirstRuin and <= RoomRules.LastRuin);
+    Node Lines => skin.Need("Right/TeamList/Mask/Content");
+
+    public override void Init(params object[] args)
+    {
+        base.Init(args);
+        DefaultFBNum = (int)args[0];
+    }
+
+    public override void OnShowing()
+    {
+        AddPanelEvent();
+        BindCreatePane();
+        skin.Need<Text>("Top/MyGold/Count").Content = $"x{Player.Instance.Gold:N0}";
+        skin.Need<Text>("Top/MyProp/Count").Content = $"x{Player.Instance.CountOf(RoomRules.Ticket):N0}";
+        Listen("SCLogic_GetFBTeamInfoBack", GetFBTeamInfoBack);
+        Listen("SCLogic_CreateFBTeamBack", CreateFBTeamBack);
+        Listen("SCLogic_JoinFBTeamBack", JoinFBTeamBack);
+        Listen("SCLogic_SpeedJoinFBTeamBack", SpeedJoinFBTeamBack);
+        ShowChoice();
+    }
+
+    void AddPanelEvent()
+    {
+        Bind("CloseBtn", Close);
+        Bind("Left/TipBtn", Opens<CurrencyIntroducePanel>(Help));
+        Bind("RoomPassWord/NoBtn", () => skin.Need("RoomPassWord").Active = false);
+        Bind("Right/FindBtn", Find);
+        Bind("Right/RefreshBtn", () => Run(RefreshWaitIE()));
+        Bind("Right/SpeedJoinBtn", SpeedJoin);
+        AddBtnSizeEffct(skin.Need("Right/RefreshBtn"));
+        foreach (int difficulty in Difficulties)
+            BindDifficulty(DifficultyButtons, difficulty, () => Choose(DefaultFBNum, difficulty));
+        foreach (var ruin in Ruins)
+        {
+            skin.Need<Text>($"{RuinButtons}{ruin.LandFaceId}/Text").Content = ruin.LandFaceName;
+            Bind(RuinButtons + ruin.LandFaceId, () => Choose(ruin.LandFaceId, DefaultDiff));
+        }
+    }
+
+    void Bind(string path, Action click) => skin.Need<Button>(path).Only(click);
+
+    void BindDifficulty(string buttons, int difficulty, Action choose)
+    {
+        bool LvIsOk = Player.Instance.PlayerLv() >= RoomRules.LevelFor(difficulty);
+        skin.Need($"{buttons}{difficulty}/Lock").Active = !LvIsOk;
+        Bind(buttons + difficulty, LvIsOk ? choose : () => LvXFTips(difficulty));
+    }
+
+    static void LvXFTips(int diff) => GameMgr.Instance.XFTip(RoomRules.Condition(diff));
+
+    /// <summary>Floats the reason up, if there is one.</summary>
+    static bool Refuses(string? reason)
+    {
+        if (reason is not null)
+            GameMgr.Instance.XFTip(reason);
+        return reason is not null;
+    }
+
+    // ---- ruin and difficulty ----
+
+    /// <summary>The chosen buttons stay lit, where disabled ones would fade, and a tap on them does nothing.</summary>
+    void Choose(int ruin, int difficulty)
+    {
+        if ((ruin, difficulty) == (DefaultFBNum, DefaultDiff))
+            return;
+        (DefaultFBNum, DefaultDiff) = (ruin, difficulty);
+        ShowChoice();
+    }
+
+    void ShowChoice()
+    {
+        foreach (int other in Difficulties)
+            skin.Need($"{DifficultyButtons}{other}/Select").Active = other == DefaultDiff;
+        foreach (int other in Ruins.Select(place => place.LandFaceId))
+        {
+            skin.Need($"{RuinButtons}{other}/SeleteImg").Active = other == DefaultFBNum;
+            skin.Need<Text>($"{RuinButtons}{other}/Text").Colour = other == DefaultFBNum ? Color1 : Color0;
+        }
+        SetTitleAndTips();
+        SendGetTeamInfo();
+    }
+
+    void SetTitleAndTips()
+    {
+        var yjName = Ruins.FirstOrDefault(ruin => ruin.LandFaceId == DefaultFBNum)?.LandFaceName;
+        skin.Need<Text>("Left/TitleImg/Text").Content = $"{yjName}-{RoomRules.NameOf(DefaultDiff)}";
+        skin.Need<Text>("Left/TitleImg/TipsText").Content = RoomRules.Condition(DefaultDiff);
+        skin.Need<Image>("Left/TitleImg/Icon").Sprite = PictureOf(DefaultFBNum);
+    }
+
+    static string PictureOf(int ruin) => $"FBTeamPanel/{ruin}";
+
+    // ---- the list ----
+
+    void SendGetTeamInfo() => GameMgr.Ask("CSLogic_GetFBTeamInfo", DefaultFBNum, DefaultDiff);
+
+    IEnumerator<Wait> RefreshWaitIE()
+    {
+        var (button, words) = (skin.Need<Button>("Right/RefreshBtn"), skin.Need<Text>("Right/RefreshBtn/Text"));
+        button.Interactable = false;
+        SendGetTeamInfo();
+        for (int left = RefreshSeconds; left >= 0; left--)
+        {
+            words.Content = $"{left}";
+            yield return Wait.Seconds(1);
+        }
+        (words.Content, button.Interactable) = ("{刷新}", true);
+    }
+
+    void Find()
+    {
+        const int longest = 24;
+        var field = skin.Need<Input>("Right/FindRoomInputField");
+        bool isNumber = int.TryParse(field.Content, out int room);
+        if (Refuses(field.Content.Length switch { > longest => "{房间号长度错误}", 0 => "{请输入房间号}", _ => isNumber ? null : "{房间号只能是纯数字组合}" }))
+            return;
+        field.Content = "";
+        GameMgr.Ask("CSLogic_FindOneTeamInfo", room);
+    }
+
+    void GetFBTeamInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        ListPane.Refill(Lines.Need("LineObj"), proto.GetList(RoomLine.SmallestBytes, RoomLine.Read), ShowLine);
+        Lines.Position = Lines.Position with { Y = 0 };
+    }
+
+    void ShowLine(Node line, RoomLine room)
+    {
+        line.Name = $"{room.TeamId}";
+        line.Need<Image>("HeadMask/HeadIcon").Sprite = $"Hero/HeadImg_Min/{room.Head}";
+        line.Need<Image>("HeadFrame").Sprite = RoomInfoPanel.FrameOf(room.Frame);
+        line.Need<Text>("PlayerName").Content = room.PlayerName;
+        line.Need<Text>("UnionName").Content = room.UnionName;
+        line.Need<Text>("TroopPower").Content = $"{room.Power:N0}";
+        line.Need<Text>("RoomName").Content = room.RoomName + "({房间号}:" + room.TeamId + ")";
+        line.Need<Text>("CostDes/Text").Content = $"x{room.Cost}";
+        line.Need<Text>("MapName").Content = room.MapName;
+        line.Need<Text>("PlayerCount").Content = "{人数}" + $"({room.Members} / {room.Seats})";
+        line.Need("JoinBtn/Lock").Active = room.Lock;
+        line.Need<Button>("JoinBtn").Clicked += room.Lock ? () => AskPassword(room) : () => Join(room.TeamId, "");
+    }
+
+    // ---- joining ----
+
+    void AskPassword(RoomLine room)
+    {
+        var field = skin.Need<Input>("RoomPassWord/InputField");
+        field.Content = "";
+        skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + room.RoomName;
+        skin.Need("RoomPassWord").Active = true;
+        Bind("RoomPassWord/JoinBtn", NotTwice(() =>
+        {
+            if (!Refuses(field.Content == "" ? "{密码只能是纯数字}" : RoomRules.WhyNotPassword(field.Content)))
+                Join(room.TeamId, field.Content);
+        }));
+    }
+
+    /// <summary>The list may have been redrawn without that room.</summary>
+    void AllowJoining(int room, bool may) => Lines.Find($"{room}/JoinBtn")?.Need<Button>("").Interactable = may;
+
+    void Join(int room, string password)
+    {
+        AllowJoining(room, false);
+        var request = GameMgr.Request("CSLogic_JoinFBTeam");
+        request.AddInt(room);
+        request.AddString(password);
+        NetMgr.srvConn.Send(request);
+    }
+
+    void JoinFBTeamBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        AllowJoining(proto.GetInt(), true);
+    }
+
+    void SpeedJoin()
+    {
+        skin.Need<Button>("Right/SpeedJoinBtn").Interactable = false;
+        GameMgr.Ask("CSLogic_SpeedJoinFBTeam", DefaultFBNum, DefaultDiff);
+    }
+
+    void SpeedJoinFBTeamBack(ProtocolBytes proto) => skin.Need<Button>("Right/SpeedJoinBtn").Interactable = true;
+}

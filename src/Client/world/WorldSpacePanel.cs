@@ -5,8 +5,6 @@ namespace Marrowgate.Client;
 /// <summary>The map of the world, with its panes. This part is the frame around the map, and what is asked on opening.</summary>
 public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatPanel
 {
-    const int RuinToken = 1436, FirstRuin = 44;
-
     public static WorldSpacePanel? Instance => instance;
     /// <summary>The member whose transport pane opens with the map; 0 for none.</summary>
     public static ulong OpenTransUserId { get; set; }
@@ -73,7 +71,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         var counters = skinTrans.Need("LeftTop/GoldBg");
         (GoldNumText, RuinNumText, GoldIcon) = (counters.Need<Text>("GoldNumText"), counters.Need<Text>("RuinNumText"), counters.Need("GoldIcon"));
         JingJiChangBtn = Bind(skinTrans, "RightBottom/JingJiChangBtn", Opens<JJCPanel>());
-        GrupRuinsBtn = Bind(skinTrans, "RightBottom/GrupRuinsBtn", Opens<FBTeamPanel>(FirstRuin));
+        GrupRuinsBtn = Bind(skinTrans, "RightBottom/GrupRuinsBtn", Opens<FBTeamPanel>(RoomRules.FirstRuin));
         TanSuoBtn = Bind(skinTrans, "RightBottom/TanSuoBtn", Opens<ExpeditionPanel>());
         ChanllegeBtn = Bind(skinTrans, "RightBottom/ChanllegeBtn", Opens<ChallengeFLPanel>());
         BindZoom(skinTrans.Need<Slider>("LeftBottom/Zoom/SizeSlider"));
@@ -119,7 +117,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
     public void UpdateGoldNum()
     {
         GoldNumText.Content = $"{Me.Gold:N0}";
-        RuinNumText.Content = $"{Me.CountOf(RuinToken):N0}";
+        RuinNumText.Content = $"{Me.CountOf(RoomRules.Ticket):N0}";
         if (TradePL.Active)
             UpdateTradeGoldsAndWeight();
     }

@@ -7,7 +7,7 @@ public static class RoomRules
 
     /// <summary>The city hall that a difficulty asks for.</summary>
     public static int LevelFor(int difficulty) => difficulty switch { 1 => 11, 2 => 16, _ => 21 };
-    public static string Condition(int difficulty) => "{加入条件}:{市政厅}{等级}" + LevelFor(difficulty);
+    public static string Condition(int difficulty) => "{加入条件}:{市政厅} {等级}" + LevelFor(difficulty);
     public static int SeatsFor(int difficulty) => difficulty == 1 ? 3 : 5;
     public static string NameOf(int difficulty) => difficulty switch { 2 => "{困难}", 3 => "{噩梦}", _ => "{普通}" };
 

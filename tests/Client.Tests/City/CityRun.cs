@@ -44,6 +44,7 @@ public abstract class CityRun : ScreenRun
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
         CityFightMapData.Instance.LoadBuildsData();
+        CityFightMapData.Instance.ReadTeamFightMap();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
         Until(() => game.IsIn);
@@ -55,6 +56,9 @@ public abstract class CityRun : ScreenRun
         lord = SampleGame.NewLord(server, name, rich);
         Enter();
     }
+
+    /// <summary>Ends the client alone, and comes back in.</summary>
+    protected void Reconnect() => Enter();
 
     /// <summary>Ends client and server, and comes back in with what was saved. No time passes meanwhile.</summary>
     protected void Restart()

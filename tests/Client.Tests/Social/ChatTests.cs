@@ -171,7 +171,6 @@ public sealed class ChatTests() : CityRun(rich: true)
         var asked = new List<string>();
         server.Game.Requests.Heard += asked.Add;
         OnServer(game => game.Chat.Invite(Isolde, Channel.World, 7, "at (1,2)"));
-        Provokes("nobody answers CSLogic_JoinFBTeam");
         Follow(Strip[^1]);
         Assert.Contains("CSLogic_JoinFBTeam", asked);
     }

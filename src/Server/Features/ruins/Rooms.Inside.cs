@@ -37,7 +37,7 @@ public sealed partial class Rooms
 
     static string? WhyNotGo(Player player, Room room, List<int> troops) => BattleMap.WhyNotBring(player, troops) ?? WhyNotPay(player, room.Ruin);
 
-    void GetReady(Player player, List<int> troops)
+    public void GetReady(Player player, List<int> troops)
     {
         if (Holding(player) is { } room && !Refuses(player, WhyNotGo(player, room, troops)))
             SetTroops(room, player, troops);
@@ -116,16 +116,13 @@ public sealed partial class Rooms
 
     // ---- time ----
 
-    /// <summary>The client may come back from a lost connection with a room on its screen that is no more.</summary>
+    /// <summary>They are no longer ready: a start would pass them by while the loading screen is up.</summary>
     public override void Enter(Player player)
     {
         if (Of(player) is not { } room)
-        {
-            Leave(null, player);
             return;
-        }
         room.Find(player.Id)!.IsOnline = true;
-        Tell(room);
+        SetTroops(room, player, []);
     }
 
     public override void SettleWorld()

@@ -3,7 +3,7 @@ using Marrowgate.Shared;
 namespace Marrowgate.Server;
 
 /// <summary>A ruin at one difficulty: its map, who guards it and what it hides.</summary>
-public sealed class Ruin(Tables tables, TeamMapKey key, string placeName)
+public sealed class Ruin(Tables tables, TeamMapKey key)
 {
     /// <summary>Types of "AiInfo": the monsters of the first ruin, and the troops of invented lords.</summary>
     const int FirstMonsters = 31, Companions = 34;
@@ -13,7 +13,7 @@ public sealed class Ruin(Tables tables, TeamMapKey key, string placeName)
     public int Difficulty => key.diffcult;
     public int Tickets => Difficulty;
     public int Seats => RoomRules.SeatsFor(Difficulty);
-    public string Name => $"{placeName}-{RoomRules.NameOf(Difficulty)}";
+    public string Name => $"{tables.landFaces.First(place => place.LandFaceId == key.mapNum).LandFaceName}-{RoomRules.NameOf(Difficulty)}";
     int Depth => key.mapNum - RoomRules.FirstRuin;
 
     public TeamFightMapData Layout => field ??= ReadLayout();
