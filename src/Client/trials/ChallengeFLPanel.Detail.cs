@@ -25,7 +25,7 @@ public sealed partial class ChallengeFLPanel
         infoPage.Active = false;
     }
 
-    static void GetLordLvInfo(int cityNum) => GameMgr.Ask("CSLogic_SingleLordDetails", cityNum);
+    public static void GetLordLvInfo(int cityNum) => GameMgr.Ask("CSLogic_SingleLordDetails", cityNum);
 
     void SetInfoPageHeroIcon(int num) => infoPage.Need<Image>("Info/Icon/Hero").Sprite = $"Hero/Img/200{num}";
 
