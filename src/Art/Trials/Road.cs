@@ -60,9 +60,9 @@ public static class Road
             ((Action<Plot>)(leg < 2 ? ground.Wood : ground.Mountains))(Around(new(side * 770, y + side * 30), 5));
         if (leg == Legs - 1)
             return;
-        var fort = new Vector2(WayOf(leg) * 300, y);
+        var fort = new Vector2(WayOf(leg) * 290, y);
         ground.Clearing(Around(fort, 1));
-        ground.Stand(Fort, Cell(fort));
+        ground.Stand(Fort, Cell(fort), 0.72f);
         foreach (var (spot, x) in new[] { 70, -130, -320, -520 }.Index())
         {
             Action<Plot> lay = (spot + leg) % 4 == 1 ? ground.Lake : leg >= 2 && spot % 2 == 1 ? ground.Mountains : ground.Wood;

@@ -17,7 +17,7 @@ public static class TrialPictures
             new("ExpeditionPanel/halo", 150, 150, 0, 0, 0, Halo),
             Badge("Lock", Lacquer, (canvas, box) => Icons.Draw(canvas, "lock", box.MidX, box.MidY, 26)),
             Badge("UnLock", Jade, OpenLock),
-            Badge("Kill", Vermilion, (canvas, box) => Icons.Draw(canvas, "banner", box.MidX, box.MidY, 26)),
+            Badge("Kill", Porcelain, (canvas, box) => Icons.Draw(canvas, "check", box.MidX, box.MidY, 26)),
             Badge("0", Indigo, (canvas, box) => Icons.Draw(canvas, "shield", box.MidX, box.MidY, 26)),
             Badge("1", Lacquer, (canvas, box) => Icons.Draw(canvas, "warning", box.MidX, box.MidY - 1, 24)),
         ],
@@ -38,9 +38,11 @@ public static class TrialPictures
         canvas.Solid(Shapes.Svg("M10,19 H26 V30 H10 Z").Moved(box.Left, box.Top), Brass, 0.8f, 1);
     }
 
+    /// <summary>A ring, since it lies over the shield that it marks.</summary>
     static void Halo(SKCanvas canvas, SKRect box)
     {
-        using var light = SKShader.CreateRadialGradient(new(box.MidX, box.MidY), box.Width / 2, [Snow, BrassLight.WithAlpha(220), BrassLight.WithAlpha(0)], [0.3f, 0.62f, 1], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(new(box.MidX, box.MidY), box.Width / 2,
+            [BrassLight.WithAlpha(0), Snow, BrassLight.WithAlpha(220), BrassLight.WithAlpha(0)], [0.62f, 0.74f, 0.8f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light };
         canvas.DrawRect(box, paint);
     }

@@ -75,7 +75,6 @@ public sealed partial class ChallengeFLPanel
             return;
         Write("Info/Title/Text", lord.name);
         Write("Info/Main/Story/S/V/C", lord.des);
-        infoPage.Need<Image>("Info/Title/Head").Sprite = HeadOf(boss);
     }
 
     void ShowGarrison(List<EnemyInfo> garrison)

@@ -76,7 +76,7 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
             lord.CityTrans = city;
             lord.SetStatus();
             city.Need<Text>("Text").Content = Function.Instance.GetHeroInfo(lord.HeroNum).name;
-            city.Need<Image>("Head").Sprite = HeadOf(lord.HeroNum);
+            city.Need<Image>("Head").Sprite = Function.Instance.GetArmyHeadImgPath(lord.HeroNum, 1, 2, 1);
             city.Need<Button>("").Only(() =>
             {
                 SetInfoPageHeroIcon(picture);
@@ -84,8 +84,6 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
             });
         }
     }
-
-    static string HeadOf(int hero) => Function.Instance.GetArmyHeadImgPath(hero, 1, 2, 1);
 
     /// <summary>A big city's own lock never closes again.</summary>
     void ShowLocks()

@@ -31,7 +31,7 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
 
     static void Show(Node row, StageRank line, bool hasMedal, string rank)
     {
-        row.Need("Honor").Active = hasMedal;
+        (row.Need("Honor").Active, row.Need("Plate").Active) = (hasMedal, !hasMedal);
         row.Need<Image>("Honor").Sprite = hasMedal ? $"RankImg/{line.Rank}" : null;
         row.Need<Text>("RankText").Content = hasMedal ? rank : $"<color=#856836>{rank}</color>";
         row.Need<Image>("HeadImg").Sprite = $"Hero/HeadImg_Min/{line.Head}";

@@ -9,7 +9,7 @@ public class TrialBalanceTests : BalanceRun
 
     bool Wins(Game world, SmallMapKind kind, int number, int hall)
     {
-        Arm(hall);
+        Arm(lord, hall);
         lord.StageStars = [.. Enumerable.Repeat(1, number - 1)];
         lord.BeatenWarlords = [.. Enumerable.Range(1, 31).Except([number])];
         List<int> troops = [.. Enumerable.Range(1, lord.TroopCount)];

@@ -20,7 +20,7 @@ public sealed class TrialTests : WorldRun
 
     void Press(Node node)
     {
-        Wait(0.6f);
+        Pass(1);
         Tap(node);
         RoundTrip();
         RoundTrip();
@@ -49,7 +49,7 @@ public sealed class TrialTests : WorldRun
         }
         Assert.Equal(1, FightRetPanel.instance.FightRet);
         FightRetPanel.instance.Close();
-        Wait(1);
+        Pass(1);
     }
 
     void PlayFirstStage()
