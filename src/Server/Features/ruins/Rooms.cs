@@ -22,11 +22,7 @@ public sealed partial class Rooms(Game game) : Feature(game)
 
     /// <summary>Those that aren't sealed.</summary>
     public IReadOnlyDictionary<TeamMapKey, Ruin> Ruins =>
-<<<<<<< HEAD
-        field ??= TeamMapKey.Of(Game.Tables.landFaces).ToDictionary(key => key, key => new Ruin(Game.Tables, key, Game.Tables.landFaces.First(place => place.LandFaceId == key.mapNum).LandFaceName));
-=======
         field ??= TeamMapKey.Of(Game.Tables.landFaces).ToDictionary(key => key, key => new Ruin(Game.Tables, key));
->>>>>>> rooms
 
     public IReadOnlyList<Room> All => rooms;
     public Room? Of(Player lord) => rooms.Find(room => room.Find(lord.Id) != null);
