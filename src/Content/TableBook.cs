@@ -42,6 +42,7 @@ public sealed class TableBook
         Soldiers.Write(book);
         Skills.Write(book);
         Sciences.Write(book);
+        UnionSciences.Write(book);
         Tips.Write(book);
         book.tables["Language"].AddRange(book.Texts.Rows.Concat(book.PriceTexts));
         return book.faults.Count == 0 ? book : throw new SourceException(book.faults);

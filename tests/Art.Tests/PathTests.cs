@@ -29,7 +29,7 @@ public class PathTests
     [InlineData("Prop/m_{6000-6011}")]
     [InlineData("UIBox/{1-6}")]
     [InlineData("SkillImg/{1-4}")]
-    [InlineData("TechPanel/{1011,1071,1131,2031,4012}")]
+    [InlineData("TechPanel/{1011,1071,1131,2031,4012,5011,6062,7081}")]
     [InlineData("Star/{star,star1}")]
     [InlineData("TaskPanel/{on1,on5,off1,off5}")]
     [InlineData("VIPPanel/Gold_{on,off}")]

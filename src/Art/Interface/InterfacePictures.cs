@@ -14,7 +14,7 @@ public static class InterfacePictures
             .. Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),
             ("choice.normal", "filter.off"), ("choice.pressed", "filter.off"), ("choice.disabled", "filter.on"),
             ("entry.normal", "row.normal"), ("entry.pressed", "row.normal"), ("entry.disabled", "row.selected"),
-            ("MailPanel/message", "icon/mail"), ("UnionPanel/SiencePanel/HighLightSience", "button.primary.normal"),
+            ("MailPanel/message", "icon/mail"), ("UnionPanel/SiencePanel/HighLightSience", "button.small.normal"),
         ],
     };
 }

@@ -54,7 +54,7 @@ public static class Paths
 
     static IEnumerable<(string, string)> Sciences =>
     [
-        .. ScienceRow.All.Select(science => ($"TechPanel/{science.Number}", $"science.{science.Sign}")),
+        .. ScienceRow.All.Concat(ScienceRow.OfUnions).Select(science => ($"TechPanel/{science.Number}", $"science.{science.Sign}")),
         .. List("AffairsPanel/", "science.economy.1", "science.military.12", "science.trade.3", "science.trade.11"),
     ];
 

@@ -1,14 +1,14 @@
 namespace Marrowgate.Art.Things;
 
-/// <summary>What pictures and trees need of a row of the table of sciences.</summary>
+/// <summary>What pictures and trees need of a row of a table of sciences.</summary>
 public sealed record ScienceRow(int Number, int[] Needs, string Sign)
 {
-    public static readonly ScienceRow[] All = Read();
+    public static readonly ScienceRow[] All = Read("sciences"), OfUnions = Read("unionsciences");
 
-    static ScienceRow[] Read()
+    static ScienceRow[] Read(string name)
     {
         const int number = 0, needs = 4, sign = 8;
-        using var table = new StreamReader(typeof(ScienceRow).Assembly.GetManifestResourceStream("content/tables/sciences.txt")!);
+        using var table = new StreamReader(typeof(ScienceRow).Assembly.GetManifestResourceStream($"content/tables/{name}.txt")!);
         return
         [
             .. from line in table.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)

@@ -5,7 +5,7 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
 {
     const int HelpText = 10;
 
-    /// <summary>Donations left and gifts not yet claimed. The screens that use them up write them, and call <see cref="ReSetRedTips"/>.</summary>
+    /// <summary>Donations left and gifts not yet claimed. The screens that use them up keep them right.</summary>
     public int donateCount, girftCount;
 
     int flagNum, mapColor, joinCodition, applyListCount, canapplyMaster;
@@ -122,6 +122,18 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
         Light("UnionFightEmailBtn", HasNews(GameMgr.UNION_FIGHTMSG_TIP));
         Light("UnionScienceBtn", HasNews(GameMgr.UNION_SENCIE_TP));
         Light("UnionManorBtn", HasNews(GameMgr.UNION_MIONR_TP));
+    }
+
+    public void SetDonations(int left)
+    {
+        donateCount = left;
+        ReSetRedTips();
+    }
+
+    public void SetGifts(int unclaimed)
+    {
+        girftCount = unclaimed;
+        ReSetRedTips();
     }
 
     public void ReSetRedTips()

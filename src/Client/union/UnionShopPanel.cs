@@ -1,7 +1,179 @@
 namespace Marrowgate.Client;
 
-/// <summary>The shop of the union.</summary>
+/// <summary>The union's shop: members buy with their own points, officers restock with the union's.</summary>
 public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
 {
+    const int HelpText = 24;
+
+    /// <summary>Buying or restocking: each has its own lines, and its own points to pay with.</summary>
+    sealed class View(string tab, string label, string icon, string request)
+    {
+        public readonly string Tab = tab, Label = label, Icon = "UnionPanel/UnionShopPanel/" + icon, Request = request;
+        public List<ShowPropMsg> Lines = [];
+        public long Points;
+
+        public ShowPropMsg? LineOf(int item) => Lines.Find(line => line.propId == item);
+    }
+
+    readonly View buying = new("ShopBtn", "{购买}", "LightDollerIcon", "CSLogic_UnionStoreBuyProp");
+    readonly View restocking = new("AddItemBtn", "{补货}", "LightUnionDollerIcon", "CSLogic_AddUnionStoreProp");
+    readonly Dictionary<int, Node> propObjs = [];
+    View shown = null!;
+    ShowPropMsg? chosen;
+    int amount = 1, MyUnionMebLv = UnionRanks.Lowest;
+    Node page = null!, detail = null!, controls = null!;
+    Input BuyCountInput = null!;
+
+    bool isOpenShop => shown == buying;
+
+    public override void OnShowing()
+    {
+        shown = buying;
+        page = skin.Need("BackImg");
+        detail = page.Need("Detail");
+        controls = detail.Need("BuyItemCmd");
+        BuyCountInput = controls.Need<Input>("BuyCountInput");
+        page.Need<Button>("TipBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
+        page.Need<Button>("BackBtn").Clicked += ClosePanel;
+        page.Need<Button>(buying.Tab).Clicked += () => TurnTo(buying);
+        page.Need<Button>(restocking.Tab).Clicked += () => TurnTo(restocking);
+        controls.Need<Button>("CutBtn").Clicked += () => Step(-1);
+        controls.Need<Button>("AddBtn").Clicked += () => Step(1);
+        controls.Need<Button>("BuyBtn").Clicked += NotTwice(OnClickBuyBtn);
+        BuyCountInput.Changed += OnCountInputValueChange;
+        Listen("SCLogic_GetUnionStoreInfoBack", OnReciveUnionShopInfo);
+        Listen("SCLogic_AddUnionStorePropBack", OnAddUnionStorePropBack);
+        Listen("SCLogic_UnionStoreBuyPropBack", OnReciveBuyPropBack);
+        GameMgr.Ask("CSLogic_GetUnionStoreInfo");
+    }
+
     public void CloseUnionPanel() => ClosePanel();
+
+    void OnReciveUnionShopInfo(ProtocolBytes msg)
+    {
+        GameMgr.SkipHead(msg);
+        (buying.Points, restocking.Points, MyUnionMebLv) = (msg.GetLong(), msg.GetLong(), msg.GetInt());
+        (buying.Lines, restocking.Lines) = (msg.GetList(12, ShowPropMsg.Read), msg.GetList(12, ShowPropMsg.Read));
+        page.Need(restocking.Tab).Active = MyUnionMebLv >= UnionRanks.Officer;
+        TurnTo(buying);
+    }
+
+    // ---- the two views ----
+
+    void TurnTo(View view)
+    {
+        shown = view;
+        page.Need($"{buying.Tab}/Select").Active = isOpenShop;
+        page.Need($"{restocking.Tab}/Select").Active = !isOpenShop;
+        controls.Active = view.Lines.Count > 0;
+        detail.Need("CanNotAdd").Active = !controls.Active;
+        controls.Need<Text>("BuyBtn/Label").Content = view.Label;
+        page.Need<Image>("Doller/Icon").Sprite = controls.Need<Image>("BuyBtn/Icon").Sprite = view.Icon;
+        page.Need<Text>("Doller/Name").Content = isOpenShop ? "{贡献}" : "{联盟积分}";
+        page.Need("Doller").Active = true;
+
+        var shelf = page.Need("ItemList/Mask/Content");
+        shelf.DestroyRows();
+        propObjs.Clear();
+        foreach (var line in view.Lines)
+        {
+            var widget = propObjs[line.propId] = GameMgr.Instance.InitPropObj(shelf, line.ToProp(), ShowCount: isOpenShop);
+            AddBtnSizeEffct(widget);
+            widget.Need<Button>("").Clicked += () =>
+            {
+                ListPane.Mark(widget, "Select");
+                Choose(line);
+            };
+        }
+        Choose(view.Lines.FirstOrDefault());
+    }
+
+    void Choose(ShowPropMsg? line)
+    {
+        chosen = line;
+        var info = line is null ? null : Function.Instance.GetPropInfo(line.propId);
+        detail.Need("Item").DestroyRows();
+        if (info is not null)
+            GameMgr.Instance.InitPropObj(detail.Need("Item"), line!.ToProp(), ShowCount: false);
+        detail.Need<Text>("ItemTypeText").Content = info?.name ?? "";
+        detail.Need<Text>("Description/Mask/Text").Content = info?.des ?? "";
+        SetAmount(1);
+        ShowNumbers();
+    }
+
+    void ShowNumbers()
+    {
+        page.Need<Text>("Doller/UnionUserDollerCountText").Content = Function.ConverToW(shown.Points);
+        page.Need("NeedsRestocking").Active = shown.Lines.Count == 0;
+        controls.Need<Text>("HavingCountText").Content = chosen is null ? "" : $"{{库存数}}:{chosen.propCount}";
+    }
+
+    // ---- the amount ----
+
+    void Step(int by)
+    {
+        if (amount + by is >= 1 and <= UnionRules.MostInOnePurchase)
+            SetAmount(amount + by);
+    }
+
+    /// <summary>An empty field keeps the amount, and a typed 0 stays in it.</summary>
+    void OnCountInputValueChange(string str)
+    {
+        if (int.TryParse(str, out int typed))
+            amount = Math.Clamp(typed, 0, UnionRules.MostInOnePurchase);
+        if (amount > 0 && str != "")
+            SetAmount(amount);
+    }
+
+    void SetAmount(int count)
+    {
+        amount = count;
+        if (BuyCountInput.Content != $"{count}")
+            BuyCountInput.Content = $"{count}";
+        controls.Need<Text>("BuyBtn/CostDollerCountText").Content = chosen is null ? "" : $"{(long)count * chosen.propPrice:N0}";
+    }
+
+    // ---- buying and restocking ----
+
+    void OnClickBuyBtn()
+    {
+        if (chosen is not null && amount > 0)
+            GameMgr.Ask(shown.Request, chosen.propId, amount);
+    }
+
+    void OnReciveBuyPropBack(ProtocolBytes msg)
+    {
+        GameMgr.SkipHead(msg);
+        buying.Points = msg.GetLong();
+        SetStock(msg.GetInt(), msg.GetInt());
+    }
+
+    void OnAddUnionStorePropBack(ProtocolBytes msg)
+    {
+        GameMgr.SkipHead(msg);
+        restocking.Points = msg.GetLong();
+        var stocked = ShowPropMsg.Read(msg);
+        if (buying.LineOf(stocked.propId) is { } line)
+            line.propPrice = stocked.propPrice;
+        else
+            buying.Lines.Add(stocked);
+        SetStock(stocked.propId, stocked.propCount);
+        MusicMgr.Instance.PlayOneShot("getres", 1);
+    }
+
+    /// <summary>What is sold out leaves the shelf, but stays chosen.</summary>
+    void SetStock(int item, int stock)
+    {
+        buying.LineOf(item)?.propCount = stock;
+        restocking.LineOf(item)?.propCount = stock;
+        if (stock < 1)
+            buying.Lines.RemoveAll(line => line.propId == item);
+        if (isOpenShop && propObjs.TryGetValue(item, out var widget))
+        {
+            widget.Need<Text>("Count").Content = $"{stock:N0}";
+            if (stock < 1 && propObjs.Remove(item))
+                widget.Destroy();
+        }
+        ShowNumbers();
+    }
 }

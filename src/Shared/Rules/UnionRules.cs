@@ -13,10 +13,20 @@ public static class UnionRanks
 public static class UnionRules
 {
     public const int ShortestName = 2, LongestName = 12, LongestNotice = 200;
+    /// <summary>For sciences and warehouse together. Those of rubies don't count.</summary>
+    public const int DonationsADay = 20;
+    public const int RubiesADonation = 30, LeastGain = 100, MostInOnePurchase = 999;
+    /// <summary>The sciences whose value is no share: seconds that a help saves, helps for one work, places for members.</summary>
+    public const int HelpSecondsScience = 5011, HelpsScience = 5012, PlacesScience = 5071;
     public const int Signs = 24, MapColors = 16;
     /// <summary>The one notice that is translated.</summary>
     public const string DefaultNotice = "{萌新注意}";
+
+    /// <summary>What one donation to the warehouse takes of a resource: 1 food, 2 wood, 3 stone, 4 iron.</summary>
+    public static int DonationOf(int resource) => resource == 4 ? 500 : 1000;
 }
 
 /// <summary>What the union can be asked to help with.</summary>
 public enum HelpKind { Upgrade = 1, Research, Healing }
+
+public enum DonationKind { Resources = 1, Rubies }

@@ -12,6 +12,7 @@ public sealed class RealmTests : WorldRun
         Union union = null!;
         List<WorldMapLandFace> held = [];
         server.Game.Do(game => held = [.. game.Realm.HeldBy((union = game.Unions.All[0]).Id)]);
+        server.Game.Do(_ => union.LastRound = DateTime.MaxValue.AddYears(-1));      // its members would donate and research meanwhile
         var before = union.Stores.Values.Sum();
         server.Game.Skip(TimeSpan.FromDays(2));
         server.Game.Skip(TimeSpan.Zero);

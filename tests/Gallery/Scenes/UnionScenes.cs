@@ -32,6 +32,21 @@ sealed class UnionScenes : Scenes
         InGame("union-log", () => Open<UnionLogsPanel>(), rich: true),
         InGame("union-territory", () => Open<UnionMinorPanel>(_ => SendCities()), rich: true),
         InGame("union-territory-empty", Alone<UnionMinorPanel>),
+        InGame("union-sciences", () => Open<UnionSiencePanel>(), rich: true),
+        InGame("union-sciences-war", () => Open<UnionSiencePanel>(tree => Click(tree.Need("BackImg/LeftFun/WarBtn"))), rich: true),
+        InGame("union-sciences-new", Alone<UnionSiencePanel>),
+        InGame("union-science-donating", () => Science(5031), rich: true),
+        InGame("union-science-ready", () => Science(5022), rich: true),
+        InGame("union-science-waiting", () => Science(5022, UnionRanks.Lowest), rich: true),
+        InGame("union-science-researched", () => Science(5021), rich: true),
+        InGame("union-science-locked", () => Science(5061), rich: true),
+        InGame("union-science-mastered", () => Science(5012), rich: true),
+        InGame("union-warehouse", () => Open<UnionWarehousePanel>(null, UnionRanks.Master), rich: true),
+        InGame("union-gifts", () => Open<UnionGiftPanel>(), rich: true),
+        InGame("union-gifts-empty", Alone<UnionGiftPanel>),
+        InGame("union-shop", () => Open<UnionShopPanel>(), rich: true),
+        InGame("union-shop-restocking", () => Open<UnionShopPanel>(shop => Click(shop.Need("BackImg/AddItemBtn"))), rich: true),
+        InGame("union-shop-empty", Alone<UnionShopPanel>),
         InGame("union-others", () => Open<OtherUnionListPanel>(), rich: true),
         InGame("union-other", () => PanelMgr.instance.OpenPanel<UnionInfoPanel>("", FirstUnion)),
         InGame("union-other-members", () => PanelMgr.instance.OpenPanel<OtherUnionMebPanel>("", FirstUnion)),
@@ -43,9 +58,9 @@ sealed class UnionScenes : Scenes
     static void Click(Node button) => button.Need<Button>("").OnClick(null!);
 
     /// <param name="then">Gets the skin, when the server has answered.</param>
-    static void Open<T>(Action<Node>? then = null) where T : PanelBase<T>, new()
+    static void Open<T>(Action<Node>? then = null, params object[] args) where T : PanelBase<T>, new()
     {
-        PanelMgr.instance.OpenPanel<T>();
+        PanelMgr.instance.OpenPanel<T>("", args);
         var panel = PanelBase<T>.instance!;
         panel.Run(AfterAnswer());
 
@@ -56,6 +71,9 @@ sealed class UnionScenes : Scenes
             then?.Invoke(panel.skin);
         }
     }
+
+    static void Science(int id, int rank = UnionRanks.Master) => Open<UnionSiencePanel>(tree =>
+        Click(tree.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{id / 10 % 100}/Sience_{id}/BtnMask")), rank);
 
     static void Alone<T>() where T : PanelBase<T>, new()
     {

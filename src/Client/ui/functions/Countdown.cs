@@ -7,9 +7,12 @@ namespace Marrowgate.Client;
 public static class Countdown
 {
     /// <summary>Shows each whole second that is left, at once and down to 1, and ends when none is.</summary>
-    public static IEnumerator<Wait> From(long seconds, Action<long> show)
+    public static IEnumerator<Wait> From(long seconds, Action<long> show) => Until(Clock.Now + seconds, show);
+
+    /// <summary>The same up to a time of the <see cref="Clock"/>, for what several screens count together.</summary>
+    public static IEnumerator<Wait> Until(double end, Action<long> show)
     {
-        for (double end = Clock.Now + seconds; seconds > 0; seconds = Left(end))
+        for (long seconds = Left(end); seconds > 0; seconds = Left(end))
         {
             show(seconds);
             yield return Wait.Seconds((float)(end - Clock.Now - (seconds - 1)));
@@ -23,5 +26,5 @@ public static class Countdown
         text.Content = Function.Instance.GetTimeTick(0);
     }
 
-    static long Left(double end) => (long)Math.Ceiling(end - Clock.Now - 0.001);
+    public static long Left(double end) => Math.Max(0, (long)Math.Ceiling(end - Clock.Now - 0.001));
 }

@@ -39,18 +39,12 @@ public sealed class Academy(Game game) : Feature(game)
 
     // ---- what sciences give ----
 
-    /// <summary>The table says what a science raises only in words. Those that open soldiers raise nothing.</summary>
-    static readonly Dictionary<string, BuildingEffect> Raised = Bonuses.Listed.ToDictionary(line => line.Value.Caption, line => line.Key);
-
     Dictionary<(int Num, int Lv), ScienceInfo> Levels => field ??= Game.Tables.ScienceInfoList.ToDictionary(info => (info.Num, info.Lv));
 
     /// <summary>The level that each science has reached. Its values are totals: they include those of the levels below.</summary>
     IEnumerable<ScienceInfo> Known(Player player) => player.Sciences.Select(science => Levels.GetValueOrDefault((science.Num, science.Lv))).OfType<ScienceInfo>();
 
-    public override IEnumerable<Bonus> BonusesOf(Player player) =>
-        from info in Known(player)
-        where Raised.ContainsKey(info.FunDes)
-        select new Bonus(Raised[info.FunDes], Math.Round(info.FunValue * 100.0, 2));
+    public override IEnumerable<Bonus> BonusesOf(Player player) => Known(player).SelectMany(info => Bonuses.Named(info.FunDes, info.FunValue));
 
     public long CultureOf(Player player) => Known(player).Sum(info => (long)info.Power);
 

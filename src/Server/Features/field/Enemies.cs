@@ -103,6 +103,8 @@ public sealed partial class Enemies(Game game) : Feature(game)
         Leave(player, enemy, time);
         Game.Props.Give(player, goods);
         Game.Tasks.Did(player, enemy.Roams ? "defeat_rebel" : enemy.Kind == EnemyKind.Fortress ? "defeat_fortress" : "defeat_leader");
+        if (enemy.Kind == EnemyKind.Leader && Game.Unions.Of(player) is { } union)
+            Game.UnionGifts.ForLeader(union, player, time);
     }
 
     void Leave(Player player, Enemy enemy, DateTime time)

@@ -40,6 +40,12 @@ public sealed class Bonuses(Game game) : Feature(game)
         [BuildingEffect.SellingPrice] = (Trade, "{卖出价格提高}"),
     };
 
+    static readonly Dictionary<string, BuildingEffect> ByCaption = Listed.ToDictionary(kind => kind.Value.Caption, kind => kind.Key);
+
+    /// <summary>What a science gives whose table names its effect so: nothing, if that is no bonus.</summary>
+    public static IEnumerable<Bonus> Named(string caption, float share) =>
+        ByCaption.TryGetValue(caption, out var kind) ? [new(kind, Math.Round(share * 100.0, 2))] : [];
+
     public IEnumerable<Bonus> All(Player player) => Game.Features.SelectMany(feature => feature.BonusesOf(player));
 
     public double Percent(Player player, BuildingEffect kind) => All(player).Where(bonus => bonus.Kind == kind).Sum(bonus => bonus.Percent);

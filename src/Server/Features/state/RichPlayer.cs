@@ -28,6 +28,7 @@ public static class RichPlayer
         player.TaxIsReady = true;
         player.Levies = 1;
         LeadUnion(game, player);
+        EnrichUnion(game, player);
         FillPost(game, player);
         StartWorks(game, player);
         SendTroopsOut(game, player);
@@ -200,6 +201,27 @@ public static class RichPlayer
         (union.NeedsApplication, union.Sign, union.MapColor, union.KnockedAt) = (true, 5, 2, game.Clock.Now);
         union.Applications.AddRange(free.Take(Applicants).Select(lord => new UnionCall(lord.Id, game.Clock.Now)));
         (union.Master.Contribution, union.Master.HelpedAt) = (36, game.Clock.Now);
+    }
+
+    /// <summary>The first rows of each tree are known, one science is under research and one ready for it; there are goods and gifts.</summary>
+    static void EnrichUnion(Game game, Player player)
+    {
+        const int researched = 5021, ready = 5022, main = 5031;
+        var (union, now) = (game.Unions.Of(player)!, game.Clock.Now);
+        if (union.Sciences.Count > 0 || game.UnionSciences.Next(union, ready) == null)
+            return;
+        foreach (var (id, level) in new[] { (5011, 3), (5012, 5), (researched, 2), (ready, 2), (6011, 2), (6012, 1), (7011, 2) })
+            union.Sciences[id] = new() { Level = level };
+        union.Sciences[ready].Points = game.UnionSciences.Next(union, ready)!.NeedPoints;
+        union.Sciences[main] = new() { Points = 400 };
+        (union.MainScience, union.Research) = (main, new(researched, now.AddHours(2)));
+        union.Stores = new() { [1] = 2_345_678, [2] = 860_000, [3] = 412_000, [4] = 96_500 };
+        foreach (var (at, item) in game.UnionShop.Goods.Index())
+            union.Shop[item] = 3 + at * 7 % 20;
+        player.UnionCredit = 12_400;
+        foreach (var (at, id) in union.Sciences.Keys.Where(id => id != main).Index())
+            game.UnionGifts.ForResearch(union, game.UnionSciences.Known(union, id)!, now.AddHours(-3 * at));
+        game.UnionGifts.ForLeader(union, player, now);
     }
 
     /// <summary>The fund and a month card are bought, the pass is under way, and the last levels' gifts are still on offer.</summary>

@@ -48,8 +48,13 @@ public sealed class Helps(Game game) : Feature(game)
     /// <summary>1 while help can still be asked for.</summary>
     public static int Flag(HelpCall? call) => call is { NextAt: null } ? 1 : 0;
 
-    int Most(Player player) => (int)Game.Effects.Best(player, Centre, BuildingEffect.Helps);
-    long SecondsSaved(Player player) => (long)Game.Effects.Best(player, Centre, BuildingEffect.HelpSeconds);
+    int Most(Player player) => (int)Allowed(player, BuildingEffect.Helps, UnionRules.HelpsScience);
+    long SecondsSaved(Player player) => (long)Allowed(player, BuildingEffect.HelpSeconds, UnionRules.HelpSecondsScience);
+
+    /// <summary>The union's science adds to what a centre allows, but doesn't stand in for one.</summary>
+    double Allowed(Player player, BuildingEffect effect, int science) => Game.Effects.Best(player, Centre, effect) is > 0 and var own
+        ? own + (Game.Unions.Of(player) is { } union ? Game.UnionSciences.ValueOf(union, science) : 0)
+        : 0;
 
     List<Work> WorksOf(Player player)
     {

@@ -76,7 +76,7 @@ public sealed class UnionLists(Game game) : Feature(game)
 
     void SendHall(Player player, Union union)
     {
-        var (donations, gifts) = (0, 0);
+        var (donations, gifts) = (Game.UnionDonations.Left(player), Game.UnionGifts.Unclaimed(player));
         var rank = union.RankOf(player);
         var message = player.Message("SCLogic_GetUnionInfoBack");
         Describe(union).WriteHead(message);

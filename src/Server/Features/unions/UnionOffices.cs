@@ -6,7 +6,7 @@ namespace Marrowgate.Server;
 public sealed class UnionOffices(Game game) : Feature(game)
 {
     /// <summary>What "CSLogic_SetUnionInfo" sets.</summary>
-    const int Condition = 1, Sign = 3;
+    const int Condition = 1, MainScience = 2, Sign = 3;
     const string NotHere = "{对方已不在联盟中}", Invalid = "{无效的设置}";
 
     Unions Unions => Game.Unions;
@@ -52,6 +52,9 @@ public sealed class UnionOffices(Game game) : Feature(game)
         {
             case Condition:
                 SetCondition(player, request.GetInt());
+                break;
+            case MainScience:
+                Game.UnionSciences.SetMain(player, request.GetInt());
                 break;
             case Sign:
                 SetSign(player, request.GetInt(), request.GetInt());

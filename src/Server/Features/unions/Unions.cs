@@ -29,7 +29,7 @@ public sealed class Unions(Game game) : Feature(game)
     public List<Player> Reach(Union union) => [.. LordsOf(union).Where(lord => !lord.IsInvented).ToList().Select(lord => Game.Lords.Reach(lord.Id)!)];
 
     public long PowerOf(Union union) => LordsOf(union).Sum(lord => lord.Prosperity);
-    public int PlacesIn(Union union) => Places;
+    public int PlacesIn(Union union) => Places + (int)Game.UnionSciences.ValueOf(union, UnionRules.PlacesScience);
     public bool HasRoom(Union union) => union.Members.Count < PlacesIn(union);
 
     /// <summary>The lords without a union who have neither asked this one nor been asked by it.</summary>

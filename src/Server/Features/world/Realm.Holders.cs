@@ -6,14 +6,6 @@ public sealed partial class World
     public DateTime? YieldDay { get; set; }
 }
 
-public sealed partial class Union
-{
-    /// <summary>What it pledges for sieges.</summary>
-    public long Points { get; set; }
-    /// <summary>Food, wood, stone and iron, by their item numbers.</summary>
-    public Dictionary<int, long> Stores { get; set; } = [];
-}
-
 // What unions hold at first, what they get of it, and what becomes of it when they are gone.
 public sealed partial class Realm
 {
@@ -53,7 +45,7 @@ public sealed partial class Realm
         world.YieldDay = today;
         foreach (var union in Game.Unions.All)
             foreach (var yield in HeldBy(union.Id).SelectMany(PlaceRewards.DailyYield))
-                union.Stores[yield.PropId] = union.Stores.GetValueOrDefault(yield.PropId) + (long)yield.PropCount * (today - last).Days;
+                union.Store(yield.PropId, (long)yield.PropCount * (today - last).Days);
     }
 
     void Release(Union union)
