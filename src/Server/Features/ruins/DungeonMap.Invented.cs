@@ -42,9 +42,16 @@ public sealed partial class DungeonMap
             if (!isBusy && Time < companions[troop])
                 continue;
             companions[troop] = Time + RestSeconds;
-            if (!isBusy && Monsters.Where(IsFairGame).MinBy(monster => MapGrid.Steps(monster.Cell, troop.Cell)) is { } nearest)
+            if (!isBusy && Monsters.Where(IsFairGame).MinBy(monster => FeltDistance(troop, monster)) is { } nearest)
                 Chase(troop, nearest);
         }
+    }
+
+    /// <summary>A monster that others are after seems farther: else the whole team marches in one heap.</summary>
+    int FeltDistance(BattleTroop troop, BattleTroop monster)
+    {
+        const int StepsForRival = 5;
+        return MapGrid.Steps(monster.Cell, troop.Cell) + StepsForRival * TeamTroops.Count(other => other.Quarry == monster);
     }
 
     /// <summary>Against the boss they only follow the players, while those have troops: nobody is handed a victory for looking on.</summary>
