@@ -27,7 +27,7 @@ public sealed partial class ChallengeFLPanel
 
     public static void GetLordLvInfo(int cityNum) => GameMgr.Ask("CSLogic_SingleLordDetails", cityNum);
 
-    void SetInfoPageHeroIcon(int num) => infoPage.Need<Image>("Info/Icon/Hero").Sprite = $"Hero/Img/200{num}";
+    public void SetInfoPageHeroIcon(int num) => infoPage.Need<Image>("Info/Icon/Hero").Sprite = $"Hero/Img/200{num}";
 
     void StartChalleng(int cityNum)
     {

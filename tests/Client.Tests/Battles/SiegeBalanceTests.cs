@@ -3,9 +3,24 @@ using Marrowgate.Server;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>The server's sieges with the game's own tables: a lord sends all troops into the centre and leaves them there.</summary>
-public class SiegeBalanceTests : BalanceRun
+public class SiegeBalanceTests : CityRun
 {
     const int Sieges = 10;
+
+    /// <summary>Troops like the opponents that are the match of that level of the hall.</summary>
+    internal static void Arm(Server.Player lord, int hall)
+    {
+        lord.TroopCount = Limits.Troops(hall);
+        lord.Heroes = [];
+        foreach (var troop in Enumerable.Range(1, lord.TroopCount))
+        {
+            foreach (var hero in FightTroop.Of(Made, Made.btAiInfosDic[new(troop % 3 + 1, hall, 1)]).Heroes)
+            {
+                (hero.HeroId, hero.TroopsNum) = (lord.Heroes.Count + 1, troop);
+                lord.Heroes.Add(hero);
+            }
+        }
+    }
 
     bool Takes(Game world, int place, int hall)
     {

@@ -3,13 +3,13 @@ using Marrowgate.Server;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>A lord sends all troops against one defender after another.</summary>
-public class TrialBalanceTests : BalanceRun
+public class TrialBalanceTests : CityRun
 {
     const int Fights = 10;
 
     bool Wins(Game world, SmallMapKind kind, int number, int hall)
     {
-        Arm(lord, hall);
+        SiegeBalanceTests.Arm(lord, hall);
         lord.StageStars = [.. Enumerable.Repeat(1, number - 1)];
         lord.BeatenWarlords = [.. Enumerable.Range(1, 31).Except([number])];
         List<int> troops = [.. Enumerable.Range(1, lord.TroopCount)];

@@ -16,9 +16,9 @@ sealed class TrialScenes : Scenes
         InGame("expedition-shop", () => OverRoad<ExpeditionShopPanel>(), rich: true),
         InGame("expedition-ranking", () => OverRoad<ExpeditionRankingPanel>(), rich: true),
         InGame("warlords-map", () => Show<ChallengeFLPanel>(), rich: true),
-        InGame("warlords-open", () => Visit(9), rich: true),
-        InGame("warlords-beaten", () => Visit(2), rich: true),
-        InGame("warlords-locked", () => Visit(1), rich: true),
+        InGame("warlords-open", () => Visit(9, picture: 8), rich: true),
+        InGame("warlords-beaten", () => Visit(2, picture: 2), rich: true),
+        InGame("warlords-locked", () => Visit(1, picture: 1), rich: true),
     ];
 
     static void Show<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
@@ -29,9 +29,10 @@ sealed class TrialScenes : Scenes
         Show<T>(args);
     }
 
-    static void Visit(int city)
+    static void Visit(int city, int picture)
     {
         Show<ChallengeFLPanel>();
+        ChallengeFLPanel.instance!.SetInfoPageHeroIcon(picture);
         ChallengeFLPanel.GetLordLvInfo(city);
     }
 }
