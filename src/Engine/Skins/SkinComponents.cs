@@ -65,7 +65,7 @@ sealed partial class SkinBuilder
     }
 
     /// <summary>"../List/Row" from an object; "." is itself.</summary>
-    internal static Node? Follow(Node from, string way)
+    static Node? Follow(Node from, string way)
     {
         var at = from;
         foreach (string step in way.Split('/'))
