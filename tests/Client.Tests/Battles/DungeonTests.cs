@@ -61,6 +61,7 @@ public sealed class DungeonTests : HudRun
         Wait(0.1f);
         Assert.NotEmpty(Map.tempWays);
         stage.Release();
+        stage.Advance();
         RoundTrip();
         Assert.Equal((TroopState.Marching, monster), (First.TroopState, First.TracketTarget));
 
