@@ -56,8 +56,7 @@ public sealed class DungeonTests : HudRun
         stage.Press(First.Node.ToScreen(default));
         stage.Move(stage.RootToScreen(default) + new Vector2(40));
         stage.Advance();
-        Map.Content.Position = -monster.Pos * Map.MapScale;
-        stage.Move(stage.RootToScreen(default));
+        stage.Move(monster.Node.ToScreen(default));
         Wait(0.1f);
         Assert.NotEmpty(Map.tempWays);
         stage.Release();
