@@ -175,6 +175,7 @@ public sealed class DungeonTests : HudRun
         RoundTrip();
         Wait(1);
         Tap(NewFieldAiInfoPanel.instance!.AttackBtn.Node);
+        Assert.Equal((null, false), (NewFieldAiInfoPanel.instance, Hud.ChoosingTroops));
         Tap(Map.headInfos[0].HeadObj.Need("HeadImg"));
         RoundTrip();
         Assert.Equal(Monster(2), First.TracketTarget);

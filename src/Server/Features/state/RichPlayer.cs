@@ -33,9 +33,11 @@ public static class RichPlayer
         StartWorks(game, player);
         SendTroopsOut(game, player);
         StirEnemies(game, player);
+        JoinEvents(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        SendCaravans(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
@@ -50,6 +52,23 @@ public static class RichPlayer
         union.Points += 60_000;
         foreach (var place in new[] { city, town, pass })
             game.Realm.Grant(place, union);
+    }
+
+    /// <summary>The first rests near home with some goods, the others are on the roads of the region, where no toll is taken.</summary>
+    static void SendCaravans(Game game, Player player)
+    {
+        const int furs = 4001, tea = 4005;
+        game.Caravans.Muster(player);
+        foreach (var caravan in player.Caravans)
+        {
+            caravan.Goods = [new(furs, 40 * caravan.Number), new(tea, 60)];
+            if (caravan.Number == 1)
+                continue;
+            var home = game.Tables.LandFace(caravan.City)!;
+            var goals = game.Markets.Cities.Where(city => city.RegionId == home.RegionId).OrderBy(home.WorldDistance);
+            game.Caravans.Order(player, caravan.Number, goals.ElementAt(caravan.Number).LandFaceId);
+            caravan.Journey?.Since -= TimeSpan.FromSeconds(40 * caravan.Number);
+        }
     }
 
     static void BuildCity(Game game, Player player)
@@ -152,12 +171,22 @@ public static class RichPlayer
         game.Marches.Settle(player);
     }
 
-    /// <summary>An event has sent its rebels, and the second leader was beaten a while ago.</summary>
+    /// <summary>The second leader was beaten a while ago.</summary>
     static void StirEnemies(Game game, Player player)
     {
-        game.Enemies.SendEventRebel(player, game.Clock.Now.AddDays(7));
         var leader = player.Enemies.First(enemy => enemy is { Kind: EnemyKind.Leader, Level: 2 });
         (leader.IsHere, leader.ChangesAt) = (false, game.Clock.Now.AddMinutes(85));
+    }
+
+    /// <summary>It is the third day of a festival, whose rebels have come. Rewards wait.</summary>
+    static void JoinEvents(Game game, Player player)
+    {
+        player.FirstDay = game.Clock.Today.AddDays(-Events.Days - 2);
+        player.EventRounds.Clear();
+        game.Events.Settle(player);
+        game.Tasks.Did(player, "haul", 260_000);
+        game.Tasks.Did(player, "decorate", 3);
+        player.AnnalsTold = 2;
     }
 
     /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>
