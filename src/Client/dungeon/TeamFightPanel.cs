@@ -3,6 +3,9 @@ namespace Marrowgate.Client;
 /// <summary>The map of a team dungeon. This file holds how it opens, fills and closes.</summary>
 public sealed partial class TeamFightPanel : RoundsMap
 {
+    /// <summary>The camp and the first monsters are seen together.</summary>
+    const float OpeningZoom = 0.75f;
+
     public static TeamFightPanel? instance => Opened<TeamFightPanel>();
 
     public int TeamId { get; set; }
@@ -28,6 +31,7 @@ public sealed partial class TeamFightPanel : RoundsMap
     public override void OnShowing()
     {
         base.OnShowing();
+        MapScroll.Node.Need<MapZoom>("").JumpTo(OpeningZoom);
         Listen("SCLogic_TFAllInfoBack", OnReciveAllMapInfo);
         Listen("SCLogic_FBFightEnd", OnReciveQuitFight);
         ListenToTroops();

@@ -18,13 +18,8 @@ public sealed partial class PFightPanel
 
     public override void RequestTrack(int troopNum, TroopsMoveKey target)
     {
-        if (MyTroop(troopNum) is null || TroopOf(target) is null)
-            return;
-        var request = GameMgr.Request("CSLogic_PFTrackOther");
-        request.AddInt(PMapNum);
-        request.AddInt(troopNum);
-        target.Write(request);
-        NetMgr.srvConn.Send(request);
+        if (MyTroop(troopNum) is not null && TroopOf(target) is not null)
+            AskToTrack("CSLogic_PFTrackOther", PMapNum, troopNum, target);
     }
 
     // ---- marches ----

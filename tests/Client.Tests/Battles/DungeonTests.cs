@@ -56,11 +56,11 @@ public sealed class DungeonTests : HudRun
         stage.Press(First.Node.ToScreen(default));
         stage.Move(stage.RootToScreen(default) + new Vector2(40));
         stage.Advance();
-        Map.Content.Position = -monster.Pos * Map.MapScale;
-        stage.Move(stage.RootToScreen(default));
+        stage.Move(monster.Node.ToScreen(default));
         Wait(0.1f);
         Assert.NotEmpty(Map.tempWays);
         stage.Release();
+        stage.Advance();
         RoundTrip();
         Assert.Equal((TroopState.Marching, monster), (First.TroopState, First.TracketTarget));
 
@@ -175,6 +175,7 @@ public sealed class DungeonTests : HudRun
         RoundTrip();
         Wait(1);
         Tap(NewFieldAiInfoPanel.instance!.AttackBtn.Node);
+        Assert.Equal((null, false), (NewFieldAiInfoPanel.instance, Hud.ChoosingTroops));
         Tap(Map.headInfos[0].HeadObj.Need("HeadImg"));
         RoundTrip();
         Assert.Equal(Monster(2), First.TracketTarget);

@@ -133,6 +133,22 @@ public sealed class SmallMapTests : HudRun
         Assert.Equal((Number, MapGrid.CentreOf(new(8, -2))), (Map.PMapNum, First.ways[^1].EndPos));
     }
 
+    [Theory]
+    [InlineData(SmallMapKind.Lord, 2), InlineData(SmallMapKind.Stage, 0)]
+    public void While_the_player_is_away_only_a_lords_fight_is_fought_out(SmallMapKind kind, int reports)
+    {
+        Challenge(kind, Weak, 1, 2);
+        reports += Player.Instance.BattleLogList.Count;
+        Map.RequestTrack(1, Guard(1).moveKey);
+        Map.RequestTrack(2, Guard(2).moveKey);
+        RoundTrip();
+        server.Game.Do(_ => Server.Roles.Leave(lord.Session!));
+        server.Game.Skip(TimeSpan.FromMinutes(1));
+        Assert.Null(server.Game.SmallMaps.Of(lord));
+        Restart();
+        Assert.Equal(reports, Player.Instance.BattleLogList.Count);
+    }
+
     [Fact]
     public void A_second_snapshot_replaces_troops_and_fight_spots()
     {

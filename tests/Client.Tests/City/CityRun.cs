@@ -14,7 +14,7 @@ public abstract class CityRun : ScreenRun
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
     {
-        ServeAnew(DateTime.UtcNow);
+        ServeAnew();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
         LastWords = () =>
@@ -24,12 +24,11 @@ public abstract class CityRun : ScreenRun
         };
     }
 
-    void ServeAnew(DateTime now)
+    void ServeAnew(DateTime? at = null)
     {
         server.Dispose();
-        server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, Log.Warning);
-        server.Game.Clock.StopAt(now);
-        server.Game.Luck = new Random(1);
+        var setup = new Setup { Port = 0, GamePort = 0, WebPort = 0 };
+        server = new LocalServer(setup, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
     }
 
     void Enter()

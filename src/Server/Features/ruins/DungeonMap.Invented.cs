@@ -6,7 +6,7 @@ namespace Marrowgate.Server;
 public sealed partial class DungeonMap
 {
     /// <summary>Companions leave the players a start, set out one by one, and draw breath after a fight.</summary>
-    const double FirstSeconds = 15, SecondsApart = 5, RestSeconds = 6;
+    const double FirstSeconds = 25, SecondsApart = 6, RestSeconds = 12;
 
     readonly Dictionary<BattleTroop, TeamFightMapItem> posts = [];
     /// <summary>The troops of invented lords, and when each looks for its next enemy.</summary>
@@ -25,10 +25,11 @@ public sealed partial class DungeonMap
     void LeadMonsters()
     {
         foreach (var monster in Monsters)
-            Guard(monster, ReachOf(monster));
+            Guard(monster, cell => Watches(posts[monster], cell));
     }
 
-    int ReachOf(BattleTroop monster) => posts[monster].AiCheckSize.X / 2;
+    static bool Watches(TeamFightMapItem post, Vector2Int cell) =>
+        Math.Abs(cell.X - post.AbsPos.X) <= post.AiCheckSize.X / 2 && Math.Abs(cell.Y - post.AbsPos.Y) <= post.AiCheckSize.Y / 2;
 
     // ---- companions ----
 
@@ -38,13 +39,26 @@ public sealed partial class DungeonMap
     {
         foreach (var troop in Troops.Where(companions.ContainsKey))
         {
-            var isBusy = IsEngaged(troop) || troop.IsMarching;
-            if (!isBusy && Time < companions[troop])
-                continue;
-            companions[troop] = Time + RestSeconds;
-            if (!isBusy && Monsters.Where(IsFairGame).MinBy(monster => FeltDistance(troop, monster)) is { } nearest)
+            if (IsEngaged(troop) || troop.Quarry is not null)
+                companions[troop] = Time + RestSeconds;
+            else if (Time >= companions[troop] && Monsters.Where(IsFairGame).MinBy(monster => FeltDistance(troop, monster)) is { } nearest)
                 Chase(troop, nearest);
+            else
+                StepAside(troop);
         }
+    }
+
+    /// <summary>Two troops that rest on one cell can't be told apart.</summary>
+    void StepAside(BattleTroop troop)
+    {
+        if (troop.IsMarching || troop.IsHome || !IsTaken(troop.Cell))
+            return;
+        var (x, y) = troop.Cell;
+        foreach (var cell in new Vector2Int[] { new(x - 1, y - 1), new(x + 1, y + 1), new(x + 1, y - 1), new(x - 1, y + 1) })
+            if (!IsTaken(cell) && Send(troop, cell))
+                return;
+
+        bool IsTaken(Vector2Int cell) => Troops.Any(other => other != troop && (other.Goal ?? other.Cell) == cell);
     }
 
     /// <summary>A monster that others are after seems farther: else the whole team marches in one heap.</summary>
@@ -54,8 +68,14 @@ public sealed partial class DungeonMap
         return MapGrid.Steps(monster.Cell, troop.Cell) + StepsForRival * TeamTroops.Count(other => other.Quarry == monster);
     }
 
-    /// <summary>Against the boss they only follow the players, while those have troops: nobody is handed a victory for looking on.</summary>
-    bool IsFairGame(BattleTroop monster) =>
-        posts[monster].type != TeamMapItemType.BoosAI || Players.Count == 0
-        || Troops.Any(troop => troop.Player is not null && (troop.Quarry == monster || IsNearPost(monster, ReachOf(monster), troop)));
+    /// <summary>
+    /// They snatch no monster that a player is after. Against the boss they only follow the players, while those have troops:
+    /// nobody is handed a victory for looking on.
+    /// </summary>
+    bool IsFairGame(BattleTroop monster)
+    {
+        var played = Troops.Where(troop => troop.Player is not null).ToList();
+        return played.Count == 0 || played.Exists(troop => Watches(posts[monster], troop.Cell))
+            || posts[monster].type != TeamMapItemType.BoosAI && !played.Exists(troop => troop.Quarry == monster);
+    }
 }

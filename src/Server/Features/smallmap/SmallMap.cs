@@ -51,7 +51,8 @@ public sealed partial class SmallMap : BattleMap
 
     protected override void Act()
     {
-        Garrison.ForEach(guard => Guard(guard, GuardReach));
+        foreach (var guard in Garrison)
+            Guard(guard, cell => Math.Abs(cell.X - guard.Home.X) <= GuardReach && Math.Abs(cell.Y - guard.Home.Y) <= GuardReach);
         if (IsDecided)
             decidedAt ??= Time;
     }

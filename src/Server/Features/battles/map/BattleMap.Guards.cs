@@ -5,8 +5,8 @@ namespace Marrowgate.Server;
 // The computer's troops that hold a post.
 public abstract partial class BattleMap
 {
-    /// <summary>It attacks whoever comes within so many cells of its post, and goes back when nobody is there.</summary>
-    protected void Guard(BattleTroop guard, int reach)
+    /// <summary>It attacks whoever comes onto a cell that it watches, and goes back to its post when nobody is there.</summary>
+    protected void Guard(BattleTroop guard, Func<Vector2Int, bool> watches)
     {
         if (IsEngaged(guard) || guard.Quarry is { } quarry && IsIntruder(quarry))
             return;
@@ -15,9 +15,6 @@ public abstract partial class BattleMap
         if (guard.Quarry is not null || !guard.IsHome && guard.Goal != guard.Home)
             Send(guard, guard.Home);
 
-        bool IsIntruder(BattleTroop troop) => CanBeAttacked(troop, guard) && IsNearPost(guard, reach, troop);
+        bool IsIntruder(BattleTroop troop) => CanBeAttacked(troop, guard) && watches(troop.Cell);
     }
-
-    protected static bool IsNearPost(BattleTroop guard, int reach, BattleTroop troop) =>
-        Math.Abs(troop.Cell.X - guard.Home.X) <= reach && Math.Abs(troop.Cell.Y - guard.Home.Y) <= reach;
 }
