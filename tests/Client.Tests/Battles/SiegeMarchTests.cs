@@ -84,6 +84,14 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_way_of_cells_is_cut_at_its_corners()
+    {
+        Vector2Int[] cells = [new(0, 0), new(1, 0), new(2, 0), new(2, 1)];
+        var ways = CityFightCell.ToMoveWays([.. cells.Select((cell, at) => new CityFightCell { AbsPos = cell, CellPos = new(at) })]);
+        Assert.Equal([(2, 0f, 2f), (4, 2f, 3f)], ways.Select(way => (way.IntDir, way.StartPos.X, way.EndPos.X)));
+    }
+
+    [Fact]
     public void A_halted_troop_stands_in_the_open_and_leaving_leads_to_the_city()
     {
         Enter(SmallCity);

@@ -86,6 +86,8 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         game.HoldsReplies = true;
         Panels.OpenPanel<CityFightPanel>("", Town);
         Panels.OpenPanel<FBLoadPanel>();
+        stage.Advance();
+        Assert.Equal(1, FBLoadPanel.instance!.skin.Presence);
         Wait(14.5f);
         Assert.NotNull(FBLoadPanel.instance);
         Wait(1);

@@ -62,8 +62,13 @@ public sealed partial class SiegeMap : BattleMap
     }
 
     /// <summary>Before the battle, those with whom the side's invented lords will come.</summary>
-    public int TroopsOf(int union) =>
-        HasBegun ? Troops.Count(troop => troop.Side == Siege.SideOf(union)) : Volunteers(Siege.SideOf(union), Companions).Count;
+    public int TroopsOf(int union)
+    {
+        if (HasBegun)
+            return Troops.Count(troop => troop.Side == Siege.SideOf(union));
+        var isPlayed = Game.Unions.Find(union) is { } found && Game.Unions.LordsOf(found).Any(lord => !lord.IsInvented);
+        return Volunteers(Siege.SideOf(union), isPlayed ? Companions : Rivals).Count;
+    }
 
     // ---- the ground ----
 
