@@ -27,6 +27,13 @@ public abstract class RoundsMap : BattleMap
         base.UpdateMove(troop, march, withFlag);
     }
 
+    /// <summary>The server pushes a troop to a place, facing a way.</summary>
+    protected void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
+    {
+        StopMove(troop, proto.GetPoint(), TroopState.Standing);
+        troop.ways.FirstOrDefault()?.IntDir = proto.GetInt();
+    }
+
     /// <summary>Its fights go last: those that waited for them must find it gone, and the one that played must be ending.</summary>
     public override void RemoveTroops(CityFightTroops troop)
     {
