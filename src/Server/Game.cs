@@ -65,6 +65,8 @@ public sealed partial class Game
             new Troops(this),
             new Conscription(this),
             new ArenaTroops(this),
+            new ArenaLadder(this),
+            new Arena(this),
             new Army(this),
             new Barracks(this),
             new Hospital(this),

@@ -37,6 +37,7 @@ public static class RichPlayer
         LightForges(game, player);
         HoldPlaces(game, player);
         GoShopping(game, player);
+        EnterArena(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
         player.Changed = true;
@@ -50,6 +51,13 @@ public static class RichPlayer
         union.Points += 60_000;
         foreach (var place in new[] { city, town, pass })
             game.Realm.Grant(place, union);
+    }
+
+    static void EnterArena(Game game, Player player)
+    {
+        game.ArenaLadder.Enrol(player);
+        foreach (var level in new[] { 8, 21 })
+            game.Arena.Duel(player, game.InventedLords.All.Last(lord => lord.HallLevel == level), seed: level);
     }
 
     static void BuildCity(Game game, Player player)
