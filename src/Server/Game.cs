@@ -120,6 +120,9 @@ public sealed partial class Game
             new Fame(this),
             new MainScreen(this),
             new Neighbours(this),
+            new Profiles(this),
+            new Portraits(this),
+            new Rankings(this),
         ];
         featureOfType = features.ToDictionary(feature => feature.GetType());
         Load(() => Array.ForEach(features, feature => feature.Register(gameRequests)));

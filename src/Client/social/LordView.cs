@@ -14,6 +14,24 @@ static class LordView
 
     public static void ShowOwnHead(Node head) => ShowHead(head, Player.Instance.HeadImgNum, Player.Instance.HeadBoxNum);
 
+    /// <summary>A tap on the head opens the lord's profile, unless it is the player's own.</summary>
+    public static void LeadToProfile(Node head, ulong lord)
+    {
+        if (lord != Player.Instance.UserId)
+            head.Need<Button>("").Clicked += () => GameMgr.Instance.GetOtherPlayerInfo(lord);
+    }
+
+    public static string Union(string name) => name is "" or "无" ? "{无}" : Text.Literal(name);
+
+    /// <summary>On parchment a number has the outline of its medal, or else is brown.</summary>
+    public static void ShowPlaceOnSheet(Node row, int place, string none)
+    {
+        ShowPlace(row, place, none);
+        var number = row.Need<Text>("RankText");
+        number.Outline = place switch { 1 => number.Outline, 2 => new Colour(74, 94, 112), 3 => new Colour(129, 62, 38), _ => null };
+        number.Colour = place is >= 1 and <= Medals ? Colour.White : new(133, 104, 54);
+    }
+
     /// <summary>A row with "RankText" and "RankImg": the first places wear their number on a medal. 0 is no place.</summary>
     public static void ShowPlace(Node row, int place, string none = "-")
     {

@@ -64,6 +64,7 @@ public static class RichPlayer
     {
         game.Buildings.Grow(player, Level);
         player.OwnedSkins = [2, 3, 11];
+        player.BoughtFrames = [6002, 6005];
         player.TroopCount = Limits.Troops(Level);
         foreach (var type in game.Tables.DecBuildNeedDic.Keys)
         {
