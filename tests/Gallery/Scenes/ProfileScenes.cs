@@ -16,7 +16,7 @@ sealed class ProfileScenes : Scenes
         InGame("own-frames", () =>
         {
             PanelMgr.instance.OpenPanel<HeadSelectPanel>("");
-            var panel = PanelMgr.instance.OfClass<HeadSelectPanel>()[0];
+            var panel = HeadSelectPanel.instance!;
             panel.Run(WhenAnswered(() =>
             {
                 panel.skin.Need<Button>("Tabs/HeadFrameBtn").OnClick(null!);

@@ -3,7 +3,7 @@ using Marrowgate.Shared;
 namespace Marrowgate.Client;
 
 /// <summary>The head and the frame that stand for the player.</summary>
-public sealed class HeadSelectPanel : PanelBase
+public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
 {
     const string InUse = "<color=#363636>{使用中}</color>", NotYet = "<color=#363636>{使用}</color>";
 
@@ -66,7 +66,7 @@ public sealed class HeadSelectPanel : PanelBase
     void ShowHead(int head)
     {
         skin.Need<Text>("ConditionText").Content = "{已拥有}";
-        OfferUse(head == Me.HeadImgNum ? FrameState.InUse : FrameState.Owned, () => GameMgr.Ask("CSLogic_ChangeHeadImg", head));
+        OfferUse(head == Me.HeadImgNum ? HeadFrameState.InUse : HeadFrameState.Owned, () => GameMgr.Ask("CSLogic_ChangeHeadImg", head));
     }
 
     void ShowFrame(HeadFrameObj frame)
@@ -77,11 +77,11 @@ public sealed class HeadSelectPanel : PanelBase
         BuyBtn.Only(() => GameMgr.Ask("CSLogic_BuyHeadBox", frame.ID));
     }
 
-    void OfferUse(FrameState state, Action use)
+    void OfferUse(HeadFrameState state, Action use)
     {
-        (UseBtn.Node.Active, BuyBtn.Node.Active) = (state != FrameState.ForSale, state == FrameState.ForSale);
-        UseBtn.Interactable = state == FrameState.Owned;
-        UseBtn.Node.Need<Text>("Text").Content = state switch { FrameState.InUse => InUse, FrameState.Owned => "{使用}", _ => NotYet };
+        (UseBtn.Node.Active, BuyBtn.Node.Active) = (state != HeadFrameState.ForSale, state == HeadFrameState.ForSale);
+        UseBtn.Interactable = state == HeadFrameState.Owned;
+        UseBtn.Node.Need<Text>("Text").Content = state switch { HeadFrameState.InUse => InUse, HeadFrameState.Owned => "{使用}", _ => NotYet };
         UseBtn.Only(use);
     }
 
@@ -92,8 +92,8 @@ public sealed class HeadSelectPanel : PanelBase
         LordView.ShowOwnHead(skin.Need("HeadOutObj"));
         PersonalInfoPanel.instance?.ShowPlayerInfoPage();
         MainPanel.instance?.UpdateHeadDate();
-        HeadFrameObjList.Find(frame => frame.myState == FrameState.InUse)?.myState = FrameState.Owned;
-        HeadFrameObjList.Find(frame => frame.ID == Me.HeadBoxNum)?.myState = FrameState.InUse;
+        HeadFrameObjList.Find(frame => frame.myState == HeadFrameState.InUse)?.myState = HeadFrameState.Owned;
+        HeadFrameObjList.Find(frame => frame.ID == Me.HeadBoxNum)?.myState = HeadFrameState.InUse;
         showChosen?.Invoke();
     }
 
@@ -102,7 +102,7 @@ public sealed class HeadSelectPanel : PanelBase
         GameMgr.SkipHead(message);
         int bought = message.GetInt();
         if (HeadFrameObjList.Find(frame => frame.ID == bought) is { } frame)
-            (frame.myState, frame.UnLockDes) = (FrameState.Owned, "{已解锁}");
+            (frame.myState, frame.UnLockDes) = (HeadFrameState.Owned, "{已解锁}");
         showChosen?.Invoke();
     }
 }

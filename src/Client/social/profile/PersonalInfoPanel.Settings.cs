@@ -43,8 +43,8 @@ public sealed partial class PersonalInfoPanel
     void BindLanguages()
     {
         var row = SettingPage.Need("Language");
-        row.Active = !Root.Instance.IsAudit;
-        row.Find($"Toggle{Root.Instance.LanguageNum}")?.Need<Toggle>("").On = true;
+        row.Active = !Root.instance.IsAudit;
+        row.Find($"Toggle{Root.instance.LanguageNum}")?.Need<Toggle>("").On = true;
         foreach (int language in Enumerable.Range(1, Languages))
         {
             row.Need<Toggle>($"Toggle{language}").Changed += isOn =>
@@ -58,7 +58,7 @@ public sealed partial class PersonalInfoPanel
     /// <summary>It holds whatever the player answers; a restart only brings it to the screens that are open.</summary>
     void Choose(int language)
     {
-        Root.Instance.LanguageNum = language;
+        Root.instance.LanguageNum = language;
         Settings.Set("LanguageNum", language);
         SaveVolumes();
         TipssPanel.Ask("{是否立即重启游戏更换为选择的语言}", GameMgr.Instance.ResetLoadGame);
@@ -86,7 +86,7 @@ public sealed partial class PersonalInfoPanel
     void SwitchAccount()
     {
         BeginToLeave();
-        int channel = Root.Instance.AndriodPay;
+        int channel = Root.instance.AndriodPay;
         if (channel == Zoq)
             ZoqSdkMgr.logout();
         if (channel is Google or Zoq or Samsung)

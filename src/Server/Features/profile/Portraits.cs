@@ -27,11 +27,11 @@ public sealed class Portraits(Game game) : Feature(game)
     [
         .. from info in Game.Tables.PropInfoDic.Values
            where info.id is >= FirstFrame and <= LastFrame
-           let state = info.id == player.HeadFrame ? FrameState.InUse : info.price < 1 || player.BoughtFrames.Contains(info.id) ? FrameState.Owned : FrameState.ForSale
-           select new HeadFrameObj { ID = info.id, myState = state, Price = info.price, UnLockDes = state == FrameState.ForSale ? "{购买后永久拥有}" : "{已解锁}" },
+           let state = info.id == player.HeadFrame ? HeadFrameState.InUse : info.price < 1 || player.BoughtFrames.Contains(info.id) ? HeadFrameState.Owned : HeadFrameState.ForSale
+           select new HeadFrameObj { ID = info.id, myState = state, Price = info.price, UnLockDes = state == HeadFrameState.ForSale ? "{购买后永久拥有}" : "{已解锁}" },
     ];
 
-    FrameState? StateOf(Player player, int frame) => FramesOf(player).Find(offer => offer.ID == frame)?.myState;
+    HeadFrameState? StateOf(Player player, int frame) => FramesOf(player).Find(offer => offer.ID == frame)?.myState;
 
     void SendChoice(Player player)
     {
@@ -43,7 +43,7 @@ public sealed class Portraits(Game game) : Feature(game)
 
     void Wear(Player player, int head, int frame)
     {
-        if (Refuses(player, HeadsOf(player).Contains(head) && StateOf(player, frame) is FrameState.InUse or FrameState.Owned ? null : "{尚未拥有}"))
+        if (Refuses(player, HeadsOf(player).Contains(head) && StateOf(player, frame) is HeadFrameState.InUse or HeadFrameState.Owned ? null : "{尚未拥有}"))
             return;
         (player.HeadPicture, player.HeadFrame) = ((short)head, (short)frame);
         var message = player.Message("SCLogic_ChangeHeadImgBack");
@@ -54,7 +54,7 @@ public sealed class Portraits(Game game) : Feature(game)
 
     void Buy(Player player, int frame)
     {
-        var refusal = StateOf(player, frame) switch { FrameState.ForSale => null, null => "{该道具无法购买}", _ => "{已拥有}" };
+        var refusal = StateOf(player, frame) switch { HeadFrameState.ForSale => null, null => "{该道具无法购买}", _ => "{已拥有}" };
         if (Refuses(player, refusal) || !Game.Stores.Pay(player, Game.Tables.PropInfoDic[frame].price))
             return;
         player.BoughtFrames.Add(frame);
