@@ -130,7 +130,7 @@ public sealed class ArenaTests() : HudRun(rich: true)
     public void Each_day_and_each_week_pays_once()
     {
         for (int half = 0; half < 14; half++)
-            Pass(12 * 3600);
+            server.Game.Skip(TimeSpan.FromHours(12));
         Restart();
         int Mails(RankPrizes prizes) => lord.Mails.Count(mail => mail.Theme.StartsWith(prizes.Title));
         Assert.Equal((7, 1), (Mails(ArenaLadder.Daily), Mails(ArenaLadder.Weekly)));

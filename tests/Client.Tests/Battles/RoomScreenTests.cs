@@ -66,6 +66,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Press(EnemyInfoPanel.instance.skin, "CloseBtn");
 
         Pass(7);
+        RoundTrip();
         Assert.Equal([false, true], Members.Select(row => row.Need("KickBtn").Active));
         Press(Room.skin, "Right/Bottom/HeroGroup/2");
         Assert.Equal([1], PlayerHeroGroup.Chosen(Room).Where(troop => troop <= 3));
@@ -108,6 +109,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     {
         MakeRoom();
         Pass(7);
+        RoundTrip();
         Player.Instance.TroopsList.Find(troop => troop.TroopsNum == 1)!.TroopsState = TroopState.Marching;
         for (int tap = 0; tap < 2; tap++)
         {

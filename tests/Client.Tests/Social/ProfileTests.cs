@@ -143,7 +143,7 @@ public sealed class ProfileTests() : HudRun(rich: false)
         var list = ActiveRankPanel.instance!.skin;
         Assert.Equal("1", Shown(Rows(list, "RankList").Single(row => Shown(row, "Name") == "Ada"), "RankText"));
         for (int half = 0; half < 4; half++)
-            Pass(12 * 3600);
+            server.Game.Skip(TimeSpan.FromHours(12));
         Assert.Equal(2, lord.Mails.Count(mail => mail.Text == "{mail.likes}"));
     }
 
