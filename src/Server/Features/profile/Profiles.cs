@@ -27,8 +27,6 @@ public sealed class Profiles(Game game) : Feature(game)
         on.On("CSLogic_ChangeID", (player, _) => AllowSwitch(player));
     }
 
-    public override void StartWorld() => Game.Note($"the gift code is {GiftCode}");
-
     void Rename(Player player, string name)
     {
         if (Refuses(player, RoleRefusals.Words(Game.Roles.Fault(name, player.Region, bearer: player))))
