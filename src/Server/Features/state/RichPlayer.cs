@@ -33,6 +33,7 @@ public static class RichPlayer
         StartWorks(game, player);
         SendTroopsOut(game, player);
         StirEnemies(game, player);
+        JoinEvents(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
@@ -179,12 +180,22 @@ public static class RichPlayer
         game.Marches.Settle(player);
     }
 
-    /// <summary>An event has sent its rebels, and the second leader was beaten a while ago.</summary>
+    /// <summary>The second leader was beaten a while ago.</summary>
     static void StirEnemies(Game game, Player player)
     {
-        game.Enemies.SendEventRebel(player, game.Clock.Now.AddDays(7));
         var leader = player.Enemies.First(enemy => enemy is { Kind: EnemyKind.Leader, Level: 2 });
         (leader.IsHere, leader.ChangesAt) = (false, game.Clock.Now.AddMinutes(85));
+    }
+
+    /// <summary>It is the third day of a festival, whose rebels have come. Rewards wait.</summary>
+    static void JoinEvents(Game game, Player player)
+    {
+        player.FirstDay = game.Clock.Today.AddDays(-Events.Days - 2);
+        player.EventRounds.Clear();
+        game.Events.Settle(player);
+        game.Tasks.Did(player, "haul", 260_000);
+        game.Tasks.Did(player, "decorate", 3);
+        player.AnnalsTold = 2;
     }
 
     /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>
