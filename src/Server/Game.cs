@@ -90,6 +90,7 @@ public sealed partial class Game
             new Rooms(this),
             new Tickets(this),
             new Tasks(this),
+            new Tutorial(this),
             new Losses(this),
             new Mails(this),
             new Reports(this),
