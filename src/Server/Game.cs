@@ -83,6 +83,8 @@ public sealed partial class Game
             new Realm(this),
             new Homesteads(this),
             new Markets(this),
+            new Caravans(this),
+            new Transports(this),
             new WorldMap(this),
             new SignUps(this),
             new Campaigns(this),

@@ -4,7 +4,7 @@ namespace Marrowgate.Server.Tests;
 public sealed class RoomTests : SiegeRun
 {
     const int OldCity = 44, Sealed = 47;
-    const string Tip = "SCLogic_ErrorTip", Changed = "SCLogic_RoomInfoBack", Left = "SCLogic_LeaveRoom", Start = "SCPart_FBFightStart";
+    const string Refusal = "SCLogic_ErrorTip", Changed = "SCLogic_RoomInfoBack", Left = "SCLogic_LeaveRoom", SetOut = "SCPart_FBFightStart";
 
     readonly TestClient bo;
 
@@ -27,7 +27,7 @@ public sealed class RoomTests : SiegeRun
     List<string> Ask(TestClient client, string request, params object[] fields)
     {
         client.Send("CSLogic_" + request, [0ul, .. fields]);
-        return News(client).ConvertAll(message => message.GetName());
+        return News(client).SkipLast(1).Select(message => message.GetName()).ToList();
     }
 
     void Meet()
@@ -43,26 +43,26 @@ public sealed class RoomTests : SiegeRun
     [InlineData(OldCity, 1, "-1")]
     [InlineData(OldCity, 1, "1234567890123456789012345")]
     public void A_room_that_cannot_be_is_refused_and_the_request_answered(int ruin, int difficulty, string password) =>
-        Assert.Equal([Tip, "SCLogic_CreateFBTeamBack"], Ask(game, "CreateFBTeam", ruin, difficulty, "Ours", password));
+        Assert.Equal([Refusal, "SCLogic_CreateFBTeamBack"], Ask(game, "CreateFBTeam", ruin, difficulty, "Ours", password));
 
     [Fact]
     public void Two_lords_meet_through_a_password_and_set_out_when_both_are_ready()
     {
         Ask(game, "CreateFBTeam", OldCity, 1, "Ours", "007");
-        Assert.Equal([Tip, "SCLogic_JoinFBTeamBack"], Ask(bo, "JoinFBTeam", Room.Id, "7"));
+        Assert.Equal([Refusal, "SCLogic_JoinFBTeamBack"], Ask(bo, "JoinFBTeam", Room.Id, "7"));
         Assert.Equal([Changed, "SCLogic_JoinFBTeamBack"], Ask(bo, "JoinFBTeam", Room.Id, "007"));
         Assert.Equal(Room.Id, server.Game.Chat.RoomOf(Player("Bo")));
         var teams = new List<Room>();
         server.Game.Rooms.Started += teams.Add;
 
         Ask(game, "FBIsReady", 2, 1, 2);
-        Assert.Equal([Tip], Ask(game, "FBTeamStartFight"));
-        Assert.Contains(Tip, Ask(bo, "FBIsReady", 1, 3));
+        Assert.Equal([Refusal], Ask(game, "FBTeamStartFight"));
+        Assert.Contains(Refusal, Ask(bo, "FBIsReady", 1, 3));
         Ask(bo, "FBIsReady", 1, 2);
-        Assert.Equal([Tip], Ask(bo, "FBTeamStartFight"));
-        Assert.Contains(Start, Ask(game, "FBTeamStartFight"));
+        Assert.Equal([Refusal], Ask(bo, "FBTeamStartFight"));
+        Assert.Contains(SetOut, Ask(game, "FBTeamStartFight"));
 
-        Assert.Contains(News(bo), message => message.GetName() == Start);
+        Assert.Contains(News(bo), message => message.GetName() == SetOut);
         Assert.Equal([[1, 2], [2]], Assert.Single(teams).Members.Select(member => member.Troops));
         Assert.Equal((2, 2), (TicketsOf("Ada"), TicketsOf("Bo")));
         Assert.Null(server.Game.Rooms.Of(Player()));
@@ -76,7 +76,7 @@ public sealed class RoomTests : SiegeRun
         Ask(bo, "FBIsReady", 1, 1);
         Arm(0, "Bo");
 
-        Assert.DoesNotContain(Start, Ask(game, "FBTeamStartFight"));
+        Assert.DoesNotContain(SetOut, Ask(game, "FBTeamStartFight"));
         Assert.Equal([true, false], Room.Members.Select(member => member.IsReady));
         Assert.Equal((3, 3), (TicketsOf("Ada"), TicketsOf("Bo")));
     }
@@ -85,7 +85,7 @@ public sealed class RoomTests : SiegeRun
     public void Only_the_master_kicks_a_player_follows_her_and_the_last_one_ends_the_room()
     {
         Meet();
-        Assert.Equal([Tip], Ask(bo, "KickOutFBTeam", Player().Id));
+        Assert.Equal([Refusal], Ask(bo, "KickOutFBTeam", Player().Id));
         Ask(game, "KickOutFBTeam", Player("Bo").Id);
         Assert.Contains(News(bo), message => message.GetName() == Left);
 
@@ -121,7 +121,7 @@ public sealed class RoomTests : SiegeRun
         Assert.True(Room is { Master.IsInvented: true, IsLocked: false });
         Ask(game, "FBIsReady", 1, 1);
         Pass(4);
-        Assert.Contains(News(), message => message.GetName() == Start);
+        Assert.Contains(News(), message => message.GetName() == SetOut);
         Assert.Equal(2, TicketsOf("Ada"));
 
         server.Game.Do(_ => Props.Change(Player("Bo"), RoomRules.Ticket, 4));

@@ -11,7 +11,7 @@ public static class Catalogue
     [
         Packs.Family, Speedups.Family, Learning.Family, Recruiting.Family, Papers.Family, Chests.Family, Provisions.Family, Charms.Family,
         Tokens.Family, Materials.Family, Equipment.Family, Skills.Family, Sciences.Family, UnionSigns.Family, HeadFrames.Family, Faces.Family,
-        Honours.Family, Marks.Family, Functions.Family,
+        Honours.Family, Marks.Family, Functions.Family, Wares.Family,
     ];
 
     public static readonly Dictionary<string, Thing> All = Families.SelectMany(family => family).ToDictionary(thing => thing.Name);

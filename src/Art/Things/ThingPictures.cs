@@ -15,7 +15,7 @@ public static class ThingPictures
     public static readonly Bundle[] Bundles =
     [
         Of("things/goods", Packs.Family, Speedups.Family, Learning.Family, Recruiting.Family, Papers.Family, Chests.Family,
-            Provisions.Family, Charms.Family, Tokens.Family, Materials.Family, Equipment.Family),
+            Provisions.Family, Charms.Family, Tokens.Family, Materials.Family, Equipment.Family, Wares.Family),
         Of("things/skills", Skills.Family, Sciences.Family),
         Of("things/signs", UnionSigns.Family, HeadFrames.Family, Faces.Family, Honours.Family, Marks.Family, Functions.Family),
     ];

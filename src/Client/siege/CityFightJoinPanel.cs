@@ -52,7 +52,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
             slot.Need("Lock").Active = false;
             slot.Need<Button>("").Clicked += () => OnTapTroop(troop.TroopsNum);
             slots[troop.TroopsNum] = slot;
-            if (WhyNotFight(troop.TroopsNum) is null)
+            if (PlayerHeroGroup.WhyNotFight(troop.TroopsNum) is null)
                 SetHeroChooseState(troop.TroopsNum);
         }
     }
@@ -62,25 +62,16 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
     {
         foreach (var (number, slot) in slots)
         {
-            bool isUnfit = WhyNotFight(number) is not null;
+            bool isUnfit = PlayerHeroGroup.WhyNotFight(number) is not null;
             slot.Need<Image>("").Grey = isUnfit;
             if (isUnfit && choosedTroops.Contains(number))
                 SetHeroChooseState(number);
         }
     }
 
-    static string? WhyNotFight(int number)
-    {
-        if (Player.Instance.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troop || troop.GetMasterHeroNum() < 1)
-            return "{统帅未设置}";
-        if (troop.GetMasterSoilderCount() < 1)
-            return "{统帅未携带士兵}";
-        return troop.TroopsState == TroopState.Home ? null : "{队伍不在城内无法出战}";
-    }
-
     void OnTapTroop(int number)
     {
-        if (WhyNotFight(number) is { } reason)
+        if (PlayerHeroGroup.WhyNotFight(number) is { } reason)
             GameMgr.Instance.XFTip(reason);
         else
             SetHeroChooseState(number);

@@ -2,36 +2,60 @@ using System.Numerics;
 
 namespace Marrowgate.Client;
 
-/// <summary>A caravan.</summary>
-public sealed class WorldMapTradeInfo
+/// <summary>A caravan, with its figure and the lines of its way.</summary>
+public sealed class WorldMapTradeInfo : TradeRoute
 {
     public string PlayerName = "";
-    public int tradeNum;
-    /// <summary>0 while it rests in the city at <see cref="endPos"/>, 1 on its way there.</summary>
-    public int state;
-    /// <summary>In the server's seconds: when the journey began, how long it is, and when this was told.</summary>
-    public long startTime, neadTime, nowTime;
-    /// <summary>Seconds that it has gone since then.</summary>
-    public float goTime;
-    /// <summary>World units a second.</summary>
-    public float moveSpeed;
     public int maxWeight;
-    public Vector2Int startPos, endPos;
-    public List<Vector2Int> v2NodesList = [];
     public List<Prop> takeProps = [];
     public List<string> eventNamesList = [];
-    /// <summary>Its figure on the map.</summary>
+    public List<TradeNode> nodes = [];
+    /// <summary>The leg that it is on; past the last when it has arrived.</summary>
+    public int NowIndex;
+    public Vector2 NowPos;
+    /// <summary>Null while it isn't drawn.</summary>
     public Node? tf;
+    /// <summary>One for each leg. Those of fellow members have none.</summary>
+    public List<DrawLineByImg> drawLines = [];
+    double toldAt;
 
-    public int allPropWeight => takeProps.Sum(prop => (Data.Instance.goodsInfos.Find(goods => goods.id == prop.PropId)?.weight ?? 0) * prop.PropCount);
-    public Vector2 NowPos { get => tf?.Position ?? Vector2.Zero; set => tf?.Position = value; }
+    /// <summary>Seconds since the server told of it.</summary>
+    public float goTime => (float)(Clock.Now - toldAt);
+    public int allPropWeight => (int)Data.Instance.Tables.WeightOf(takeProps);
+    public int CountOf(int goods) => takeProps.Find(prop => prop.PropId == goods)?.PropCount ?? 0;
+    int DirX => NowIndex < nodes.Count ? Math.Sign(nodes[NowIndex].P2.X - nodes[NowIndex].P1.X) : 0;
 
-    /// <summary>What every message about a caravan holds behind its number.</summary>
-    public void ReadRoute(ProtocolBytes message)
+    public override void ReadRoute(ProtocolBytes message)
     {
-        Vector2Int Cell() => new(message.GetInt(), message.GetInt());
-        (state, moveSpeed, goTime) = (message.GetInt(), message.GetFloat(), 0);
-        (startTime, neadTime, nowTime) = (message.GetLong(), message.GetLong(), message.GetLong());
-        (startPos, endPos, v2NodesList) = (Cell(), Cell(), message.GetList(8, Cell));
+        base.ReadRoute(message);
+        Erase();
+        (toldAt, nodes) = (Clock.Now, GetTradeNodes());
+        Next();
+    }
+
+    /// <summary>Goes on to where the clock says.</summary>
+    public void Next()
+    {
+        (NowIndex, NowPos) = After(nowTime - startTime + goTime);
+        tf?.Position = NowPos;
+        tf?.Need("DragonAction/mache").Scale = new(DirX == 1 ? -1 : 1, 1);
+        UpdateWays();
+    }
+
+    void UpdateWays()
+    {
+        foreach (var (leg, line) in drawLines.Index())
+        {
+            line.Node.Active = leg >= NowIndex;
+            if (leg == NowIndex)
+                line.startPos = NowPos;
+        }
+    }
+
+    public void Erase()
+    {
+        tf?.Destroy();
+        drawLines.ForEach(line => line.Node.Destroy());
+        (tf, drawLines) = (null, []);
     }
 }

@@ -1,43 +1,164 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // Caravans on the map, and the pane of their events.
 public sealed partial class WorldSpacePanel
 {
-    public readonly List<WorldMapTradeInfo> MyTradeInfos = [];
+    public readonly List<WorldMapTradeInfo> MyTradeInfos = [], FriendTradeInfos = [];
     public Node TraderEventMsgPL = null!;
     /// <summary>The one whose events are shown.</summary>
     public WorldMapTradeInfo? showIngTrader;
 
-    void TraderEventMsgPLInit(Node skinTrans) => TraderEventMsgPL = skinTrans.Need("TraderEventMsgPL");
+    Node TradeWay => MapContent.Need("MapTrade/TradeWay");
 
-    void ListenToTrade() { }
+    void TraderEventMsgPLInit(Node skinTrans)
+    {
+        TraderEventMsgPL = skinTrans.Need("TraderEventMsgPL");
+        Bind(TraderEventMsgPL, "TEBackBtn", CloseLeftPL);
+    }
+
+    // ---- the server ----
 
     /// <summary>The caravans in the world information. One that is known already keeps its record.</summary>
     void ReadMyTraders(ProtocolBytes protocol)
     {
         for (var left = protocol.GetCount(72); left > 0; left--)
         {
-            var trader = MyTrader(protocol.GetInt());
-            trader.ReadRoute(protocol);
-            trader.takeProps = protocol.GetProps();
+            var trader = ReadMyTrader(protocol);
             protocol.GetInt();
-            trader.maxWeight = protocol.GetInt();
-            trader.eventNamesList = protocol.GetList(4, () => protocol.GetString().Trim());
+            (trader.maxWeight, trader.eventNamesList) = (protocol.GetInt(), ReadEvents(protocol));
         }
     }
 
-    WorldMapTradeInfo MyTrader(int tradeNum)
+    WorldMapTradeInfo ReadMyTrader(ProtocolBytes protocol)
     {
-        var trader = MyTradeInfos.Find(known => known.tradeNum == tradeNum);
+        var number = protocol.GetInt();
+        var trader = MyTradeInfos.Find(known => known.tradeNum == number);
         if (trader is null)
-            MyTradeInfos.Add(trader = new() { tradeNum = tradeNum, PlayerName = Me.PlayerName });
+            MyTradeInfos.Add(trader = new() { tradeNum = number });
+        trader.ReadRoute(protocol);
+        (trader.PlayerName, trader.takeProps) = (Me.PlayerName, protocol.GetProps());
         return trader;
     }
 
-    void UpdateTraders(bool isMyTrade, bool isFriendTrade) { }
-    void UpdateAllMyTraderWays() { }
-    void SetMyTradeShowHidden(bool isShow) { }
-    void SetFriendTadeShowHidden(bool isShow) { }
-    IEnumerator<Wait> TraderMoveItor() { yield break; }
-    void OpenTraderEventMsgPL() { }
+    static List<string> ReadEvents(ProtocolBytes protocol) => protocol.GetList(4, () => protocol.GetString().Trim());
+
+    void OnReciveUpdateTradeTeam(ProtocolBytes protocol)
+    {
+        GameMgr.SkipHead(protocol);
+        NowTradeLimit = protocol.GetInt();
+        var trader = ReadMyTrader(protocol);
+        trader.eventNamesList = ReadEvents(protocol);
+        UpdateMyTrader(trader);
+        UpdateCityInfoPL(showingCityInfo, true);
+        // News of another caravan must not take the slider out of the player's hand.
+        if (IsOpen(TradePL) && trader == TradingTrader)
+            OpenTradePL(isBuyModel);
+        if (IsOpen(TraderEventMsgPL))
+            OpenTraderEventMsgPL();
+        if (GoodsList.Active && trader == goodsOwner)
+            OpenMyGoodsInfo(trader);
+        LTIconCheck();
+    }
+
+    static void RequestFriendTradeInfo() => GameMgr.Ask("CSLogic_GetUnionTradeTeamInfo");
+
+    void OnReciveUnionTradeTeamInfo(ProtocolBytes protocol)
+    {
+        GameMgr.SkipHead(protocol);
+        ForgetFriendTraders();
+        for (var members = protocol.GetCount(8); members > 0; members--)
+        {
+            var name = protocol.GetString();
+            FriendTradeInfos.AddRange(protocol.GetList(56, () =>
+            {
+                var trader = new WorldMapTradeInfo { PlayerName = name, tradeNum = protocol.GetInt() };
+                trader.ReadRoute(protocol);
+                return trader;
+            }));
+        }
+        UpdateTraders(false, true);
+    }
+
+    // ---- figures and ways ----
+
+    void UpdateTraders(bool isMyTrade, bool isFriendTrade)
+    {
+        if (isMyTrade)
+            MyTradeInfos.ForEach(UpdateMyTrader);
+        if (isFriendTrade && isFriendTradeToggle)
+            FriendTradeInfos.ForEach(trader => DrawTrader(trader, Data.Instance.firendColor));
+    }
+
+    void UpdateMyTrader(WorldMapTradeInfo trader)
+    {
+        trader.Erase();
+        if (!isMyTradeToggle)
+            return;
+        if (trader.state == TradeRoute.Travels)
+            trader.drawLines = [.. trader.nodes.Select((leg, at) => DrawWay(at, leg.MapP1, leg.MapP2))];
+        DrawTrader(trader, Data.Instance.myColor);
+    }
+
+    void DrawTrader(WorldMapTradeInfo trader, Colour colour)
+    {
+        trader.tf = MapContent.Need("MapTrade/TradeItem/Trader").Row();
+        var name = trader.tf.Need<Text>("NameText");
+        (name.Content, name.Colour) = (Text.Literal(trader.PlayerName), colour);
+        trader.Next();
+    }
+
+    DrawLineByImg DrawWay(int number, Vector2 from, Vector2 to) => DrawLineByImg.Create($"Line_{number}", TradeWay, from, to, new(20, 10), FieldArmyMgr.WorldWay2D);
+
+    void SetMyTradeShowHidden(bool isShow)
+    {
+        MapContent.Need("TradeLineImg").Active = isShow;
+        UpdateTraders(true, false);
+        UpdateMyTranser();
+        LTIconCheck();
+    }
+
+    void SetFriendTadeShowHidden(bool isShow)
+    {
+        if (isShow)
+            RequestFriendTradeInfo();
+        else
+            ForgetFriendTraders();
+    }
+
+    void ForgetFriendTraders()
+    {
+        FriendTradeInfos.ForEach(trader => trader.Erase());
+        FriendTradeInfos.Clear();
+    }
+
+    IEnumerator<Wait> TraderMoveItor()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            MyTradeInfos.ForEach(trader => trader.Next());
+            FriendTradeInfos.ForEach(trader => trader.Next());
+            transerInfos.ForEach(transer => transer.Next());
+        }
+    }
+
+    // ---- events ----
+
+    void OpenTraderEventMsgPL()
+    {
+        const int lettersInLine = 79, lineHeight = 27, margin = 11;
+        if (showIngTrader is null || !MyTradeInfos.Contains(showIngTrader))
+            return;
+        OnOpenLeftPL(TraderEventMsgPL);
+        var rows = TraderEventMsgPL.Need("DetailMsgs/Mask/EventMsgContent");
+        rows.DestroyRows();
+        foreach (var words in showIngTrader.eventNamesList)
+        {
+            var row = rows.Need("Item").Row();
+            row.Need<Text>("MsgText").Content = words;
+            row.Height = Function.Instance.GetTramsWorld(words).Split('\n').Sum(line => line.Length > lettersInLine ? 2 : 1) * lineHeight + margin;
+        }
+    }
 }

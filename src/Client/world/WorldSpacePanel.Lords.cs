@@ -47,8 +47,10 @@ public sealed partial class WorldSpacePanel
             return;
         var member = playerInfos.Find(lord => lord.userId == OpenTransUserId);
         OpenTransUserId = 0;
-        if (member is not null)
-            OpenFriendInfoPL(member, false);
+        if (member is null)
+            return;
+        LookAt(member.p.MapPos);
+        OpenFriendInfoPL(member, false);
     }
 
     void UpdatePlayers() => playerInfos.ForEach(UpdateOnePlayer);

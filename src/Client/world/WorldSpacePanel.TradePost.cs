@@ -1,13 +1,155 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
-// The pane in which a caravan buys and sells.
+// The pane in which a caravan buys and sells, and the list of what it carries.
 public sealed partial class WorldSpacePanel
 {
-    public Node TradePL = null!;
+    const int TradeHelp = 30;
+    static readonly Colour Rising = new(0, 255, 0), Falling = new(255, 87, 68);
 
-    void TradePLInit(Node skinTrans) => TradePL = skinTrans.Need("TradePL");
+    public Node TradePL = null!, TradeItemContent = null!;
+    List<GoodsInfo> goodsInfos = [];
+    SPPropInfo? tradingSPPropInfo;
+    int tradingTradeNum, NowTradeLimit, MaxDayTradeLimit = 999_999;
+    bool isBuyModel = true;
+    /// <summary>What is chosen on the sliders.</summary>
+    readonly Dictionary<GoodsInfo, int> tempTradesInfos = [];
+    /// <summary>The caravan whose goods the city's pane lists.</summary>
+    WorldMapTradeInfo? goodsOwner;
 
-    void RequestTradeObjInfo(int tradeNum) { }
-    void UpdateTradeGoldsAndWeight() { }
-    void OpenMyGoodsInfo(WorldMapTradeInfo tradeInfo) { }
+    WorldMapTradeInfo? TradingTrader => MyTradeInfos.Find(trader => trader.tradeNum == tradingTradeNum);
+
+    void TradePLInit(Node skinTrans)
+    {
+        TradePL = skinTrans.Need("TradePL");
+        TradeItemContent = TradePL.Need("TradeBgImg/TradeScroll/Mask/TradeItemContent");
+        Bind(TradePL, "FuncBgImg/BuyBtn", () => TurnTradePL(true));
+        Bind(TradePL, "FuncBgImg/SaleBtn", () => TurnTradePL(false));
+        Bind(TradePL, "TradeBackBtn", CloseLeftPL);
+        Bind(TradePL, "TipBtn", Opens<CurrencyIntroducePanel>(TradeHelp));
+        Bind(skinTrans, "CityInfoPL/TradePage/GoodsList/GoodsCloseBtn", () => GoodsList.Active = false);
+    }
+
+    static void RequestTradeObjInfo(int tradeNum) => GameMgr.Ask("CSLogic_GetTradeObjInfo", tradeNum);
+    static void RequestBuyTradeObj(int tradeNum, Prop prop) => GameMgr.Ask("CSLogic_BuyTradeObj", tradeNum, 1, prop.PropId, prop.PropCount);
+    static void RequestSellTradeObj(int tradeNum, Prop prop) => GameMgr.Ask("CSLogic_SellTradeObj", tradeNum, 1, prop.PropId, prop.PropCount);
+
+    void OnReciveTradeInfoBack(ProtocolBytes protocol)
+    {
+        GameMgr.SkipHead(protocol);
+        (MaxDayTradeLimit, NowTradeLimit, tradingTradeNum, var city, var special, goodsInfos) = TradePrices.Read(protocol);
+        tradingSPPropInfo = showingCityInfo?.CityNum == city ? special : null;
+        TurnTradePL(true);
+    }
+
+    /// <summary>Another list starts at its top; after a trade it stays where it is.</summary>
+    void TurnTradePL(bool isBuy)
+    {
+        OpenTradePL(isBuy);
+        TradePL.Need<Scroll>("TradeBgImg/TradeScroll").Offset = Vector2.Zero;
+    }
+
+    void OpenTradePL(bool isBuy)
+    {
+        (TradePL.Need<Button>("FuncBgImg/BuyBtn").Interactable, TradePL.Need<Button>("FuncBgImg/SaleBtn").Interactable) = (!isBuy, isBuy);
+        OnOpenLeftPL(TradePL);
+        isBuyModel = isBuy;
+        tempTradesInfos.Clear();
+        TradeItemContent.DestroyRows();
+        if (TradingTrader is { } trader)
+            foreach (var goods in ListedGoods(trader))
+                ShowGoods(TradeItemContent.Need("Item").Row($"{goods.propId}"), goods, trader);
+        UpdateTradeGoldsAndWeight();
+        UpdateTradeLimit();
+    }
+
+    IEnumerable<GoodsInfo> ListedGoods(WorldMapTradeInfo trader) => isBuyModel
+        ? goodsInfos.Where(goods => goods.BuyPrice > 0)
+            .OrderBy(goods => (goods.propId != showingCityInfo?.SPPropId, showingCityInfo?.SellProps.Contains(goods.propId) != true, goods.propId))
+        : goodsInfos.OrderBy(goods => (trader.CountOf(goods.propId) < 1, goods.propId));
+
+    int PriceOf(GoodsInfo goods) => isBuyModel ? goods.BuyPrice : goods.sellPrice;
+    static int GetPropWeight(int propId) => Data.Instance.goodsInfos.Find(goods => goods.id == propId)?.weight ?? 1;
+
+    void ShowGoods(Node row, GoodsInfo goods, WorldMapTradeInfo trader)
+    {
+        var (id, weight) = (goods.propId, GetPropWeight(goods.propId));
+        var icon = GameMgr.Instance.InitPropObj(row.Need("Prop"), new(id, 0), false);
+        icon.Position = Vector2.Zero;
+        if (isBuyModel && id == showingCityInfo?.SPPropId)
+        {
+            var sign = CityInfoPL.Need("Sign").Copy(icon);
+            (sign.Scale, sign.Position, sign.Active) = (new Vector2(1.5f), new Vector2(-14, 37), true);
+        }
+        row.Need<Text>("HanvingNumText").Content = $"{{已有}}: {trader.CountOf(id)}";
+        row.Need<Text>("NameText").Content = Function.Instance.GetPropInfo(id)?.name ?? "";
+        row.Need<Text>("Price/PriceText").Content = (isBuyModel ? "{买入价格}: " : "{卖出价格}: ") + PriceOf(goods);
+        ShowPriceMark(row.Need("Price"), tradingSPPropInfo?.SPPropId == id ? tradingSPPropInfo.buff : 0);
+        var room = weight < 1 ? 0 : Math.Max(0, trader.maxWeight - trader.allPropWeight) / weight;
+        BindAmount(row, goods, isBuyModel ? room : trader.CountOf(id));
+    }
+
+    /// <summary>Only what is to the player's advantage is marked.</summary>
+    void ShowPriceMark(Node price, int buff)
+    {
+        var (up, down) = (!isBuyModel && buff > 0, isBuyModel && buff < 0);
+        (price.Need("UpIcon").Active, price.Need("DownIcon").Active) = (up, down);
+        price.Need("PriceLB1").Active = price.Need("PriceMsgText").Active = up || down;
+        price.Need<Text>("PriceMsgText").Content = $"{buff:+0;-0}%)";
+    }
+
+    void BindAmount(Node row, GoodsInfo goods, int most)
+    {
+        var (slider, button) = (row.Need<Slider>("Number/TradeSlider"), row.Need<Button>(isBuyModel ? "TradeBuyGoodsBtn" : "TradeSellGoodsBtn"));
+        (button.Node.Active, slider.Most, slider.Interactable) = (true, most, most > 0);
+        slider.Changed += amount =>
+        {
+            tempTradesInfos[goods] = (int)amount;
+            Show((int)amount);
+            UpdateTradeGoldsAndWeight();
+        };
+        Action<int, Prop> request = isBuyModel ? RequestBuyTradeObj : RequestSellTradeObj;
+        button.Clicked += NotTwice(() => request(tradingTradeNum, new(goods.propId, (int)slider.Value)));
+        Show(0);
+
+        void Show(int amount)
+        {
+            row.Need<Text>("Number/TradeNumberText").Content = (isBuyModel ? "{购买数量}:" : "{卖出数量}:") + $"{amount:N0}";
+            button.Node.Need<Text>("TradeGoldText").Content = $"{(long)PriceOf(goods) * amount:N0}";
+            button.Interactable = amount > 0;
+        }
+    }
+
+    void UpdateTradeGoldsAndWeight()
+    {
+        if (TradingTrader is not { } trader)
+            return;
+        var gold = tempTradesInfos.Sum(chosen => (long)PriceOf(chosen.Key) * chosen.Value);
+        var weight = (int)Data.Instance.Tables.WeightOf(tempTradesInfos.Select(chosen => new Prop(chosen.Key.propId, chosen.Value)));
+        var (load, bar) = (trader.allPropWeight, TradePL.Need("GoldWeight/WeightProgress"));
+        TradePL.Need<Text>("GoldWeight/TradeGoldNumText").Content = "{金币}: " + WithChange(Me.Gold, gold, !isBuyModel);
+        bar.Need<Text>("WeightText").Content = WithChange(load, weight, isBuyModel) + $" / {trader.maxWeight:N0}";
+        bar.Need<Image>("WillWeightHandle").Fill = Function.Share(isBuyModel ? load + weight : load, trader.maxWeight);
+        bar.Need<Image>("NowWeightHandle").Fill = Function.Share(isBuyModel ? load : load - weight, trader.maxWeight);
+    }
+
+    static string WithChange(long now, long change, bool rises)
+    {
+        var line = new ColorString();
+        line.AddString($"{now:N0}", Colour.White);
+        line.AddString(rises ? $"(+{change:N0})" : $"(-{change:N0})", rises ? Rising : Falling);
+        return line;
+    }
+
+    void UpdateTradeLimit() => TradePL.Need<Text>("TradeLimit/TradeLimitText").Content = $"{{每日卖出额上限}}: {NowTradeLimit:N0} / {MaxDayTradeLimit:N0}";
+
+    void OpenMyGoodsInfo(WorldMapTradeInfo tradeInfo)
+    {
+        (GoodsList.Active, goodsOwner) = (true, tradeInfo);
+        GoodsList.Need<Text>("OwnerText").Content = $"{{我的商队}}{tradeInfo.tradeNum}";
+        var icons = GoodsList.Need("GoodsScroll/Mask/TradeGoodsContent");
+        icons.DestroyRows();
+        tradeInfo.takeProps.ForEach(prop => GameMgr.Instance.InitPropObj(icons, prop, true));
+    }
 }

@@ -132,7 +132,10 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         Listen("SCLogic_CFJoinInfosBack", OnReciveCityFightJoinInfos);
         Listen("SCLogic_TaxValueInfo", OnReciveMaxMinTax);
         Listen("SCLogic_SetTaxValue", OnReciveSetTaxBack);
-        ListenToTrade();
+        Listen("SCLogic_UnionTradeTeamInfo", OnReciveUnionTradeTeamInfo);
+        Listen("SCLogic_UpdateTradeTeam", OnReciveUpdateTradeTeam);
+        Listen("SCLogic_StartTradeBack", OnReciveTradeInfoBack);
+        Listen("SCLogic_GetTradingPostInfo", OnReciveTradingPostInfo);
     }
 
     static void RequestWorldInfo() => GameMgr.Ask("CSLogic_GetWorldInfo");
@@ -148,7 +151,6 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         UpdateFightTips();
         UpdateTips();
         UpdateTraders(true, false);
-        UpdateAllMyTraderWays();
         LTIconCheck();
         OpenAskedTransport();
     }

@@ -35,6 +35,7 @@ public sealed class MapSizeInfo(Vector2 nativeMapSize, Vector2 nativeCellSize, V
     public bool IsInMap(Vector2 MapPos) => MathF.Abs(MapPos.X) <= HalfMapSize.X && MathF.Abs(MapPos.Y) <= HalfMapSize.Y;
     public Vector2 GetMapPos(Vector2Int Index) => StartPos + new Vector2(Index.X, Index.Y) * Pitch;
     public Vector2 GetWorldPos(Vector2Int Index) => GetMapPos(Index) * MapToWorldSpaceScale;
+    public float WorldDistance(Vector2Int from, Vector2Int to) => Vector2.Distance(GetWorldPos(from), GetWorldPos(to));
     public Vector2 GetMapPosByWorldPos(Vector2 worldPos) => worldPos / MapToWorldSpaceScale;
     public Vector2Int GetIndexByWorldPos(Vector2 worldPos) => GetIndex(GetMapPosByWorldPos(worldPos));
 }

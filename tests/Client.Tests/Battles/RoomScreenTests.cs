@@ -35,6 +35,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     [Fact]
     public void In_every_layout_a_way_leads_from_a_safe_start_to_each_group_and_a_ruin_keeps_its_obstacles()
     {
+        CityFightMapData.Instance.ReadTeamFightMap();
         var ruins = server.Game.Rooms.Ruins;
         Assert.Equal(9, ruins.Count);
         foreach (var (key, ruin) in ruins)
@@ -54,6 +55,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     {
         MakeRoom();
         Assert.Null(FBTeamPanel.instance);
+        RoundTrip();
         Room.GetAIInfo();
         Press(Room.skin, "Left/Mid/ShowBtn");
         Assert.Equal(5, Rows(Room.skin.Need("Left/Down/Props/V/C")).Count);
@@ -64,6 +66,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Press(EnemyInfoPanel.instance.skin, "CloseBtn");
 
         Pass(7);
+        RoundTrip();
         Assert.Equal([false, true], Members.Select(row => row.Need("KickBtn").Active));
         Press(Room.skin, "Right/Bottom/HeroGroup/2");
         Assert.Equal([1], PlayerHeroGroup.Chosen(Room).Where(troop => troop <= 3));
@@ -106,6 +109,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     {
         MakeRoom();
         Pass(7);
+        RoundTrip();
         Player.Instance.TroopsList.Find(troop => troop.TroopsNum == 1)!.TroopsState = TroopState.Marching;
         for (int tap = 0; tap < 2; tap++)
         {
@@ -123,7 +127,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     [InlineData(-1, "fail")]
     public void The_result_shows_its_stars_and_takes_no_tap_for_two_seconds(int result, string emblem)
     {
-        Push("SCLogic_FightGetNewProp", result, 2, 1, "{胜利}", 0, "{失败}", 1, 1432, 3);
+        Push("FightGetNewProp", result, 2, 1, "{胜利}", 0, "{失败}", 1, 1432, 3);
         var screen = FightRetPanel.instance!.skin;
         Assert.Equal([emblem], screen.Children.Where(child => child.Active && child.Get<Figure>() is not null).Select(child => child.Name));
         Assert.Equal([true, false], Rows(screen.Need("StarList")).Select(row => row.Need("Img").Active));

@@ -17,11 +17,6 @@ sealed class WorldScenes : Scenes
         }, 1),
         InGame("world-far", () => Open().MapScroll.Node.Need<MapZoom>("").JumpTo(0.8f), 1, rich: true),
         InGame("world-city", () => Visit(GreatCity), 2),
-        InGame("world-city-caravans", () =>
-        {
-            Visit(GreatCity);
-            AddCaravans(WorldSpacePanel.Instance!);
-        }, 2),
         InGame("world-city-free", () => Visit(FreeTown, "CityInfoPL/Head/CityFightBtn"), 2),
         InGame("world-capital-besieged", () =>
         {
@@ -39,14 +34,14 @@ sealed class WorldScenes : Scenes
         }, 1),
     ];
 
-    static WorldSpacePanel Open()
+    internal static WorldSpacePanel Open()
     {
         PanelMgr.instance.OpenPanel<WorldSpacePanel>();
         return WorldSpacePanel.Instance!;
     }
 
     /// <summary>Taps a place, then buttons, each when all before it has come to rest.</summary>
-    static void Visit(int place, params string[] buttons)
+    internal static void Visit(int place, params string[] buttons)
     {
         var map = Open();
         map.Run(Steps());
@@ -66,12 +61,6 @@ sealed class WorldScenes : Scenes
             }
         }
     }
-
-    /// <summary>Of which the server knows nothing: one rests in the city, two are on their way.</summary>
-    static void AddCaravans(WorldSpacePanel map) => map.MyTradeInfos.AddRange(new[] { GreatCity, 2, 10 }.Select((goal, at) => new WorldMapTradeInfo
-    {
-        tradeNum = at + 1, state = Math.Sign(at), neadTime = 400 * at, maxWeight = 950, takeProps = [new(4001, 120 * at)], endPos = Data.Instance.Tables.LandFace(goal)!.Pos,
-    }));
 
     void SignUp(int unions, int minutesAgo)
     {

@@ -97,18 +97,5 @@ public sealed partial class Function
     public string GetHeroTypeTxt(int type_) => type_ switch { 1 => "{人类}", 2 => "{兽人}", 3 => "{精灵}", 4 => "特殊", _ => "" };
     public string RetSoliderName(int SoliderT) => SoliderT switch { 1 => "{步兵}", 2 => "{弓兵}", 3 => "{骑兵}", 4 => "{攻城车}", _ => "" };
 
-    public string SelectName(int MapId) => MapId switch
-    {
-        1 => "{格瑞迪}",
-        2 => "{康特瑞奥}",
-        3 => "{科瑞姆}",
-        4 => "{克瑞吉}",
-        5 => "{维兹多}",
-        6 => "{庇丽弗}",
-        7 => "{奥斯瑞汀}",
-        8 => "{维奥斯}",
-        9 => "{戈洛瑞}",
-        10 => "{伊特洛}",
-        _ => "",
-    };
+    public string SelectName(int MapId) => Regions.NameOf(MapId);
 }

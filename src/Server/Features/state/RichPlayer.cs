@@ -37,6 +37,7 @@ public static class RichPlayer
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        SendCaravans(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
@@ -51,6 +52,23 @@ public static class RichPlayer
         union.Points += 60_000;
         foreach (var place in new[] { city, town, pass })
             game.Realm.Grant(place, union);
+    }
+
+    /// <summary>The first rests near home with some goods, the others are on the roads of the region, where no toll is taken.</summary>
+    static void SendCaravans(Game game, Player player)
+    {
+        const int furs = 4001, tea = 4005;
+        game.Caravans.Muster(player);
+        foreach (var caravan in player.Caravans)
+        {
+            caravan.Goods = [new(furs, 40 * caravan.Number), new(tea, 60)];
+            if (caravan.Number == 1)
+                continue;
+            var home = game.Tables.LandFace(caravan.City)!;
+            var goals = game.Markets.Cities.Where(city => city.RegionId == home.RegionId).OrderBy(home.WorldDistance);
+            game.Caravans.Order(player, caravan.Number, goals.ElementAt(caravan.Number).LandFaceId);
+            caravan.Journey?.Since -= TimeSpan.FromSeconds(40 * caravan.Number);
+        }
     }
 
     static void BuildCity(Game game, Player player)

@@ -2,6 +2,8 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+public sealed partial class Game { public WorldMap WorldMap => The<WorldMap>(); }
+
 /// <summary>Answers what the world map and the union's territory ask about places and lords, and sets tolls.</summary>
 public sealed class WorldMap(Game game) : Feature(game)
 {
@@ -32,14 +34,13 @@ public sealed class WorldMap(Game game) : Feature(game)
     {
         var message = player.Message("SCLogic_GetWorldInfoBack");
         message.AddInts(player.Home.X, player.Home.Y, Game.Unions.Of(player)?.Sign ?? 0);
-        Game.Markets.AddCaravans(message, player);
-        message.AddIds(Game.Markets.CitiesWithNews(player));
+        Game.Caravans.AddTo(message, player);
         message.AddIds([.. Realm.Places.Select(place => place.LandFaceId).Where(place => Realm.SiegeAt(place) is not null)]);
         player.Send(message);
         player.Send("SCLogic_TaxValueInfo", Realm.LeastToll, Realm.MostToll);
     }
 
-    void SendMembers(Player player)
+    public void SendMembers(Player player)
     {
         List<Player> members = Game.Unions.Of(player) is { } union ? [.. Game.Unions.LordsOf(union).Where(lord => lord != player)] : [];
         var message = player.Message("SCLogic_UnionMebWorldInfo");
@@ -51,7 +52,7 @@ public sealed class WorldMap(Game game) : Feature(game)
             message.AddInt(lord.HallSkin);
             message.AddString(lord.Name);
             message.AddInts(lord.HeadPicture, lord.HeadFrame, lord.Region, cell.X, cell.Y);
-            message.AddInts(0, 0);      // how much they accept of transports, and how much of that they have had
+            message.AddInts(Transports.AcceptedBy(lord), Game.Transports.SentTo(lord.Id));
         }
         player.Send(message);
     }

@@ -20,6 +20,9 @@ public sealed partial class Tables
         });
     }
 
+    /// <summary>What is no trade goods weighs nothing.</summary>
+    public long WeightOf(IEnumerable<Prop> load) => load.Sum(prop => (long)prop.PropCount * (goodsInfos.Find(goods => goods.id == prop.PropId)?.weight ?? 0));
+
     void ReadTradeXml(TableRow row) => goodsInfos.Add(new TradeXmlGoodsInfo
     {
         id = row.StrictInt(0),

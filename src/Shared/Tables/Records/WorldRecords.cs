@@ -38,8 +38,7 @@ public sealed class WorldMapLandFace
 
     public float IndexDistance(WorldMapLandFace? other) => other is null ? 0 : new Vector2(other.Pos.X - Pos.X, other.Pos.Y - Pos.Y).Length();
 
-    public float WorldDistance(WorldMapLandFace? other) =>
-        other is null ? 0 : Vector2.Distance(MapSizeInfo.World.GetWorldPos(Pos), MapSizeInfo.World.GetWorldPos(other.Pos));
+    public float WorldDistance(WorldMapLandFace? other) => other is null ? 0 : MapSizeInfo.World.WorldDistance(Pos, other.Pos);
 }
 
 public sealed class TradeXmlGoodsInfo

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Marrowgate.Engine;
+using Marrowgate.Server;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A lord without a union has just built the trading post, and the caravan rests in a town.</summary>
+public sealed class CaravanTests : WorldRun
+{
+    const int Town = 8, GreatCity = 7, BeyondPass = 4, HeldPass = 32, Horses = 4008, Tea = 4005;
+
+    public CaravanTests() => server.Game.Do(game =>
+    {
+        lord.Buildings.Add(new() { Id = 900, Type = (int)BuildTypeEnum.YiZhan, Level = 1 });
+        game.Caravans.Muster(lord);
+        (Caravan.City, lord.Gold) = (Town, 3_000);
+    });
+
+    Caravan Caravan => lord.Caravans[0];
+    static WorldMapTradeInfo Trader => Assert.Single(Map.MyTradeInfos);
+    static Node Row => Map.CityInfoPL.Need("TradePage/Trade/TradeScroll/Mask/TradeContent").Children.First(row => row.Active);
+    static Vector2 PlaceOf(int id) => Made.LandFace(id)!.MapPos;
+
+    void Skip(long seconds)
+    {
+        server.Game.Skip(TimeSpan.FromSeconds(seconds));
+        RoundTrip();
+    }
+
+    void Trade(string button, int count)
+    {
+        var row = Map.TradeItemContent.Need($"{Horses}");
+        row.Need<Slider>("Number/TradeSlider").Value = count;
+        Press(row, button);
+    }
+
+    void Ask(string name, params int[] numbers)
+    {
+        GameMgr.Ask(name, numbers);
+        RoundTrip();
+    }
+
+    [Fact]
+    public void A_lord_buys_goes_to_the_next_city_and_sells_with_a_gain()
+    {
+        OpenMap();
+        Assert.Equal((true, false), (ItemOf(Town).Need("Image").Active, Trader.tf!.Active));
+        Visit(Town);
+        Press(Row, "TradeBtn");
+        Assert.Equal("-10%)", Shown(Map.TradeItemContent.Need($"{Horses}"), "Price/PriceMsgText"));
+        Trade("TradeBuyGoodsBtn", 15);
+        Assert.Equal((300, 150), (Player.Instance.Gold, Trader.allPropWeight));
+        Assert.Equal(5, Map.TradeItemContent.Need($"{Horses}").Need<Slider>("Number/TradeSlider").Most);
+        Press(Map.TradePL, "TradeBackBtn");
+
+        Visit(GreatCity);
+        Press(Row, "GoBtn");
+        Assert.InRange(Trader.neadTime, 120, 300);
+        Assert.Equal((false, true, 1), (ItemOf(Town).Need("Image").Active, Trader.tf!.Active, Trader.drawLines.Count));
+        Skip(Trader.neadTime);
+        Assert.Equal((0, 0, true), (Trader.state, Trader.drawLines.Count, ItemOf(GreatCity).Need("Image").Active));
+
+        Press(Row, "TradeBtn");
+        Press(Map.TradePL, "FuncBgImg/SaleBtn");
+        Trade("TradeSellGoodsBtn", 15);
+        Assert.Equal((3_600, 0), (Player.Instance.Gold, Trader.takeProps.Count));
+        Press(Row, "Event/TradeEventBtn");
+        Assert.Equal(3, Map.TraderEventMsgPL.Need("DetailMsgs/Mask/EventMsgContent").Children.Count(row => row.Active));
+    }
+
+    [Theory]
+    [InlineData("CSLogic_BuyTradeObj", Horses, 17, "金币不足")]
+    [InlineData("CSLogic_BuyTradeObj", Horses, int.MaxValue, "商队装不下这么多")]
+    [InlineData("CSLogic_BuyTradeObj", Horses, -5, "请先选择数量")]
+    [InlineData("CSLogic_BuyTradeObj", Tea, 1, "这里没有这种货物")]
+    [InlineData("CSLogic_SellTradeObj", Tea, 11, "商队没有这么多货物")]
+    [InlineData("CSLogic_SellTradeObj", Tea, 10, "超出今日的卖出额上限")]
+    public void A_trade_that_cannot_be_changes_nothing(string request, int goods, int count, string tip)
+    {
+        server.Game.Do(game => (Caravan.Goods, lord.Sold, lord.SoldOn) = ([new(Tea, 10)], game.Markets.DayLimit(lord) - 100, game.Clock.Today));
+        Ask(request, 1, 1, goods, count);
+        Assert.Contains(tip, Tips);
+        Assert.Equal((3_000, 10), (lord.Gold, Assert.Single(Caravan.Goods).PropCount));
+
+        Skip(24 * 3600);
+        Ask("CSLogic_SellTradeObj", 1, 1, Tea, 10);
+        Assert.Empty(Caravan.Goods);
+    }
+
+    [Fact]
+    public void A_journey_outlasts_the_program_pays_its_toll_and_lights_the_world_button()
+    {
+        Ask("CSLogic_WorldMove", 1, BeyondPass);
+        Skip(100);
+        Restart();
+        OpenMap();
+        Assert.InRange(Vector2.Distance(PlaceOf(Town), Trader.NowPos), 100, 125);
+        Ask("CSLogic_SellTradeObj", 1, 1, Tea, 1);
+        Assert.Contains("商队还在路上", Tips);
+
+        Map.ClosePanle();
+        server.Game.Do(game => game.World.Holdings[HeldPass] = new() { Holder = 1, Toll = 700 });
+        Skip(3600);
+        Assert.Equal((2_300, 700), (Player.Instance.Gold, server.Game.Realm.At(HeldPass).TollsTaken));
+        Restart();
+        Assert.True(MainPanel.instance!.skin.GetAll<Button>().Single(button => button.Node.Name == "WorldBtn").Node.Need("RedTip").Active);
+        OpenMap();
+        Assert.True(ItemOf(BeyondPass).Need("EventTips").Active);
+    }
+
+    [Fact]
+    public void A_caravan_that_is_called_back_turns_where_it_is()
+    {
+        OpenMap();
+        Ask("CSLogic_WorldMove", 1, BeyondPass);
+        Skip(60);
+        Ask("CSLogic_WorldMove", 1, Town);
+        Assert.InRange(Trader.neadTime, 55, 65);
+        Assert.InRange(Vector2.Distance(PlaceOf(Town), Trader.NowPos), 55, 75);
+        Skip(65);
+        Assert.Equal((0, PlaceOf(Town)), (Trader.state, Trader.NowPos));
+    }
+
+    [Fact]
+    public void An_amount_that_is_being_chosen_outlasts_the_arrival_of_another_caravan()
+    {
+        server.Game.Do(_ => lord.Buildings[^1].Level = 8);
+        OpenMap();
+        Ask("CSLogic_WorldMove", 2, GreatCity);
+        Visit(Town);
+        Press(Row, "TradeBtn");
+        Map.TradeItemContent.Need<Slider>($"{Horses}/Number/TradeSlider").Value = 3;
+        Skip(3600);
+        Press(Map.TradeItemContent, $"{Horses}/TradeBuyGoodsBtn");
+        Assert.Equal((3, null), (Caravan.CountOf(Horses), lord.Caravans[1].Journey));
+    }
+
+    [Fact]
+    public void Caravans_of_members_are_drawn_once_and_not_after_their_filter_is_off()
+    {
+        Join(1);
+        OpenMap();
+        var (filter, figures) = (Map.skin.Need<Toggle>("LeftTop/CheckBg/FriendTradeToggle"), Map.MapContent.Need("MapTrade/TradeItem"));
+        foreach (var on in new[] { true, false, true })
+            filter.On = on;
+        Rest();
+        Assert.Equal(6, figures.Children.Count(figure => figure.Active));
+        foreach (var on in new[] { false, true, false })
+            filter.On = on;
+        Rest();
+        Assert.DoesNotContain(figures.Children, figure => figure.Active);
+    }
+
+    [Fact]
+    public void Every_city_sells_something_that_pays_nearby_and_nothing_that_pays_on_the_spot() => server.Game.Do(game =>
+    {
+        foreach (var city in game.Markets.Cities.Select(city => city.LandFaceId))
+        {
+            var sold = game.Tables.goodsInfos.Select(goods => (Goods: goods, Price: game.Markets.PriceOf(goods, city, 1.5))).Where(offer => offer.Price.BuyPrice > 0).ToList();
+            Assert.All(sold, offer => Assert.True(offer.Price.sellPrice <= offer.Price.BuyPrice));
+            var gains = from other in game.Markets.Cities
+                        where game.Caravans.Way(city, other.LandFaceId).Count <= 4
+                        from offer in sold
+                        select (double)game.Markets.PriceOf(offer.Goods, other.LandFaceId).sellPrice / offer.Price.BuyPrice;
+            Assert.InRange(gains.Max(), 1.15, 1.5);
+        }
+    });
+
+    [Theory]
+    [InlineData(3, 5, new[] { 3, 5 })]
+    [InlineData(7, 7, new[] { 7 })]
+    [InlineData(8, 22, new[] { 8, 7, 42, 1, 43, 22 })]
+    [InlineData(1, 7, new int[0])]
+    [InlineData(7, 44, new int[0])]
+    public void The_shortest_way_is_found_between_places_of_trade(int from, int to, int[] places)
+    {
+        Assert.Equal(places.Length > 0, new TradeWays(Made.landFaces).TryLookTradeWays(from, to, out var ways, out _));
+        Assert.Equal(places.Select(place => Made.LandFace(place)!.Pos), ways);
+    }
+}
