@@ -161,7 +161,7 @@ public sealed class TutorialTests : CityRun
             return;
         }
         var targets = Guide.GuidanceObjList;
-        if (Guide.boxObj.Active || targets.Count == 2)
+        if (Guide.boxObj.Active)
             Assert.DoesNotContain(targets, target => NewGuidanceManager.FaceOf(target).Overlaps(Guide.pointerUnitObj));
         if (targets.Count == 0)
             Gesture(Vector2.One, Vector2.One);

@@ -16,6 +16,11 @@ sealed class TutorialScenes : Scenes
             HeroPanel.instance.ShowCardList();
             Begin(3);
         }),
+        InGame("tutorial-spoils", () =>
+        {
+            Server.Game.Do(game => game.Props.Give(Lord, [new(1019, 2)]));
+            Begin(5);
+        }, rich: true),
         // One upon the other, so that each is inspected in the bubble.
         InGame("tutorial-every-line", () =>
         {

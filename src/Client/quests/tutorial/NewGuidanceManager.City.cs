@@ -33,14 +33,15 @@ public sealed partial class NewGuidanceManager
     /// <summary>The view glides there, and is held.</summary>
     IEnumerator<Wait> GoTo(Build build, int lineToCity)
     {
+        const float glide = 0.3f;
         yield return Point(CityBtn, lineToCity, ByTheCityBtn, until: IsInCity);
-        if (ObjectOf(build) is null)
-            Take(null);
+        Take(null);
         yield return Until(() => ObjectOf(build) is not null, needs: IsInCity);
         var city = CityPanel.instance!;
         city.skin.Need<Scroll>("").Enabled = false;
         var bound = Vector2.Max(Vector2.Zero, (city.Di.Size * city.Di.Scale - city.skin.Size) / 2);
-        ActionMgr.instance.RunAction(ActionMgr.MoveTo(city.Di, Vector2.Clamp(-ObjectOf(build)!.To(city.Di, new(0, 100)) * city.Di.Scale, -bound, bound), 0.3f));
+        ActionMgr.instance.RunAction(ActionMgr.MoveTo(city.Di, Vector2.Clamp(-ObjectOf(build)!.To(city.Di, new(0, 100)) * city.Di.Scale, -bound, bound), glide));
+        yield return Wait.Seconds(glide);
     }
 
     IEnumerator<Wait> UpgradeTheHall()
@@ -88,7 +89,7 @@ public sealed partial class NewGuidanceManager
             Node? Slot() => Heroes($"FormationPage/Card{place}");
             bool IsSettled() => ShowsCards() && (Slot()!.Children.Count > ChildrenOfEmptySlot || FirstCard() is null);
             if (!IsSettled())
-                StartGuidance(new Aim(() => [Slot(), FirstCard()]), line, new(600, 260, 0));
+                StartGuidance(new Aim(() => [Slot(), FirstCard()], HasBox: true), line, new(600, 260, 0));
             yield return Until(IsSettled, needs: ShowsCards);
         }
         yield return Point(() => Heroes("AttributeInfo/FiltratePage/ConfigOKBtn"), 17, new(506, -49, 1), until: () => !ShowsCards());
@@ -130,7 +131,7 @@ public sealed partial class NewGuidanceManager
             yield break;
         yield return Point(() => Hud("MailBtn"), 33, new(-254, -26, 0), until: () => MailPanel.instance is not null);
         yield return Point(FirstReport, 34, new(10, 197, 0), until: () => Shows(MailPanel.instance, "PanelList/M_BattleMailPanel"));
-        yield return Speak(35, new(-289, 87, 1));
+        yield return Speak(35, new(-400, -260, 0));
         yield return Point(() => In(MailPanel.instance, "CloseBtn"), 36, new(588, 268, 1), until: () => MailPanel.instance is null);
     }
 
@@ -139,6 +140,6 @@ public sealed partial class NewGuidanceManager
         yield return Wait.For(StartGuidanceIE(() => Hud("TaskTran/TaskBtn"), 45, new(-177, 253, 0), AddHighLight(() => Hud("TaskTran")), maySkip: true));
         yield return Until(() => TaskPanel.instance is not null);
         foreach (int line in new[] { 46, 47, 48 })
-            yield return Speak(line, new(653, 208, 0));
+            yield return Speak(line, new(653, -260, 0));        // below the boxes that are spoken of
     }
 }

@@ -13,8 +13,7 @@ public sealed partial class NewGuidanceManager
     static bool IsInField() => Field is not null;
     static Node? CityBtn() => Hud("CityBtn");
     static Node? Rebel() => Field?.GetNearMainCityRebel()?.Node;
-    static Node? Armies() => In(Field, "MapScroll/Mask/Content/MoveTrans/FieldArmyMoves");
-    static Node? Army() => Armies()?.Find("army_0");
+    static Node? Army() => In(Field, "MapScroll/Mask/Content/MoveTrans/FieldArmyMoves/army_0");
 
     /// <summary>The map asks for its rebels when it opens. The view glides to the one at the gate, and is held.</summary>
     IEnumerator<Wait> FindTheRebel()
@@ -77,7 +76,7 @@ public sealed partial class NewGuidanceManager
     {
         const float untilSpoils = 1;
         Field?.IsNewGuidLockClick = true;
-        StartGuidance(AddHighLight(Armies) with { Seen = () => [Army(), Rebel()] }, 31, OverTheField);
+        StartGuidance(Watch(() => [Army(), Rebel()]), 31, OverTheField);
         yield return Until(() => HasSpoils() || HasUnreadReport, needs: () => IsInField() && !IsIdle);
         for (double end = Clock.Now + untilSpoils; !HasSpoils() && Clock.Now < end;)
             yield return Wait.Frame;
@@ -115,12 +114,12 @@ public sealed partial class NewGuidanceManager
             () => Army()?.Find("ArmyUI/Btns/BackWayBtn"), 38, OverTheField,
             until: () => WithoutRebel(Army()?.Find("ArmyUI/Btns") is not { Visible: true } || IsHomeward()));
         Field?.IsNewGuidLockClick = true;
-        Take(AddHighLight(Army));
+        Take(Watch(() => [Army()]));
         yield return Wait.Seconds(0.5f);
         if (!IsHomeward())
             GameMgr.Ask("CSLogic_RequestTroopMoveBack", FirstTroop!.TroopsNum);
         yield return Until(IsHomeward, needs: () => false);
-        yield return Speak(39, OverTheField, AddHighLight(Armies) with { Seen = () => [Army()] });
+        yield return Speak(39, OverTheField, Watch(() => [Army()]));
         yield return Until(() => Army() is not { Visible: true } || FirstTroop!.TroopsState == TroopState.Home);
     }
 

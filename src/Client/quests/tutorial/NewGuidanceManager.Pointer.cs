@@ -8,17 +8,19 @@ public sealed partial class NewGuidanceManager
     /// <summary>Above the troop heads, which the main screen raises by itself.</summary>
     const int TargetOrder = 11, GuideOrder = 12;
     public const int CarriedOrder = 13;
-    const float BoxMargin = 6, ArrowWay = 10, ArrowBeat = 5, DragSeconds = 1.4f;
+    const float ArrowGap = 10, ArrowWay = 10, ArrowBeat = 5, DragSeconds = 1.4f;
     /// <summary>What is left of the mask while the guide speaks of the whole screen.</summary>
     const float LightMask = 0.45f;
 
-    /// <param name="Find">Two targets are a place and the card that is to be dragged there.</param>
+    /// <param name="Find">Two targets with a box are a place and the card that is to be dragged there.</param>
     sealed record Aim(Func<Node?[]> Find, bool HasBox = false, bool TakesPointer = true)
     {
         /// <summary>What a tap in the box does, for figures on the map: the land that takes their taps lies under the mask.</summary>
         public Action? Tapped { get; init; }
-        /// <summary>What the guide must not cover, where the target is a whole layer or screen.</summary>
+        /// <summary>What the guide must not cover, where the target is a whole screen.</summary>
         public Func<Node?[]>? Seen { get; init; }
+        /// <summary>The player watches it move, and needs to see what lies around it.</summary>
+        public bool IsWatched { get; init; }
     }
 
     /// <summary>The targets that are raised.</summary>
@@ -59,6 +61,8 @@ public sealed partial class NewGuidanceManager
     /// <summary>To be looked at, not touched.</summary>
     static Aim AddHighLight(Func<Node?> target) => new(() => [target()], TakesPointer: false);
 
+    static Aim Watch(Func<Node?[]> figures) => new(figures, TakesPointer: false) { IsWatched = true };
+
     void Take(Aim? next)
     {
         DestroyAllGuidanceObj();
@@ -90,7 +94,7 @@ public sealed partial class NewGuidanceManager
 
     protected override void Step()
     {
-        if (Line != 0)
+        if (Line != 0 || maskImg.Active)
             Show();
     }
 
@@ -99,8 +103,9 @@ public sealed partial class NewGuidanceManager
         bool isAside = IsInterrupted;
         var targets = isAside ? [] : Visible(aim?.Find);
         secondsWithoutTarget = aim is not null && targets.Count == 0 && !isAside ? secondsWithoutTarget + Clock.Frame : 0;
-        maskImg.Active = pointerUnitObj.Active = !isAside && secondsWithoutTarget <= Patience;
-        maskImg.Alpha = aim is null ? LightMask : 1;
+        maskImg.Active = !isAside && secondsWithoutTarget <= Patience;
+        pointerUnitObj.Active = maskImg.Active && Line != 0;
+        maskImg.Alpha = aim is null or { IsWatched: true } ? LightMask : 1;
         if (!targets.SequenceEqual(GuidanceObjList))
         {
             DestroyAllGuidanceObj();
@@ -110,9 +115,10 @@ public sealed partial class NewGuidanceManager
 
         var boxes = (aim?.Seen is { } seen ? Visible(seen) : targets).ConvertAll(BoundsOf);
         PlaceGuide(boxes);
-        if (aim is { HasBox: true } && boxes is [var only])
-            Frame(only.Min, only.Max);
-        else if (targets.Count == 2)
+        if (aim is not { HasBox: true } || boxes is not [var first, ..])
+            return;
+        Frame(first.Min, first.Max);
+        if (targets.Count == 2)
             ShowDrag((boxes[1].Min + boxes[1].Max) / 2, (boxes[0].Min + boxes[0].Max) / 2);
     }
 
@@ -127,16 +133,15 @@ public sealed partial class NewGuidanceManager
     void Frame(Vector2 min, Vector2 max)
     {
         boxObj.Active = arrow.Active = true;
-        (boxObj.Position, boxObj.Size) = ((min + max) / 2, max - min + new Vector2(2 * BoxMargin));
+        (boxObj.Position, boxObj.Size) = ((min + max) / 2, max - min);
         boxObj.TakesPointer = aim!.Tapped is not null;
-        float away = BoxMargin + arrow.Height / 2 + ArrowWay * (1 + MathF.Sin((float)Clock.Now * ArrowBeat)) / 2;
+        float away = ArrowGap + arrow.Height / 2 + ArrowWay * (1 + MathF.Sin((float)Clock.Now * ArrowBeat)) / 2;
         bool isAbove = max.Y + Distance < Node.Height / 2;
         (arrow.Position, arrow.Turn) = (new(boxObj.Position.X, isAbove ? max.Y + away : min.Y - away), isAbove ? 0 : 180);
     }
 
     void ShowDrag(Vector2 from, Vector2 to)
     {
-        arrow.Active = true;
         arrow.Position = Vector2.Lerp(from, to, (float)(Clock.Now % DragSeconds) / DragSeconds);
         arrow.Turn = float.RadiansToDegrees(MathF.Atan2(to.X - from.X, from.Y - to.Y));
     }

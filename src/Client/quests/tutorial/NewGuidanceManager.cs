@@ -60,6 +60,7 @@ public sealed partial class NewGuidanceManager : Component
         if (MainPanel.instance is { } main)
             (main.SizeSlider.Value, main.FieldSize.Value) = (CityZoom, FieldZoom);
         SetTextType();
+        maskImg.Active = true;
         Run(GuidanceFun());
     }
 
