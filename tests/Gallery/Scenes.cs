@@ -96,6 +96,7 @@ abstract class Scenes
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
         CityFightMapData.Instance.LoadBuildsData();
+        CityFightMapData.Instance.ReadTeamFightMap();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

@@ -58,14 +58,7 @@ public sealed partial class CityFightPanel
     public override void RequestCloseMove(int troopNum) => GameMgr.Ask("CSLogic_CFCloseMove", CityNum, troopNum);
     public override void RequestBackHome(int troopNum) => GameMgr.Ask("CSLogic_CFTroopsBackHome", CityNum, troopNum);
 
-    public override void RequestTrack(int troopNum, TroopsMoveKey target)
-    {
-        var request = GameMgr.Request("CSLogic_CFTrakOther");
-        request.AddInt(CityNum);
-        request.AddInt(troopNum);
-        target.Write(request);
-        NetMgr.srvConn.Send(request);
-    }
+    public override void RequestTrack(int troopNum, TroopsMoveKey target) => AskToTrack("CSLogic_CFTrakOther", CityNum, troopNum, target);
 
     // ---- the server's news ----
 
@@ -77,21 +70,6 @@ public sealed partial class CityFightPanel
         ListenToTroop("SCPart_CFRemoveTroops", (troop, _) => RemoveTroops(troop));
         Listen("SCPart_CityFightTrackInfo", _ => { });      // who follows whom isn't shown here
     }
-
-    /// <summary>A push to all who are on the map; the handler reads its body.</summary>
-    void ListenToPart(string message, Action<ProtocolBytes> handler) => Listen(message, proto =>
-    {
-        proto.GetString();
-        proto.SkipHearers();
-        handler(proto);
-    });
-
-    /// <summary>One whose body begins with a troop. It is dropped when that troop isn't on the map.</summary>
-    void ListenToTroop(string message, Action<CityFightTroops, ProtocolBytes> handler) => ListenToPart(message, proto =>
-    {
-        if (TroopOf(TroopsMoveKey.Read(proto)) is { } troop)
-            handler(troop, proto);
-    });
 
     void OnReciveMoveInfo(CityFightTroops troop, ProtocolBytes proto)
     {

@@ -22,7 +22,24 @@ sealed class QuestScenes : Scenes
             Open<TaskPanel>();
         }),
         InGame("quests-main", () => Open<TaskPanel>().OnMainTaskBtn(), rich: true),
+        InGame("events-opening-week", () => Open<OAPanel>()),
+        InGame("events-festival", () => Open<OAPanel>(), rich: true),
+        Event("events-routine", "101"),
+        Event("events-store", "102_2"),
+        Event("events-ranking", "101", ranking: true),
+        InGame("annals", () => Open<AnnalsPanel>(), rich: true),
     ];
+
+    static GalleryScene Event(string name, string row, bool ranking = false) => InGame(name, () =>
+    {
+        var panel = Open<OAPanel>();
+        panel.Run(WhenAnswered(() =>
+        {
+            panel.skin.Need<Button>($"Left/List/Mask/Content/{row}").OnClick(null!);
+            if (ranking)
+                OAPanel.GetActivityRank(int.Parse(row));
+        }));
+    }, rich: true);
 
     static T Open<T>() where T : PanelBase<T>, new()
     {
