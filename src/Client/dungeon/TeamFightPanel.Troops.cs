@@ -66,7 +66,9 @@ public sealed partial class TeamFightPanel
     void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
     {
         StopMove(troop, proto.GetPoint(), TroopState.Standing);
-        troop.ways.FirstOrDefault()?.IntDir = proto.GetInt();
+        int direction = proto.GetInt();
+        troop.ways.FirstOrDefault()?.IntDir = direction;
+        troop.SetDirAndState(direction, troop.MoveState);       // one that stood is there at once, and has no way
     }
 
     void OnRecivePlayerOuitGame(ProtocolBytes proto)
