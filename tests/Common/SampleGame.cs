@@ -57,6 +57,11 @@ public sealed class SampleGame : Component
         return team;
     }
 
+    /// <summary>Starts a fight on the small map against the groups of a fortress of the field. A victory pays a thousand of the first resource.</summary>
+    public static void Challenge(LocalServer server, Server.Player lord, SmallMapKind kind, int number, int fortress, params int[] troops) => server.Game.Do(game =>
+        game.SmallMaps.Start(lord, kind, number, [.. troops], game.Enemies.TroopsOf(new() { Kind = EnemyKind.Fortress, Level = fortress }),
+            end => game.Props.GiveForFight(lord, end.IsVictory, end.Stars, end.IsVictory ? [new(1, 1000)] : [])));
+
     /// <summary>Sends those troops into a city's lower gate, and lets the battle run until one of them has stood there for a while.</summary>
     public static void StormGate(LocalServer server, Server.Player lord, int place)
     {

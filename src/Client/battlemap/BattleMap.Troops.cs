@@ -66,6 +66,8 @@ public abstract partial class BattleMap
     {
         SetFocusTroops(NoTroop);
         OfferAttack(null);
+        foreach (var battle in fightBattlePosS.SelectMany(spot => spot.battleMsgs).ToList())
+            RemoveFightBattle(battle.FightId);
         foreach (var troop in allTroops.Values)
         {
             RemoveEndFlag(troop.moveKey);

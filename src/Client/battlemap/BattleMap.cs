@@ -141,6 +141,16 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
             handler(troop, proto);
     });
 
+    /// <summary>The order to attack has another name on each map, and the same fields.</summary>
+    protected static void AskToTrack(string message, int mapNum, int troopNum, TroopsMoveKey target)
+    {
+        var request = GameMgr.Request(message);
+        request.AddInt(mapNum);
+        request.AddInt(troopNum);
+        target.Write(request);
+        NetMgr.srvConn.Send(request);
+    }
+
     /// <summary>The map is filled: the cover may go.</summary>
     protected void SnapshotShown()
     {

@@ -27,6 +27,15 @@ public abstract class RoundsMap : BattleMap
         base.UpdateMove(troop, march, withFlag);
     }
 
+    /// <summary>The server pushes a troop to a place, facing a way.</summary>
+    protected void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
+    {
+        StopMove(troop, proto.GetPoint(), TroopState.Standing);
+        int direction = proto.GetInt();
+        troop.ways.FirstOrDefault()?.IntDir = direction;
+        troop.SetDirAndState(direction, troop.MoveState);       // one that stood is there at once, and has no way
+    }
+
     /// <summary>Its fights go last: those that waited for them must find it gone, and the one that played must be ending.</summary>
     public override void RemoveTroops(CityFightTroops troop)
     {

@@ -26,14 +26,7 @@ public sealed partial class TeamFightPanel
 
     public override void RequestTrack(int troopNum, TroopsMoveKey target) => RequestTrackOther(troopNum, target);
 
-    public void RequestTrackOther(int troopNum, TroopsMoveKey target)
-    {
-        var request = GameMgr.Request("CSLogic_TFTrack");
-        request.AddInt(TeamId);
-        request.AddInt(troopNum);
-        target.Write(request);
-        NetMgr.srvConn.Send(request);
-    }
+    public void RequestTrackOther(int troopNum, TroopsMoveKey target) => AskToTrack("CSLogic_TFTrack", TeamId, troopNum, target);
 
     // ---- marches ----
 
@@ -61,14 +54,6 @@ public sealed partial class TeamFightPanel
     {
         proto.GetPoint();
         troop.TroopState = proto.GetInt();
-    }
-
-    void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
-    {
-        StopMove(troop, proto.GetPoint(), TroopState.Standing);
-        int direction = proto.GetInt();
-        troop.ways.FirstOrDefault()?.IntDir = direction;
-        troop.SetDirAndState(direction, troop.MoveState);       // one that stood is there at once, and has no way
     }
 
     void OnRecivePlayerOuitGame(ProtocolBytes proto)

@@ -58,14 +58,7 @@ public sealed partial class CityFightPanel
     public override void RequestCloseMove(int troopNum) => GameMgr.Ask("CSLogic_CFCloseMove", CityNum, troopNum);
     public override void RequestBackHome(int troopNum) => GameMgr.Ask("CSLogic_CFTroopsBackHome", CityNum, troopNum);
 
-    public override void RequestTrack(int troopNum, TroopsMoveKey target)
-    {
-        var request = GameMgr.Request("CSLogic_CFTrakOther");
-        request.AddInt(CityNum);
-        request.AddInt(troopNum);
-        target.Write(request);
-        NetMgr.srvConn.Send(request);
-    }
+    public override void RequestTrack(int troopNum, TroopsMoveKey target) => AskToTrack("CSLogic_CFTrakOther", CityNum, troopNum, target);
 
     // ---- the server's news ----
 

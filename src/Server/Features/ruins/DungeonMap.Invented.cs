@@ -22,19 +22,10 @@ public sealed partial class DungeonMap
             posts[Add(BattleTroop.Of(Game.Tables, row, posts.Count + 1, CityFightAscription.System, post.AbsPos))] = post;
     }
 
-    /// <summary>Each attacks who comes into the square around its post, and goes back when nobody is left in it.</summary>
     void LeadMonsters()
     {
-        foreach (var monster in Monsters.Where(monster => !IsEngaged(monster)))
-        {
-            var intruders = TeamTroops.Where(troop => Watches(posts[monster], troop.Cell) && CanBeAttacked(troop, monster)).ToList();
-            if (monster.Quarry is { } quarry && intruders.Contains(quarry))
-                continue;
-            if (intruders.MinBy(troop => MapGrid.Steps(troop.Cell, monster.Cell)) is { } nearest && Chase(monster, nearest))
-                continue;
-            if (!monster.IsHome && (monster.Goal != monster.Home || monster.Quarry is not null))
-                Send(monster, monster.Home);
-        }
+        foreach (var monster in Monsters)
+            Guard(monster, cell => Watches(posts[monster], cell));
     }
 
     static bool Watches(TeamFightMapItem post, Vector2Int cell) =>
