@@ -16,9 +16,9 @@ public sealed partial class Game
     /// <summary>One at a time, so that slow work takes one core at most.</summary>
     readonly TaskFactory aside = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
-    public Game(Setup setup, Tables tables, Store store, Action<string> log)
+    public Game(Setup setup, Tables tables, Store store, Action<string> log, ServerClock clock, Random luck)
     {
-        (Setup, Tables, this.store, Log) = (setup, tables, store, log);
+        (Setup, Tables, this.store, Log, Clock, Luck) = (setup, tables, store, log, clock, luck);
         loginRequests = new Requests(log);
         gameRequests = new Requests(log);
         _ = new LoginRequests(this, loginRequests);
@@ -89,12 +89,21 @@ public sealed partial class Game
             new SignUps(this),
             new Campaigns(this),
             new Sieges(this),
+            new SmallMaps(this),
+            new Expedition(this),
+            new ExpeditionShop(this),
+            new Warlords(this),
             new Rooms(this),
+            new Dungeons(this),
             new Tickets(this),
             new Tasks(this),
             new Losses(this),
             new Mails(this),
             new Reports(this),
+            new Events(this),
+            new EventStores(this),
+            new EventRankings(this),
+            new Annals(this),
             new Chat(this),
             new Letters(this),
             new Sharing(this),
@@ -133,9 +142,9 @@ public sealed partial class Game
     public Action<string> Note { get; set; } = Console.WriteLine;
     /// <summary>Who answers which request of those who play.</summary>
     public Requests Requests => gameRequests;
-    public ServerClock Clock { get; } = new();
+    public ServerClock Clock { get; }
     /// <summary>All that the rules leave to chance. Tests give it a seed, so that each run draws the same.</summary>
-    public Random Luck { get; set; } = Random.Shared;
+    public Random Luck { get; set; }
     public AccountList Accounts { get; } = new();
     public PlayerList Players { get; } = new();
     public IReadOnlyList<Feature> Features => features;

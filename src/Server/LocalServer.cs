@@ -18,14 +18,15 @@ public sealed partial class LocalServer : IDisposable
     /// <param name="setup">Ports that are 0 become free ones.</param>
     /// <param name="folder">Where accounts and players are kept.</param>
     /// <param name="assets">Where the build has put bundles and tables.</param>
-    public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log)
+    /// <param name="clock">Tests bring their own clock and luck, so that the world is the same at any hour.</param>
+    public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log, ServerClock? clock = null, Random? luck = null)
     {
         DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
         var address = IPAddress.Parse(setup.IpAddress);
         store = new Store(folder);
         try
         {
-            Game = new Game(setup, tables, store, log);
+            Game = new Game(setup, tables, store, log, clock ?? new(), luck ?? Random.Shared);
             login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, Game.Outbox, log);
             game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, Game.Outbox, log);
             game.Closed += Game.Left;

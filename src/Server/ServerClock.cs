@@ -14,8 +14,8 @@ public sealed class ServerClock
     public long SecondsLeftToday => Math.Max(1, SecondsTo(Today.AddDays(1)));
     public void Skip(TimeSpan time) => skipped += time;
 
-    /// <summary>From now on only what is skipped passes, so that a test sees the same on a slow machine.</summary>
-    public void StopAt(DateTime time) => (stopped, skipped) = (time, TimeSpan.Zero);
+    /// <summary>Only what is skipped passes, so that a test sees the same on a slow machine. Without a time: far from the turn of day and week.</summary>
+    public static ServerClock Stopped(DateTime? at = null) => new() { stopped = at ?? new DateTime(2026, 12, 2, 8, 0, 0, DateTimeKind.Utc) };
 
     /// <summary>When something ends that takes so long in all. After the machine's clock was set back it would else last for that much longer.</summary>
     public DateTime EndOf(DateTime end, int seconds) => end > Now.AddSeconds(seconds) ? Now.AddSeconds(seconds) : end;

@@ -43,6 +43,25 @@ public sealed class SampleGame : Component
         game.Sieges.At(place)!.Enter(lord, own.Id, [1, 2, 3]);
     });
 
+    /// <summary>The lord goes into a ruin with these troops, and invented lords take the other seats. Returns the team's number.</summary>
+    public static int Explore(LocalServer server, Server.Player lord, TeamMapKey key, params int[] troops)
+    {
+        const int team = 7;
+        server.Game.Do(game =>
+        {
+            var room = new Server.Room(team, game.Rooms.Ruins[key], "", "");
+            room.Members.Add(new(lord, game.Clock.Now) { Troops = [.. troops] });
+            room.Members.AddRange(game.InventedLords.All.Zip(room.Ruin.Company.Skip(1), (invented, row) => new Server.RoomMember(invented, game.Clock.Now, row)));
+            game.Dungeons.Begin(room);
+        });
+        return team;
+    }
+
+    /// <summary>Starts a fight on the small map against the groups of a fortress of the field. A victory pays a thousand of the first resource.</summary>
+    public static void Challenge(LocalServer server, Server.Player lord, SmallMapKind kind, int number, int fortress, params int[] troops) => server.Game.Do(game =>
+        game.SmallMaps.Start(lord, kind, number, [.. troops], game.Enemies.TroopsOf(new() { Kind = EnemyKind.Fortress, Level = fortress }),
+            end => game.Props.GiveForFight(lord, end.IsVictory, end.Stars, end.IsVictory ? [new(1, 1000)] : [])));
+
     /// <summary>Sends those troops into a city's lower gate, and lets the battle run until one of them has stood there for a while.</summary>
     public static void StormGate(LocalServer server, Server.Player lord, int place)
     {

@@ -94,6 +94,7 @@ abstract class Scenes
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
         CityFightMapData.Instance.LoadBuildsData();
+        CityFightMapData.Instance.ReadTeamFightMap();
         GameMgr.Instance = managers.Add<GameMgr>();
         return managers;
     }

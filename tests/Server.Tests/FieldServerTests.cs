@@ -14,8 +14,7 @@ public abstract class FieldServerTests : ServerTests
     {
         var now = server.Game.Clock.Now;
         server.Dispose();
-        server = Start();
-        server.Game.Clock.StopAt(now + later);
+        server = Start(now + later);
     }
 
     protected string Tip()

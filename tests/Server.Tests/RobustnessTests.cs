@@ -59,7 +59,7 @@ public class RobustnessTests : ServerTests
     public void When_the_clock_is_set_back_nothing_takes_longer_than_it_should()
     {
         using var ada = Play();
-        var now = DateTime.UtcNow;
+        var now = server.Game.Clock.Now;
         server.Game.Do(_ =>
         {
             (Player().Buildings[0].UpgradeSeconds, Player().Buildings[0].UpgradeEnd) = (600, now.AddSeconds(600));

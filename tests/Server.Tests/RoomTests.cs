@@ -12,6 +12,7 @@ public sealed class RoomTests : SiegeRun
     {
         tables.landFaces.AddRange(new[] { OldCity, Sealed }.Select(id => new WorldMapLandFace { LandFaceId = id, faceType = LandFaceType.Ruins, RegionId = 1 }));
         Enumerable.Range(1, 3).ToList().ForEach(seat => AddRow(new(34, 1, seat)));
+        Enumerable.Range(1, 4).ToList().ForEach(group => AddRow(new(31, 1, group)));
         bo = Play("Bo");
         Arm(Strong, "Bo");
         server.Game.Do(_ => Array.ForEach(["Ada", "Bo"], name => Player(name).Buildings.Find(building => building.Type == Buildings.Hall)!.Level = 11));

@@ -23,11 +23,10 @@ public abstract class ServerTests : IDisposable
         server = Start();
     }
 
-    protected LocalServer Start()
+    protected LocalServer Start(DateTime? at = null)
     {
-        var started = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Path.Combine(folder, "assets"), faults.Add);
-        started.Game.Clock.StopAt(DateTime.UtcNow);
-        started.Game.Luck = new Random(1);
+        var setup = new Setup { Port = 0, GamePort = 0, WebPort = 0 };
+        var started = new LocalServer(setup, tables, folder, Path.Combine(folder, "assets"), faults.Add, ServerClock.Stopped(at), new Random(1));
         started.Game.Note = line => { lock (notes) notes.Add(line); };
         return started;
     }

@@ -151,7 +151,7 @@ public class StoreTests : ServerTests
         byte[]? Bytes() => File.Exists(StorePath) ? File.ReadAllBytes(StorePath) : null;
         var damaged = Bytes();
 
-        var fault = Assert.Throws<StoreException>(Start);
+        var fault = Assert.Throws<StoreException>(() => Start());
         Assert.Equal((StoreFault.Damaged, CopyPath), (fault.Reason, fault.Copy));
         Assert.Equal(damaged, Bytes());
 
@@ -161,7 +161,7 @@ public class StoreTests : ServerTests
     }
 
     [Fact]
-    public void Two_servers_do_not_share_a_folder() => Assert.Equal(StoreFault.InUse, Assert.Throws<StoreException>(Start).Reason);
+    public void Two_servers_do_not_share_a_folder() => Assert.Equal(StoreFault.InUse, Assert.Throws<StoreException>(() => Start()).Reason);
 
     [Fact]
     public void Only_its_owner_can_read_the_store()

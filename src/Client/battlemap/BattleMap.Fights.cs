@@ -3,6 +3,9 @@ namespace Marrowgate.Client;
 // Fights, which a troop shows one after the other; and battles, in which troops wait out of sight at a fight spot.
 public abstract partial class BattleMap
 {
+    /// <summary>So many seconds a fight waits for its troops to hurry to their places.</summary>
+    protected const float LongestWait = 3;
+
     /// <summary>By fight id: all that play or wait, in the order they came, and those that play.</summary>
     public readonly OrderedDictionary<int, PFFightInfo> fightInfosDic = [];
     public readonly Dictionary<int, PFFightInfo> playIngFightInfosDic = [];
@@ -11,7 +14,7 @@ public abstract partial class BattleMap
 
     // ---- fights ----
 
-    public void AddOneFightData(PFFightInfo fight)
+    public virtual void AddOneFightData(PFFightInfo fight)
     {
         if (fightInfosDic.TryAdd(fight.FightId, fight))
             PlayNextFights();
@@ -30,7 +33,7 @@ public abstract partial class BattleMap
     }
 
     /// <summary>The troop's fight that plays, or comes next.</summary>
-    public PFFightInfo? GetFightInfo(TroopsMoveKey key) => fightInfosDic.Values.FirstOrDefault(fight => fight.Attacker == key || fight.Other == key);
+    public PFFightInfo? GetFightInfo(TroopsMoveKey key) => fightInfosDic.Values.FirstOrDefault(fight => fight.Involves(key));
 
     void PlayNextFights()
     {

@@ -21,11 +21,11 @@ public abstract partial class BattleMap
     // ---- coming and going ----
 
     /// <summary>Puts a troop on the map and on its way. One that is there already keeps its object and its soldiers.</summary>
-    public CityFightTroops AddTroop(CityFightTroopsBaseData data)
+    public CityFightTroops AddTroop(CityFightTroopsBaseData data, bool withFlag = true)
     {
         if (TroopOf(data.moveKey) is not { } troop)
             troop = allTroops[data.moveKey] = CreateOneTroops(data);
-        UpdateMove(troop, data.march);
+        UpdateMove(troop, data.march, withFlag);
         if (troop.IsSelf)
             UpdateMyListUI();
         return troop;
@@ -59,6 +59,25 @@ public abstract partial class BattleMap
         if (troop.IsSelf)
             UpdateMyListUI();
         Run(DestroyTroops(troop));
+    }
+
+    /// <summary>All go without a trace, and their fights with them, for a snapshot that makes them anew.</summary>
+    protected void ClearTroops()
+    {
+        SetFocusTroops(NoTroop);
+        OfferAttack(null);
+        foreach (var battle in fightBattlePosS.SelectMany(spot => spot.battleMsgs).ToList())
+            RemoveFightBattle(battle.FightId);
+        foreach (var troop in allTroops.Values)
+        {
+            RemoveEndFlag(troop.moveKey);
+            troop.TryDestroy = true;
+            troop.Node.Destroy();
+        }
+        allTroops.Clear();
+        UpdateMyListUI();
+        foreach (var fight in playIngFightInfosDic.Values)
+            fight.isTryEnded = true;
     }
 
     IEnumerator<Wait> DestroyTroops(CityFightTroops troop)
@@ -105,7 +124,7 @@ public abstract partial class BattleMap
     // ---- marches ----
 
     /// <summary>Without a way nothing changes.</summary>
-    public void UpdateMove(CityFightTroops troop, BattleMarch march, bool withFlag = true)
+    public virtual void UpdateMove(CityFightTroops troop, BattleMarch march, bool withFlag = true)
     {
         if (!troop.Alive || march.Ways is not [.., var last])
             return;

@@ -126,6 +126,31 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         MusicMgr.Instance.FightSound(false);
     }
 
+    /// <summary>A push to all who are on the map; the handler reads its body.</summary>
+    protected void ListenToPart(string message, Action<ProtocolBytes> handler) => Listen(message, proto =>
+    {
+        proto.GetString();
+        proto.SkipHearers();
+        handler(proto);
+    });
+
+    /// <summary>One whose body begins with a troop. It is dropped when that troop isn't on the map.</summary>
+    protected void ListenToTroop(string message, Action<CityFightTroops, ProtocolBytes> handler) => ListenToPart(message, proto =>
+    {
+        if (TroopOf(TroopsMoveKey.Read(proto)) is { } troop)
+            handler(troop, proto);
+    });
+
+    /// <summary>The order to attack has another name on each map, and the same fields.</summary>
+    protected static void AskToTrack(string message, int mapNum, int troopNum, TroopsMoveKey target)
+    {
+        var request = GameMgr.Request(message);
+        request.AddInt(mapNum);
+        request.AddInt(troopNum);
+        target.Write(request);
+        NetMgr.srvConn.Send(request);
+    }
+
     /// <summary>The map is filled: the cover may go.</summary>
     protected void SnapshotShown()
     {

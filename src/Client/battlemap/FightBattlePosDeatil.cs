@@ -12,6 +12,15 @@ public sealed class FightBattleMsg
     /// <summary>Null for one that isn't on the map.</summary>
     public CityFightTroops? AttackTroops, OtherTroops;
     public Vector2Int AttackPos, OtherPos;
+
+    public const int Bytes = 52;
+
+    /// <summary>As the team dungeon and the small map get it.</summary>
+    public static FightBattleMsg Read(ProtocolBytes message) => new()
+    {
+        FightId = message.GetInt(), TickTime = message.GetLong(), Attacker = TroopsMoveKey.Read(message), Other = TroopsMoveKey.Read(message),
+        AttackPos = message.GetCell(), OtherPos = message.GetCell(),
+    };
 }
 
 /// <summary>A fight spot: all battles between the same two cells, and their marker, which is seen while one of them has time left.</summary>

@@ -3,12 +3,28 @@ namespace Marrowgate.Client;
 /// <summary>A fight in rounds, as all maps play it.</summary>
 public sealed class PFFightInfo
 {
+    const int RoundBytes = 20;
+
     public int FightId, fightType;
     /// <summary>1 the attacker has won, 2 the other, 3 neither.</summary>
     public int FightResult;
     public TroopsMoveKey Attacker, Other;
     public Vector2Int AttackPos, OtherPos;
     public List<FightRoundInfo> AttackerInfos = [], OtherInfos = [];
+    /// <summary>One of its troops has marched off or gone: what is left is shown at once.</summary>
+    public bool isTryEnded;
+
+    public bool Involves(TroopsMoveKey troop) => Attacker == troop || Other == troop;
+
+    /// <summary>As the team dungeon and the small map get it.</summary>
+    public static PFFightInfo Read(ProtocolBytes message) => new()
+    {
+        FightId = message.GetInt(), FightResult = message.GetInt(), Attacker = TroopsMoveKey.Read(message), Other = TroopsMoveKey.Read(message),
+        AttackerInfos = ReadRounds(message), OtherInfos = ReadRounds(message),
+    };
+
+    public static List<FightRoundInfo> ReadRounds(ProtocolBytes message) =>
+        message.GetList(RoundBytes, round => new FightRoundInfo(round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt()));
 
     /// <summary>The rounds from one on, as a single round; all zeros when there is no such round.</summary>
     public static FightRoundInfo GetSurplusInfo(List<FightRoundInfo>? infos, int index)

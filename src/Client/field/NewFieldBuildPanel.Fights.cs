@@ -5,7 +5,7 @@ namespace Marrowgate.Client;
 // The server decides a fight and waits until it has been shown. At each cell one is played after the other.
 public sealed partial class NewFieldBuildPanel
 {
-    const float LongestReadying = 3, StrikeSeconds = 0.3f, NumbersSeconds = 0.1f;
+    const float LongestReadying = 3;
 
     // ---- accepting ----
 
@@ -125,40 +125,10 @@ public sealed partial class NewFieldBuildPanel
         _ => null,
     };
 
-    IEnumerator<Wait> PlayRounds(FightMsg fight)
-    {
-        var (ours, theirs) = (fight.Self.roundInfos, fight.Other.roundInfos);
-        var (oursShown, theirsShown) = (0, 0);
-        (Action Show, float Seconds)[] round =
-        [
-            (() => fight.ifA.PlayFightAnimation(fight.dirA), StrikeSeconds),
-            (() => fight.ifB.PlayFightWordAction(fight.dirB, theirs[theirsShown++]), NumbersSeconds),
-            (() => fight.ifB.PlayFightAnimation(fight.dirB), StrikeSeconds),
-            (() => fight.ifA.PlayFightWordAction(fight.dirA, ours[oursShown++]), NumbersSeconds),
-        ];
-        int steps = Math.Min(ours.Count, theirs.Count) * round.Length;
-        for (int step = 0; step < steps && !MustHurry(); step++)
-        {
-            var (show, seconds) = round[step % round.Length];
-            show();
-            yield return Wait.Seconds(seconds);
-        }
-        if (steps > 0 && MustHurry())
-            PlayRest(fight, oursShown, theirsShown);
-
-        bool MustHurry() => fight.isTryEnded || TryEndFight(fight);
-    }
-
-    /// <summary>All that hasn't been shown, in one blow. A side with no round left keeps its numbers: they would fall to 0.</summary>
-    static void PlayRest(FightMsg fight, int oursShown, int theirsShown)
-    {
-        fight.ifA.PlayFightAnimation(fight.dirA);
-        if (theirsShown < fight.Other.roundInfos.Count)
-            fight.ifB.PlayFightWordAction(fight.dirB, PFFightInfo.GetSurplusInfo(fight.Other.roundInfos, theirsShown));
-        fight.ifB.PlayFightAnimation(fight.dirB);
-        if (oursShown < fight.Self.roundInfos.Count)
-            fight.ifA.PlayFightWordAction(fight.dirA, PFFightInfo.GetSurplusInfo(fight.Self.roundInfos, oursShown));
-    }
+    IEnumerator<Wait> PlayRounds(FightMsg fight) => Duellist.Play(
+        new(fight.Self.roundInfos, () => fight.ifA.PlayFightAnimation(fight.dirA), round => fight.ifA.PlayFightWordAction(fight.dirA, round)),
+        new(fight.Other.roundInfos, () => fight.ifB.PlayFightAnimation(fight.dirB), round => fight.ifB.PlayFightWordAction(fight.dirB, round)),
+        mustHurry: () => fight.isTryEnded || TryEndFight(fight));
 
     void EndFight(FightMsg fight)
     {

@@ -60,7 +60,7 @@ public sealed partial class MainPanel
     }
 
     /// <summary>The row stays until the server has given the reward.</summary>
-    public void GetTaskAward(Task task) => GameMgr.Ask("CSLogic_GetTaskAward", task.type, task.smalltype, task.id, task.num);
+    public void GetTaskAward(Task task) => TaskPanel.RequestGetTaskReward(task);
 
     // ---- rows ----
 

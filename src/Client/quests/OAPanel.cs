@@ -1,4 +1,157 @@
 namespace Marrowgate.Client;
 
-/// <summary>What is going on for a limited time.</summary>
-public sealed class OAPanel : PanelBase<OAPanel>;
+/// <summary>What is going on for a limited time: the events on the left, and on the right the missions or the store of one.</summary>
+public sealed partial class OAPanel : OfferPanel<OAPanel>
+{
+    static readonly Colour Color0 = Colour.White, Color1 = new(149, 119, 86);
+
+    Node? leftSelect;
+
+    static Tables Tables => Data.Instance.Tables;
+
+    Node activity => skin.Need("Left/List/Mask/Content");
+    Node PropTrans => skin.Need("Body/Right/List/Mask/Content");
+    Node faTrans => skin.Need("Body/Groups");
+    Text title => skin.Need<Text>("Head/Title");
+    Text refreshTime => skin.Need<Text>("Head/RefreshTime");
+    Button rank => skin.Need<Button>("Head/RankBtn");
+    Button AnnBtn => skin.Need<Button>("AnnBtn");
+
+    public override void OnShowing()
+    {
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        rankPanel.Need<Button>("BackBtn").Clicked += () => (rankPanel.Active, rank.Interactable) = (false, true);
+        AnnBtn.Clicked += () =>
+        {
+            AnnBtn.Node.Need("RedTip").Active = false;
+            PanelMgr.instance.OpenPanel<AnnalsPanel>();
+        };
+        Listen("SCLogic_GetOAInfoBack", GetOAInfoBack);
+        Listen("SCLogic_GetOATipsBack", GetOATipsBack);
+        Listen("SCLogic_GetActivityDetail", GetActivityDetailBack);
+        Listen("SCLogic_GetActivityReward", GetActivityRewardBack);
+        Listen("SCLogic_GetActivityStore", GetActivityStoreBack);
+        Listen("SCLogic_GetActivityStoreReward", GetActivityStoreRewardBack);
+        Listen("SCLogic_GetActivityRank", GetActivityRankBack);
+        GetOAInfo();
+    }
+
+    static void GetOAInfo() => GameMgr.Ask("CSLogic_GetOAInfo");
+    static void GetOATips(int ID, int ShopID) => GameMgr.Ask("CSLogic_GetOATips", ID, ShopID);
+    static void GetActivityDetail(int ID) => GameMgr.Ask("CSLogic_GetActivityDetail", ID);
+    static void GetActivityReward(int ID, int MID) => GameMgr.Ask("CSLogic_GetActivityReward", ID, MID);
+    static void GetStoreDetail(int ID, int StoreID) => GameMgr.Ask("CSLogic_GetActivityStore", ID, StoreID);
+    static void GetActivityStoreReward(int ID, int propID, int count) => GameMgr.Ask("CSLogic_GetActivityStoreReward", ID, propID, count);
+    public static void GetActivityRank(int ID) => GameMgr.Ask("CSLogic_GetActivityRank", ID);
+
+    /// <summary>An event that the tables don't know isn't shown.</summary>
+    static ActivityInfo? InfoOf(int id) => Tables.activityInfoList.Find(info => info.id == id);
+
+    // ---- the list on the left ----
+
+    void GetOAInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        leftSelect = null;
+        ListPane.Clear(activity);
+        foreach (var (id, hasNews) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt() == 1)))
+            if (InfoOf(id) is { } info)
+                AddEvent(info, hasNews);
+        AnnBtn.Node.Need("RedTip").Active = proto.GetInt() == 1;
+    }
+
+    void AddEvent(ActivityInfo info, bool hasNews)
+    {
+        var row = AddLeftRow($"{info.id}", info.name, "OAPanel/" + info.icon, () => GetActivityDetail(info.id));
+        row.Need("RedTip").Active = hasNews && leftSelect is not null;
+        if (leftSelect is null)
+        {
+            SetLeftSelectStatus(row);
+            GetActivityDetail(info.id);
+        }
+        if (info.shopId == 0 || OffersOf(info.shopId).FirstOrDefault() is not { } store)
+            return;
+        AddLeftRow($"{info.id}_{info.shopId}", store.name, "icon/shop", () =>
+        {
+            title.Content = store.name;
+            GetStoreDetail(info.id, info.shopId);
+        });
+        GetOATips(info.id, info.shopId);
+    }
+
+    Node AddLeftRow(string name, string words, string icon, Action ask)
+    {
+        var row = activity.Need("actObj").Row(name);
+        (row.Need<Text>("Face/Text").Content, row.Need<Text>("Face/Text").Colour) = (words, Color0);
+        row.Need<Image>("Face/Icon").Sprite = icon;
+        row.Need<Button>("").Clicked += () =>
+        {
+            row.Need("RedTip").Active = false;
+            StopRoutine(nameof(CountDown));
+            ask();
+            SetLeftSelectStatus(row);
+        };
+        return row;
+    }
+
+    void GetOATipsBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (id, shop, hasNews) = (proto.GetInt(), proto.GetInt(), proto.GetInt() == 1);
+        activity.Find($"{id}_{shop}/RedTip")?.Active = hasNews;
+    }
+
+    void SetLeftSelectStatus(Node row)
+    {
+        leftSelect?.Need<Text>("Face/Text").Colour = Color0;
+        row.Need<Text>("Face/Text").Colour = Color1;
+        Choose(leftSelect = row);
+    }
+
+    /// <summary>The chosen one of its kind is marked, and can't be tapped again.</summary>
+    static void Choose(Node chosen)
+    {
+        ListPane.Mark(chosen, "Select");
+        foreach (var other in chosen.Parent!.Children)
+            other.Need<Button>("").Interactable = other != chosen;
+    }
+
+    // ---- what missions and store share ----
+
+    void ReSetStatus(ActivityInfo info, string Time)
+    {
+        ClearRight();
+        var icon = skin.Need<Image>("Head/Icon");
+        (icon.Sprite, icon.Node.Active) = ("OAPanel/" + info.icon, true);
+        skin.Need<Text>("Head/Time").Content = Time == "" ? "" : "{活动时间}：" + Time;
+        skin.Need<Text>("Head/Des").Content = info.des;
+        rank.Node.Active = info.rankID != 0;
+        rank.Only(() =>
+        {
+            rank.Interactable = false;
+            GetActivityRank(info.id);
+        });
+    }
+
+    void ClearRight()
+    {
+        PropTrans.DestroyRows();
+        skin.Need<Scroll>("Body/Right/List").Offset = default;
+    }
+
+    void ShowTabs(bool shown)
+    {
+        faTrans.Active = shown;
+        skin.Need("Body/Right").Height = skin.Need("Body").Height - (shown ? faTrans.Height : 0);
+    }
+
+    void ShowButton(Node row, string words, bool usable, Action click)
+    {
+        if (usable)
+            Allow(row.Need("GetBtn"), $"<color=#7a4011>{words}</color>", NotTwice(click));
+        else
+            Shut(row.Need("GetBtn"), words);
+    }
+
+    static void ShowDone(Node row, bool done) => (row.Need("Done").Active, row.Need("GetBtn").Active) = (done, !done);
+}

@@ -3,9 +3,6 @@ namespace Marrowgate.Client;
 // A siege shows no blows: the two troops of a fight hurry to their cells, and the server goes on from there.
 public sealed partial class CityFightPanel
 {
-    const int RoundBytes = 20;
-    const float LongestWait = 3;
-
     void ListenToFights()
     {
         ListenToPart("SCPart_CFFightInfo", OnReciveFightInfo);
@@ -31,12 +28,9 @@ public sealed partial class CityFightPanel
     {
         var fight = new PFFightInfo { fightType = proto.GetInt(), FightId = proto.GetInt() };
         (fight.Attacker, fight.AttackPos, fight.Other, fight.OtherPos) = SiegeMeeting.Read(proto);
-        (fight.FightResult, fight.AttackerInfos, fight.OtherInfos) = (proto.GetInt(), ReadRounds(proto), ReadRounds(proto));
+        (fight.FightResult, fight.AttackerInfos, fight.OtherInfos) = (proto.GetInt(), PFFightInfo.ReadRounds(proto), PFFightInfo.ReadRounds(proto));
         AddFightInfo(fight);
     }
-
-    static List<FightRoundInfo> ReadRounds(ProtocolBytes proto) =>
-        proto.GetList(RoundBytes, round => new FightRoundInfo(round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt()));
 
     public void AddFightInfo(PFFightInfo fight)
     {

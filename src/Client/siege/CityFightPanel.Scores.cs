@@ -5,8 +5,6 @@ namespace Marrowgate.Client;
 /// <summary>A lord's row in the score list of a siege.</summary>
 public sealed class CityFightPlayerSum
 {
-    const int Medals = 3;
-
     public Node SumTrans = null!;
     public long KillUnionIntergral, DefendIntergral;
 
@@ -16,10 +14,8 @@ public sealed class CityFightPlayerSum
     public void Init(ulong userid, string roleName, int headNum, int headFrameNum, Node SumTr)
     {
         SumTrans = SumTr;
-        SumTr.Need<Image>("PlayerHead/PlayerHeadImg").Sprite = $"Hero/HeadImg_Min/{headNum}";
-        SumTr.Need<Image>("PlayerHead/PlayerBorderImg").Sprite = $"Prop/m_{headFrameNum}";
+        ScoreRow.ShowLord(SumTr, userid, headNum, headFrameNum);
         SumTr.Need<Text>("PlayerNameText").Content = "{玩家}: " + roleName;
-        SumTr.Need("IsMy").Active = userid == Player.Instance.UserId;
     }
 
     public void UpdateInfo(long kill, long defend)
@@ -29,13 +25,7 @@ public sealed class CityFightPlayerSum
         SumTrans.Need<Text>("PlayerDefendScroeText").Content = "{驻守积分}:" + $"{defend:N0}";
     }
 
-    public void UpdateRank(int Rumk)
-    {
-        var medal = SumTrans.Need<Image>("Rank/RankBgImg");
-        medal.Node.Active = Rumk <= Medals;
-        medal.Sprite = Rumk <= Medals ? $"RankImg/{Rumk}" : null;
-        SumTrans.Need<Text>("Rank/RunkText").Content = Rumk <= Medals ? $"{Rumk}" : $"No.{Rumk}";
-    }
+    public void UpdateRank(int Rumk) => ScoreRow.ShowRank(SumTrans, Rumk);
 }
 
 // The list of who leads, which folds away behind its title.

@@ -8,7 +8,7 @@ namespace Marrowgate.Desktop;
 /// <summary>Passes mouse, keys and typed text on to the scene.</summary>
 sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 {
-    const int LeftButton = 1, Escape = 27, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
+    const int LeftButton = 1, RightButton = 3, Escape = 27, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
     const int LeftControl = 0x0040, LeftAlt = 0x0100;
 
     /// <summary>SDL's numbers.</summary>
@@ -21,6 +21,8 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 
     static readonly Dictionary<int, Key> WithControl = new() { ['c'] = Key.Copy, ['x'] = Key.Cut, ['v'] = Key.Paste, ['a'] = Key.SelectAll };
 
+    static Held HeldAt(SdlEvent e) => ((e.Modifiers & LeftControl) != 0 ? Held.Control : Held.None) | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None);
+
     public void Pass(SdlEvent e)
     {
         var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
@@ -30,7 +32,10 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
                 stage.Move(at);
                 break;
             case SdlEventKind.MouseDown when e.Number == LeftButton:
-                stage.Press(at, held: ((e.Modifiers & LeftControl) != 0 ? Held.Control : Held.None) | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None));
+                stage.Press(at, held: HeldAt(e));
+                break;
+            case SdlEventKind.MouseDown when e.Number == RightButton:
+                stage.PressRight(at, HeldAt(e));
                 break;
             case SdlEventKind.MouseUp when e.Number == LeftButton:
                 stage.Release();

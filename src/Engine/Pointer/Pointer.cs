@@ -46,6 +46,8 @@ public interface IPointing { bool Enabled { get; } }
 public interface IPress : IPointing { void OnPress(Pointer p); }
 /// <summary>Told to the object that got the press, also when the press turned into a drag of another object.</summary>
 public interface IRelease : IPointing { void OnRelease(Pointer p); }
+/// <summary>The mouse's right button has gone down. It neither clicks nor drags.</summary>
+public interface IRightPress : IPointing { void OnRightPress(Pointer p); }
 public interface IClick : IPointing { void OnClick(Pointer p); }
 public interface IDrop : IPointing { void OnDrop(Pointer p); }
 

@@ -33,6 +33,13 @@ public sealed partial class Stage
         PressNow(PointerOf(id));
     });
 
+    public void PressRight(Vector2 screen, Held held = Held.None) => input.Enqueue(() =>
+    {
+        Mouse.Held = held;
+        MoveNow(Mouse, screen);
+        Tell<IRightPress>(Receiver<IRightPress>(Mouse.Over), Mouse, static (h, p) => h.OnRightPress(p));
+    });
+
     public void Move(Vector2 screen, int id = 0) => input.Enqueue(() =>
     {
         mouseKnown |= id == 0;

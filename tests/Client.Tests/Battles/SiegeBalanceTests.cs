@@ -8,7 +8,7 @@ public class SiegeBalanceTests : CityRun
     const int Sieges = 10;
 
     /// <summary>Troops like the opponents that are the match of that level of the hall.</summary>
-    void Arm(int hall)
+    internal static void Arm(Server.Player lord, int hall)
     {
         lord.TroopCount = Limits.Troops(hall);
         lord.Heroes = [];
@@ -25,7 +25,7 @@ public class SiegeBalanceTests : CityRun
     bool Takes(Game world, int place, int hall)
     {
         var (own, enemy) = (world.Unions.Of(lord)!.Id, world.Unions.All[0].Id);
-        Arm(hall);
+        Arm(lord, hall);
         world.Realm.SetHolder(place, enemy);
         world.Sieges.Begin(place, own, enemy, world.Clock.Now + Server.Sieges.Duration);
         var troops = Enumerable.Range(1, lord.TroopCount).ToList();

@@ -14,7 +14,7 @@ public abstract class CityRun : ScreenRun
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
     {
-        ServeAnew(DateTime.UtcNow);
+        ServeAnew();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
         LastWords = () =>
@@ -24,12 +24,11 @@ public abstract class CityRun : ScreenRun
         };
     }
 
-    void ServeAnew(DateTime now)
+    void ServeAnew(DateTime? at = null)
     {
         server.Dispose();
-        server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "city"), Assets, Log.Warning);
-        server.Game.Clock.StopAt(now);
-        server.Game.Luck = new Random(1);
+        var setup = new Setup { Port = 0, GamePort = 0, WebPort = 0 };
+        server = new LocalServer(setup, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
     }
 
     void Enter()
@@ -44,6 +43,7 @@ public abstract class CityRun : ScreenRun
         managers.Add<FieldBuildMapMgr>();
         managers.Add<FieldArmyMgr>();
         CityFightMapData.Instance.LoadBuildsData();
+        CityFightMapData.Instance.ReadTeamFightMap();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
         Until(() => game.IsIn);
@@ -55,6 +55,9 @@ public abstract class CityRun : ScreenRun
         lord = SampleGame.NewLord(server, name, rich);
         Enter();
     }
+
+    /// <summary>Ends the client alone, and comes back in.</summary>
+    protected void Reconnect() => Enter();
 
     /// <summary>Ends client and server, and comes back in with what was saved. No time passes meanwhile.</summary>
     protected void Restart()

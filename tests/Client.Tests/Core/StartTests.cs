@@ -46,7 +46,7 @@ public sealed class StartTests : ClientRun
     public StartTests()
     {
         Provokes("\"LogoAndIcon/", "\"Audio/Login\"", "\"title/");       // these tests have bundles of their own, without pictures
-        Provokes("\"NewFieldBuild/", "The field's layout");
+        Provokes("\"NewFieldBuild/", "The field's layout", "\"CityFight/Data/", "\"TeamFightPanel/MapData/");
         MakeTables(Program, "1", "old");
         MakeTables(Served, "2", "new");
         MakeBundles(Served, "first");

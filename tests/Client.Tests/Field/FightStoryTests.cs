@@ -12,19 +12,22 @@ public sealed class FightStoryTests : MarchRun
 
     static Node Marker => Map.FightEqual.Children.Single();
 
-    /// <summary>One against whose first troop ours ends like that, whatever its luck. It is worn down as far as that takes.</summary>
+    /// <summary>One against whose first troop ours ends like that.</summary>
     Enemy EnemyFor(FightResult result, bool roams)
     {
         Enemy? found = null;
-        server.Game.Do(game => found = lord.Enemies.Find(enemy => enemy.IsHere && enemy.Roams == roams && Enumerable.Range(0, 20).Any(worn =>
-        {
-            var row = game.Enemies.Standing(enemy)[0];
-            Enemies.Weaken(enemy, row.aiKey.id, Enemies.FullStrength(row) * (20 - worn) / 20, game.Clock.Now);
-            var (ours, theirs) = (FightTroop.Of(game, lord, First), FightTroop.Of(game.Tables, row, enemy.SoldiersOf(row)));
-            return Enumerable.Range(0, 30).All(seed => Fight.Between(game.Tables, ours, theirs, seed).Result == result);
-        })));
+        server.Game.Do(game => found = lord.Enemies.Find(enemy => enemy.IsHere && enemy.Roams == roams && WearDown(game, enemy, First, result)));
         return found!;
     }
+
+    /// <summary>As far as it takes for a troop to end like that, whatever its luck.</summary>
+    bool WearDown(Game game, Enemy enemy, int troop, FightResult result) => Enumerable.Range(0, 20).Any(worn =>
+    {
+        var row = game.Enemies.Standing(enemy)[0];
+        Enemies.Weaken(enemy, row.aiKey.id, Enemies.FullStrength(row) * (20 - worn) / 20, game.Clock.Now);
+        var (ours, theirs) = (FightTroop.Of(game, lord, troop), FightTroop.Of(game.Tables, row, enemy.SoldiersOf(row)));
+        return Enumerable.Range(0, 30).All(seed => Fight.Between(game.Tables, ours, theirs, seed).Result == result);
+    });
 
     /// <summary>Up to the first blow.</summary>
     void Attack(Enemy enemy)
@@ -207,6 +210,7 @@ public sealed class FightStoryTests : MarchRun
         Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{second}/HeadImg"));
         Tap(Hud.UIMask);
         RoundTrip();
+        server.Game.Do(game => Assert.True(WearDown(game, enemy, second, FightResult.Undecided)));
         // It arrives before the first fights again.
         server.Game.Do(game => lord.OutingOf(second)!.Since += game.Clock.Now.AddSeconds(5) - lord.OutingOf(second)!.End!.Value);
         PassOuting(second);

@@ -111,7 +111,7 @@ public sealed class MarchTests : MarchRun
         WatchUntil(TroopState.Stationed);
         Assert.Equal((false, null), (Army.Node.Active, Flag));
 
-        Pass(20);
+        Pass(5);        // a rich lord's troop soon empties this farm
         TapHead();
         Assert.Same(Farm, NewSourceInfoPanel.instance!.item);
         long food = Player.Instance.FoodCount;

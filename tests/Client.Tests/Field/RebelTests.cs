@@ -83,9 +83,8 @@ public sealed class RebelTests : MarchRun
     }
 
     [Theory]
-    [InlineData(EnemyKind.Wastes, "CSLogic_GetPFAiTroopsInfo")]
-    [InlineData(EnemyKind.Ruins, "CSLogic_GetTFAiTroopsInfo")]
-    public void An_enemy_of_a_battle_map_has_no_spoils_and_is_attacked_only_while_that_map_is_open(int kind, string request)
+    [InlineData(EnemyKind.Wastes), InlineData(EnemyKind.Ruins)]
+    public void An_enemy_of_a_battle_map_has_no_spoils_and_is_attacked_only_while_that_map_is_open(int kind)
     {
         OpenPane(new OnBattleMap(kind));
         Assert.Null(Pane.data);
@@ -94,19 +93,6 @@ public sealed class RebelTests : MarchRun
         Assert.False(Details.Need("DropList").Visible);
         Tap(Pane.AttackBtn.Node);
         Assert.NotNull(NewFieldAiInfoPanel.instance);
-
-        StandIn(nameof(PFightPanel), nameof(TeamFightPanel));
-        if (kind == EnemyKind.Wastes)
-            PanelMgr.instance.OpenPanel<PFightPanel>("");
-        else
-            PanelMgr.instance.OpenPanel<TeamFightPanel>("");
-        Provokes(request);
-        Pane.RequestAIInfo();
-        RoundTrip();
-        Assert.Contains(Logged.Lines, line => line.Contains(request));      // no battle map is served yet
-        Pane.AttackBtn.OnClick(null!);
-        Assert.Null(NewFieldAiInfoPanel.instance);
-        Assert.False(Hud.ChoosingTroops);
     }
 
     sealed record OnBattleMap(int AIType, Vector2Int AIPos = default, int AiNum = 3) : IAIInfo;

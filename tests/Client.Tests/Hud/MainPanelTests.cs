@@ -6,11 +6,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The main screen over a real city, as a player meets it.</summary>
 public sealed class MainPanelTests : CityRun
 {
-    public MainPanelTests()
-    {
-        AddSkins(("Panel/TeamFightPanel", "<Node/>"));
-    }
-
     static MainPanel Main => MainPanel.instance!;
     static Node Part(string path) => Main.skin.Need(path);
     static Player Me => Player.Instance;
@@ -86,10 +81,11 @@ public sealed class MainPanelTests : CityRun
     [Fact]
     public void Who_fights_in_a_team_stays_where_they_are()
     {
-        Provokes("nobody answers CSLogic_FightingLeaveTeam");
-        Panels.OpenPanel<TeamFightPanel>();
+        game.HoldsReplies = true;
+        Panels.OpenPanel<TeamFightPanel>("", 7);
         Main.OnClickCityFieldBtn();
-        Assert.NotNull(CityPanel.instance);
+        Assert.NotNull(TeamFightPanel.instance);
+        Assert.Null(CityPanel.instance);
         Assert.True(Main.CityBtn.Interactable);
     }
 

@@ -254,7 +254,7 @@ static class PushTable
 
         Logic("RoomInfoBack", [1, 2, 3, "Room", "77", "Ruins", 7, 8, 1, 10, 9ul, "Bo", "Elm", 4, 5, 6L, 11, 2, 71, 72], () => Whole(Argument<RoomInfoPanel>()),
             "FBID=1 hardLevel=2 id=3 name=Room passworld=77 fbName=Ruins nowPlayer=7 maxPlayer=8 fBPlayers=[isMaster=10 playerID=9 playerName=Bo unionName=Elm "
-            + "headID=4 frameID=5 power=6 onLine=11 isReady=2 herosID=[71, 72]]"),
+            + "headID=4 frameID=5 power=6 onLine=11 herosID=[71, 72]]"),
         Logic("PFPanelBack", [7, 3], () => (Argument<PFightPanel>(), Argument<PFightPanel>(1)), ((object)7, (object)3)),
         Logic("TakeInCityFight", [7], () => Argument<CityFightPanel>(), 7),
         Logic("GoAheadInCityFight", [7], () => LoadPanel.instance?.cityNum, 7) with { Before = WhileLoading },

@@ -65,29 +65,21 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         AddSkins([.. screens.Select(screen => ($"Panel/{screen}", "<Node/>"))]);
         City.ClosePanel();
 
-        int handled = 0;
-        NetMgr.srvConn.msgDist.AddListener("SCHandled", _ => handled++);
+        // Looked at right behind the push: a map that it opens is closed again by the server, which knows of no such battle.
+        (Func<object?> look, object? known, bool isHandled) = (() => null, null, false);
+        NetMgr.srvConn.msgDist.AddListener("SCHandled", _ => (known, isHandled) = (KnownAfter(look), true));
         var (sent, faults) = (new HashSet<string> { "SCRoleKey" }, new List<string>());     // without that one nobody would be here
         foreach (var push in PushTable.All(lord.Id))
         {
             push.Before();
+            (look, isHandled) = (push.Known, false);
             server.Game.Do(_ =>
             {
                 lord.Send(Write(push));
                 lord.Send(new ProtocolBytes("SCHandled"));
             });
-            Until(() => handled > 0);
-            handled = 0;
+            Until(() => isHandled);
             sent.Add(push.Name);
-            object? known;
-            try
-            {
-                known = push.Known();
-            }
-            catch (Exception error)
-            {
-                known = error.Message;
-            }
             if (!Equals(known, push.Expected))
                 faults.Add($"{push.Name}: {known} instead of {push.Expected}");
             while (TipssPanel.instance is { } question)
@@ -97,6 +89,18 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Equal(GameMgr.Instance.Pushes.Select(push => push.Name).Order(), sent.Order());
+    }
+
+    static object? KnownAfter(Func<object?> look)
+    {
+        try
+        {
+            return look();
+        }
+        catch (Exception error)
+        {
+            return error.Message;
+        }
     }
 
     // ---- what a lord with full lists is sent on coming in ----

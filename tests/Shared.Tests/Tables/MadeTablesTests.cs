@@ -30,7 +30,7 @@ public partial class MadeTablesTests
     public void Every_item_that_is_given_taken_or_worn_exists()
     {
         var quests = All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList);
-        var missions = All.activityInfoList.SelectMany(activity => activity.naMission.Concat(activity.faMission.SelectMany(group => group.missions)));
+        var missions = All.activityInfoList.SelectMany(activity => activity.Missions);
         List<Prop> props =
         [
             .. quests.SelectMany(quest => quest.PropList),
@@ -50,6 +50,20 @@ public partial class MadeTablesTests
         AllExist(All.aiEquipInfoDic.Values.SelectMany(set => set.equipIds), All.EquipInfoDic.Keys);
         Assert.False(All.PropInfoDic.ContainsKey(1000));
     }
+
+    [Fact]
+    public void Every_event_fills_its_tabs_pays_what_its_store_takes_and_rewards_all_places() => Assert.All(All.activityInfoList, info =>
+    {
+        Assert.Equal(info.type == 0 ? [] : from day in Enumerable.Range(1, 7) from kind in Enumerable.Range(1, 3) select (day, kind),
+            info.faMission.Select(tab => (tab.dayNum, tab.type)));
+        Assert.Distinct(info.Missions.Select(mission => mission.id));
+        Assert.All(info.Missions, mission => Assert.NotEmpty(mission.rewards));
+        var offers = All.activityStores.FindAll(offer => offer.id == info.shopId);
+        Assert.Distinct(offers.Select(offer => offer.exProp.PropId));
+        int Paid(int item) => info.Missions.SelectMany(mission => mission.rewards).Where(prop => prop.PropId == item).Sum(prop => prop.PropCount);
+        Assert.All(offers, offer => Assert.True(offer.Limit > 0 && offer.Affordable(Paid) > 0));
+        Assert.All(Enumerable.Range(1, 101), place => Assert.Equal(info.rankID != 0 && place <= 100, All.RankRewards(info.rankID, place).Count > 0));
+    });
 
     [Fact]
     public void Every_hero_skill_and_soldier_that_is_named_exists()

@@ -114,7 +114,7 @@ public sealed partial class GameMgr
         if (TasksLike(key.type).TryGetValue(key, out var task))
         {
             (task.State, task.Progress) = (proto.GetInt(), proto.GetString());
-            if (task is { type: Daily, smalltype: 2 })
+            if (task.IsBox)
                 Tell<TaskPanel>(tasks => tasks.UpdateDailyBox(task));
             else
                 Tell<TaskPanel>(tasks => tasks.UpdateTaskList(task));

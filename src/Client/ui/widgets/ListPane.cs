@@ -6,13 +6,18 @@ public static class ListPane
     /// <summary>The answer has come: the blank rows go, and a copy of the template for each entry replaces the rows that were there.</summary>
     public static void Refill<T>(Node template, IEnumerable<T> entries, Action<Node, T> fill)
     {
-        var content = template.Parent!;
+        Clear(template.Parent!);
+        foreach (var entry in entries)
+            fill(template.Row(), entry);
+    }
+
+    /// <summary>The same for a screen that adds the rows itself.</summary>
+    public static void Clear(Node content)
+    {
         var pane = content.GetInParents<Scroll>()!.Node.Parent!;
         if (pane.Find("Waiting") is { } waiting)
             (waiting.Active, pane.Need("Answered").Active) = (false, true);
         content.DestroyRows();
-        foreach (var entry in entries)
-            fill(template.Row(), entry);
     }
 
     /// <summary>Shows the mark of one row, and of no other.</summary>

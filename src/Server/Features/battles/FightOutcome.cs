@@ -36,3 +36,6 @@ public sealed record FightSide(List<Fighter> Fighters, List<FightRound> Rounds)
 
 /// <summary>Both sides have the same number of rounds, at least one.</summary>
 public sealed record FightOutcome(FightResult Result, FightSide Attacker, FightSide Defender, List<string> Lines);
+
+/// <summary>One of the conditions by which a battle is judged at its end.</summary>
+public readonly record struct Star(bool IsWon, string Condition);

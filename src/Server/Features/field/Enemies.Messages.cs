@@ -127,13 +127,17 @@ public sealed partial class Enemies
         message.AddString(enemy.Left.Count > 0 ? "{敌军已有折损,一小时不战便会补足}" : enemy.Roams ? "{击败这支队伍即可获得战利品}" : "{击败全部守军才能获得战利品}");
         message.AddInt(standing.Count);
         foreach (var troop in standing)
-        {
-            message.AddInts(troop.aiKey.type, troop.aiKey.diffcult, troop.aiKey.id);
-            foreach (var (hero, soldiers) in troop.bTAiHeroInfos.Zip(enemy.SoldiersOf(troop)))
-                message.AddInts(hero.heroNum, troop.heroLv, soldiers, hero.soldType, troop.soldLv);
-            message.AddInts(enemy.NumberOf(troop), Flag(isFighting && troop == standing[0]));
-        }
+            AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]);
         message.AddProps(Spoils.Of(Game.Tables, enemy, troops).ConvertAll(drop => drop.Goods));
         message.AddInt(enemy.Stamina);
+    }
+
+    /// <summary>One troop of an enemy's pane, with the soldiers that each hero has left.</summary>
+    public static void AddTroop(ProtocolBytes message, BTAIInfo troop, IEnumerable<int> left, int number, bool isFighting)
+    {
+        message.AddInts(troop.aiKey.type, troop.aiKey.diffcult, troop.aiKey.id);
+        foreach (var (hero, soldiers) in troop.bTAiHeroInfos.Zip(left))
+            message.AddInts(hero.heroNum, troop.heroLv, soldiers, hero.soldType, troop.soldLv);
+        message.AddInts(number, Flag(isFighting));
     }
 }

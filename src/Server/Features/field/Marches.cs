@@ -154,6 +154,7 @@ public sealed class Marches(Game game) : Feature(game)
             Kind = Harvest.Gathered, At = time, Heroes = [.. player.HeroesOf(outing.Troop).Select(hero => hero.HeroNum)], Goods = outing.Goods,
         });
         Game.Tasks.Did(player, "gather");
+        Game.Tasks.Did(player, "haul", outing.Goods.Sum(goods => goods.PropCount));
         if (Game.Clock.Now - time < StillNews)
             player.Tip("{部队带着采集的资源回城了}");
     }

@@ -22,6 +22,7 @@ public sealed class MainScreen(Game game) : Feature(game)
         Game.Enemies.SendBanner(player);
         Game.UnionEntry.Greet(player);
         Game.LimitedGifts.Greet(player);
+        Game.Events.Greet(player);
         Caravans.SendRedPoint(player);
     }
 

@@ -52,14 +52,34 @@ public sealed class Props(Game game) : Feature(game)
     {
         if (reward.Count == 0)
             return;
-        foreach (var prop in reward)
+        Keep(player, reward);
+        player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
+    }
+
+    /// <summary>Gives goods, which the client shows on the screen of victory or defeat.</summary>
+    public void GiveForFight(Player player, bool isWon, List<Star> stars, IReadOnlyCollection<Prop> reward)
+    {
+        Keep(player, reward);
+        var message = player.Message("SCLogic_FightGetNewProp");
+        message.AddInt(isWon ? 1 : -1);
+        message.AddList(stars, star =>
+        {
+            message.AddInt(star.IsWon ? 1 : 0);
+            message.AddString(star.Condition);
+        });
+        message.AddProps([.. reward]);
+        player.Send(message);
+    }
+
+    void Keep(Player player, IEnumerable<Prop> goods)
+    {
+        foreach (var prop in goods)
         {
             if (prop.PropId < FirstInBag)
                 Game.Treasury.Gain(player, prop.PropId, prop.PropCount);
             else
                 Change(player, prop.PropId, prop.PropCount);
         }
-        player.Send("SCLogic_GetNewProp", [reward.Count, .. reward.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
     }
 
     /// <summary>Tells the player when there aren't so many.</summary>

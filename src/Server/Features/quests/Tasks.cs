@@ -52,6 +52,7 @@ public sealed class Tasks(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         player.HasTaskList = false;
+        FillDay(player);
         SendDay(player);
     }
 
@@ -62,10 +63,21 @@ public sealed class Tasks(Game game) : Feature(game)
         player.TaskDay = Game.Clock.Now.Date;
         player.Activity = 0;
         player.Tasks.RemoveAll(task => task.Key.type == Daily);
-        foreach (var quest in Game.Tables._PlayerDailyTaskList)
-            player.Tasks.Add(new ShownTask { Key = quest.Key });
+        FillDay(player);
         player.Changed = true;
         SendDay(player);
+    }
+
+    /// <summary>Also what the table has gained since the day began. A box carries its place in its key.</summary>
+    void FillDay(Player player)
+    {
+        var place = 0;
+        foreach (var quest in Game.Tables._PlayerDailyTaskList)
+        {
+            var key = quest.Key with { tasknum = quest.IsBox ? ++place : 0 };
+            if (Find(player, key) == null)
+                player.Tasks.Add(new() { Key = key, Progress = quest.IsBox ? Math.Min(player.Activity, quest.GoalCount) : 0 });
+        }
     }
 
     /// <summary>
@@ -95,7 +107,7 @@ public sealed class Tasks(Game game) : Feature(game)
         Main => Game.Tables._PlayerMainTaskList,
         Side => Game.Tables._PlayerSideTaskList,
         _ => Game.Tables._PlayerDailyTaskList,
-    }).Find(quest => quest.Key == task.Key);
+    }).Find(quest => quest.Key == (quest.IsBox ? task.Key with { tasknum = 0 } : task.Key));
 
     IEnumerable<ShownTask> Open(Player player) => player.Tasks.Where(task => !task.Rewarded && QuestOf(task) != null);
 
@@ -142,6 +154,11 @@ public sealed class Tasks(Game game) : Feature(game)
             return;
         task.Progress = progress;
         player.Changed = true;
+        SendState(player, task);
+    }
+
+    void SendState(Player player, ShownTask task)
+    {
         var message = player.Message("SCLogic_UpdateActiveTask");
         AddKey(message, task.Key);
         message.AddInt(StateOf(task));
@@ -149,7 +166,7 @@ public sealed class Tasks(Game game) : Feature(game)
         player.Send(message);
     }
 
-    int StateOf(ShownTask task) => task.Progress >= QuestOf(task)!.GoalCount ? Ready : UnderWay;
+    int StateOf(ShownTask task) => task.Rewarded ? Claimed : task.Progress >= QuestOf(task)!.GoalCount ? Ready : UnderWay;
     string ProgressText(ShownTask task) => $"({task.Progress}/{QuestOf(task)!.GoalCount})";
 
     // ---- rewards ----
@@ -157,18 +174,28 @@ public sealed class Tasks(Game game) : Feature(game)
     void Reward(Player player, ProtocolBytes request)
     {
         var key = new TaskKey(request.GetInt(), request.GetInt(), request.GetInt(), request.GetInt());
-        if (Open(player).FirstOrDefault(task => task.Key == key) is not { } task || StateOf(task) != Ready)
+        if (Open(player).FirstOrDefault(task => task.Key == key) is not { } task || Refuses(player, StateOf(task) == Ready ? null : "{未达成}"))
             return;
         task.Rewarded = true;
         var quest = QuestOf(task)!;
         Game.Props.Give(player, quest.PropList);
-        if (key.type == Daily)
+        if (quest.IsBox)
         {
-            player.Activity += quest.ActiveValue;
-            player.Send("SCLogic_UpdateDayilyTaskActiveValue", player.Activity);
+            SendState(player, task);
+            return;
         }
+        if (key.type == Daily)
+            AddActivity(player, quest.ActiveValue);
         player.Send("SCLogic_GetTaskAward", key.type, key.smalltype, key.taskid, key.tasknum);
         ShowNext(player);
+    }
+
+    void AddActivity(Player player, int points)
+    {
+        player.Activity += points;
+        player.Send("SCLogic_UpdateDayilyTaskActiveValue", player.Activity);
+        foreach (var box in Open(player).Where(task => QuestOf(task)!.IsBox))
+            SetProgress(player, box, player.Activity);
     }
 
     // ---- messages ----
@@ -194,7 +221,7 @@ public sealed class Tasks(Game game) : Feature(game)
 
     void SendDay(Player player)
     {
-        var tasks = Open(player).Where(task => task.Key.type == Daily).ToList();
+        var tasks = player.Tasks.FindAll(task => QuestOf(task) is { type: Daily } quest && (quest.IsBox || !task.Rewarded));
         var message = player.Message("SCLogic_DayTaskActiveValue");
         message.AddInts(player.Activity, tasks.Count);
         foreach (var task in tasks)

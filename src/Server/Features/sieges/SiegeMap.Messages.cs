@@ -64,12 +64,6 @@ public sealed partial class SiegeMap
         }
     }
 
-    void Push(string name, BattleTroop troop, Action<ProtocolBytes>? addRest = null) => Push(name, message =>
-    {
-        troop.Key.Write(message);
-        addRest?.Invoke(message);
-    });
-
     protected override void SendMarch(BattleTroop troop) => Push("SCPart_CityFightTroopsMoveInfo", troop, message =>
     {
         message.AddFloat(troop.Speed);

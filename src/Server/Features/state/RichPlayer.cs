@@ -33,14 +33,23 @@ public static class RichPlayer
         StartWorks(game, player);
         SendTroopsOut(game, player);
         StirEnemies(game, player);
+        JoinEvents(game, player);
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        WinTrials(player);
         SendCaravans(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
         player.Changed = true;
+    }
+
+    /// <summary>Twelve stages, the whole first area of the lords, and a town of the second.</summary>
+    static void WinTrials(Player player)
+    {
+        (player.StageStars, player.BeatenWarlords) = ([3, 3, 3, 3, 2, 3, 3, 2, 3, 1, 2, 1], [2, 3, 4, 5, 6, 8]);
+        Props.Change(player, Expedition.Coin, 2_480);
     }
 
     static void HoldPlaces(Game game, Player player)
@@ -170,12 +179,22 @@ public static class RichPlayer
         game.Marches.Settle(player);
     }
 
-    /// <summary>An event has sent its rebels, and the second leader was beaten a while ago.</summary>
+    /// <summary>The second leader was beaten a while ago.</summary>
     static void StirEnemies(Game game, Player player)
     {
-        game.Enemies.SendEventRebel(player, game.Clock.Now.AddDays(7));
         var leader = player.Enemies.First(enemy => enemy is { Kind: EnemyKind.Leader, Level: 2 });
         (leader.IsHere, leader.ChangesAt) = (false, game.Clock.Now.AddMinutes(85));
+    }
+
+    /// <summary>It is the third day of a festival, whose rebels have come. Rewards wait.</summary>
+    static void JoinEvents(Game game, Player player)
+    {
+        player.FirstDay = game.Clock.Today.AddDays(-Events.Days - 2);
+        player.EventRounds.Clear();
+        game.Events.Settle(player);
+        game.Tasks.Did(player, "haul", 260_000);
+        game.Tasks.Did(player, "decorate", 3);
+        player.AnnalsTold = 2;
     }
 
     /// <summary>One study is over and one runs; one scout is out, and the box is full.</summary>

@@ -2,6 +2,9 @@ namespace Marrowgate.Shared;
 
 public sealed partial class Tables
 {
+    public List<Prop> RankRewards(int ranking, int place) =>
+        activityRanks.Find(tier => tier.id == ranking && tier.rankNum == ActivityRank.TierOf(place))?.props ?? [];
+
     /// <summary>Each row is one mission; the first row of an activity describes the activity itself.</summary>
     void ReadRoutineActivity(TableRow row)
     {
@@ -43,6 +46,7 @@ public sealed partial class Tables
         id = row.StrictInt(0),
         name = row.Text(1),
         exProp = new Prop(row.StrictInt(2), 1),
+        Limit = row.Int(3),
         needProp = ListCell.Props(row.Text(4)),
     });
 

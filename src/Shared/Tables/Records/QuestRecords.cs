@@ -4,7 +4,9 @@ namespace Marrowgate.Shared.Quests;
 public sealed class Task
 {
     public const int Main = 1, Side = 2, Daily = 3;
-    public const int UnderWay = 2, Ready = 3;
+    public const int UnderWay = 2, Ready = 3, Claimed = 4;
+    /// <summary>The small type of a daily record that is an activity box.</summary>
+    public const int Box = 2;
 
     /// <summary>Main, side or daily.</summary>
     public int type;
@@ -29,6 +31,7 @@ public sealed class Task
     public TaskKey Key => new(type, smalltype, id, num);
     /// <summary>Done, and its reward not yet claimed.</summary>
     public bool IsReady => State == Ready;
+    public bool IsBox => type == Daily && smalltype == Box;
     /// <summary>Lists find its row by this.</summary>
     public string RowName => $"{type}_{smalltype}_{id}_{num}";
 }

@@ -54,6 +54,27 @@ public abstract partial class BattleMap
     /// <summary>A second more than is left: the server's clock strikes only so often, and a marker goes at 0.</summary>
     protected long SecondsOf(Meeting spot) => (long)Math.Ceiling(Math.Max(0, spot.Until - Time)) + 1;
 
+    /// <summary>The body of a fight's message on the maps that play rounds.</summary>
+    protected static void AddFight(ProtocolBytes message, Meeting meeting, FightOutcome fight)
+    {
+        message.AddInts(meeting.Id, (int)fight.Result);
+        meeting.Attacker.Key.Write(message);
+        meeting.Defender.Key.Write(message);
+        foreach (var side in new[] { fight.Attacker, fight.Defender })
+            message.AddList(side.Rounds, round => message.AddInts(round.Numbers()));
+    }
+
+    /// <summary>A battle at a fight spot, as those maps send it.</summary>
+    protected void AddSpot(ProtocolBytes message, Meeting spot)
+    {
+        message.AddInt(spot.Id);
+        message.AddLong(SecondsOf(spot));
+        spot.Attacker.Key.Write(message);
+        spot.Defender.Key.Write(message);
+        message.AddCell(spot.AttackerCell);
+        message.AddCell(spot.DefenderCell);
+    }
+
     protected bool IsEngaged(BattleTroop troop) => meetings.Exists(meeting => meeting.Involves(troop));
     bool IsInShownFight(BattleTroop troop) => meetings.Exists(meeting => meeting.Shown is not null && meeting.Involves(troop));
     bool IsFree(Meeting meeting) => !IsInShownFight(meeting.Attacker) && !IsInShownFight(meeting.Defender);

@@ -86,6 +86,13 @@ public abstract partial class BattleMap(Game game)
     /// <summary>Sends an "SCPart_" message to all who watch.</summary>
     protected void Push(string name, Action<ProtocolBytes> addBody) => Push(Watchers, name, addBody);
 
+    /// <summary>One whose body begins with a troop.</summary>
+    protected void Push(string name, BattleTroop troop, Action<ProtocolBytes>? addRest = null) => Push(name, message =>
+    {
+        troop.Key.Write(message);
+        addRest?.Invoke(message);
+    });
+
     protected static void Push(List<Player> hearers, string name, Action<ProtocolBytes> addBody)
     {
         if (hearers.Count == 0)
@@ -101,6 +108,22 @@ public abstract partial class BattleMap(Game game)
         : IsInShownFight(troop) ? TroopState.Fighting
         : IsEngaged(troop) ? TroopState.Stalemate
         : IsSheltered(troop) ? TroopState.Sheltered : TroopState.Afield;
+
+    /// <summary>Fills the pane of one of the computer's troops. For one that is gone it stays empty, and closes.</summary>
+    public static void DescribeEnemy(Player player, BattleMap? map, int number)
+    {
+        var message = player.Message("SCLogic_AiInfoBack");
+        var troop = map?.Find(new(0, number));
+        message.AddInt(troop?.Summary().MaxTroopSoilderCount ?? 0);
+        message.AddString("");
+        message.AddInt(troop is null ? 0 : 1);
+        if (troop is { Row: { } row })
+        {
+            Enemies.AddTroop(message, row, troop.Heroes.Select(hero => hero.SoldierCount), number, map!.IsEngaged(troop));
+            message.AddInts(0, 0);      // it drops nothing, and costs no stamina
+        }
+        player.Send(message);
+    }
 
     // ---- troops come and go ----
 

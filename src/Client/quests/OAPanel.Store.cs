@@ -1,0 +1,71 @@
+namespace Marrowgate.Client;
+
+// An event's store, which exchanges what its missions pay.
+public sealed partial class OAPanel
+{
+    static List<ActivityStore> OffersOf(int shop) => Tables.activityStores.FindAll(offer => offer.id == shop);
+
+    void GetActivityStoreBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (id, time) = (proto.GetInt(), proto.GetString());
+        if (InfoOf(id) is not { } info)
+            return;
+        ShowTabs(false);
+        refreshTime.Node.Active = false;
+        ReSetStatus(info, time);
+        var offers = OffersOf(info.shopId);
+        title.Content = offers.FirstOrDefault()?.name ?? "";        // a late answer about missions may have written its own
+        foreach (var (item, left) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
+            if (offers.Find(offer => offer.exProp.PropId == item) is { } offer)
+                AddOffer(id, offer, left);
+    }
+
+    void AddOffer(int id, ActivityStore offer, int left)
+    {
+        var row = PropTrans.Need("shopObj").Row($"{offer.exProp.PropId}");
+        row.Need<Text>("Name").Content = Function.Instance.GetPropInfo(offer.exProp.PropId)?.name ?? "";
+        ShowGoods(row.Need("Goods"), [offer.exProp]);
+        ShowGoods(row.Need("Price"), offer.needProp);
+        ShowLeft(row, left);
+        ShowPrice(row, id, offer, "N0");
+    }
+
+    static void ShowLeft(Node row, int left)
+    {
+        row.Need<Text>("Left").Content = "{剩余数量}：" + left;
+        ShowDone(row, left == 0);
+    }
+
+    void ShowPrice(Node row, int id, ActivityStore offer, string format)
+    {
+        foreach (var price in offer.needProp)
+        {
+            int owned = Player.Instance.CountOf(price.PropId);
+            string shown = owned < price.PropCount ? $"<color=#FF5858FF>{owned}</color>" : owned.ToString(format);
+            row.Need<Text>($"Price/{price.PropId}/Count").Content = $"{shown}/{price.PropCount}";
+        }
+        ShowButton(row, "{兑换}", offer.Affordable(Player.Instance.CountOf) > 0, () => GetActivityStoreReward(id, offer.exProp.PropId, 1));
+        row.Need("ManyBtn").Active = false;
+    }
+
+    void GetActivityStoreRewardBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        var (id, shop, item, left) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        if (leftSelect?.Name != $"{id}_{shop}")
+            return;
+        foreach (var offer in OffersOf(shop))
+        {
+            if (PropTrans.Find($"{offer.exProp.PropId}") is not { } row)
+                continue;
+            ShowPrice(row, id, offer, "D");
+            if (offer.exProp.PropId != item)
+                continue;
+            ShowLeft(row, left);
+            int many = Math.Min(left, offer.Affordable(Player.Instance.CountOf));
+            row.Need("ManyBtn").Active = many >= 2;
+            Allow(row.Need("ManyBtn"), $"X{many}", NotTwice(() => GetActivityStoreReward(id, item, many)));
+        }
+    }
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A lord leads his troops through a ruin, with the real server.</summary>
+public sealed class DungeonTests : HudRun
+{
+    static readonly TeamMapKey Easiest = new(44, 1), Hardest = new(46, 3);
+
+    static TeamFightPanel Map => TeamFightPanel.instance!;
+    static CityFightTroops First => Map.MyTroop(1)!;
+    static CityFightTroops Monster(int number) => Map.TroopOf(new(0, number))!;
+    Server.DungeonMap Dungeon => server.Game.Dungeons.Of(lord)!;
+
+    public DungeonTests() : base(rich: true)
+    {
+        Pass(1);
+        server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home
+        RoundTrip();
+    }
+
+    void Explore(TeamMapKey key, params int[] troops)
+    {
+        Panels.OpenPanel<TeamFightPanel>("", SampleGame.Explore(server, lord, key, troops));
+        RoundTrip();
+        Wait(1);
+    }
+
+    void PlayUntil(Func<bool> done, Action? eachSecond = null)
+    {
+        for (int second = 0; !done(); second++)
+        {
+            Assert.True(second < 900, "it never came to that");
+            eachSecond?.Invoke();
+            Pass(1);
+            RoundTrip();
+        }
+    }
+
+    void AttackNearest()
+    {
+        foreach (var troop in Map.myTroops.Where(troop => troop.TroopState == TroopState.Standing))
+            if (Map.allTroops.Values.Where(other => other.IsEnemy).MinBy(other => Vector2.Distance(other.Pos, troop.Pos)) is { } nearest)
+                Map.RequestTrack(troop.TroopNum, nearest.moveKey);
+    }
+
+    [Fact]
+    public void A_troop_is_dragged_out_of_the_camp_onto_a_monster_and_the_fight_is_played_before_anybody_goes()
+    {
+        Explore(Easiest, 1);
+        Assert.False(First.Node.Active);
+        Tap(Map.headInfos[0].HeadObj.Need("HeadImg"));
+        Wait(1);
+        var monster = Monster(1);
+        stage.Press(First.Node.ToScreen(default));
+        stage.Move(stage.RootToScreen(default) + new Vector2(40));
+        stage.Advance();
+        stage.Move(monster.Node.ToScreen(default));
+        Wait(0.1f);
+        Assert.NotEmpty(Map.tempWays);
+        stage.Release();
+        stage.Advance();
+        RoundTrip();
+        Assert.Equal((TroopState.Marching, monster), (First.TroopState, First.TracketTarget));
+
+        PlayUntil(() => Map.playIngFightInfosDic.Count > 0);
+        var fight = Map.playIngFightInfosDic.Values.Single();
+        var rounds = fight.Attacker == monster.moveKey ? fight.AttackerInfos : fight.OtherInfos;
+        var shown = new List<int>();
+        while (Map.fightInfosDic.Count > 0)
+        {
+            Wait(0.05f);
+            shown.Add(monster.GetSoilderCount());
+        }
+        Assert.Empty(rounds.Select(round => round.NowSoilderCount).Except(shown));
+        Assert.Equal(0, Map.scoresDic[lord.Id].score);
+
+        RoundTrip();        // no time passes for the server: it goes on because the fight has been shown
+        Assert.True(Map.scoresDic[lord.Id].score > 0);
+    }
+
+    [Fact]
+    public void A_victory_shows_stars_and_treasure_over_the_city()
+    {
+        Explore(Easiest, 1, 2, 3);
+        var chest = Dungeon.Ruin.Treasure[0];
+        int before = lord.CountOf(chest.PropId);
+        PlayUntil(() => TeamFightPanel.instance is null, AttackNearest);
+
+        var result = FightRetPanel.instance!;
+        Assert.Equal([1, 1, 1], result.StarLvDesList.Select(star => star.StarState));
+        Assert.True(result.skin.Index > City.skin.Index || result.skin.Parent != City.skin.Parent);
+        Assert.Equal((before + chest.PropCount, before + chest.PropCount), (lord.CountOf(chest.PropId), Player.Instance.CountOf(chest.PropId)));
+        Assert.Null(lord.InBattle(1));
+    }
+
+    [Fact]
+    public void A_lord_whose_troop_is_beaten_looks_on_until_the_team_has_failed()
+    {
+        server.Game.Do(_ => lord.HeroesOf(1).ToList().ForEach(hero => hero.SoldierCount = 100));
+        Explore(Hardest, 1);
+        PlayUntil(() => Map.myTroops.Count == 0, AttackNearest);
+        Assert.Empty(Map.headInfos);
+        PlayUntil(() => TeamFightPanel.instance is null);
+        Assert.Equal(-1, FightRetPanel.instance!.FightRet);
+    }
+
+    [Fact]
+    public void A_monster_chases_who_comes_near_and_goes_back_to_its_post()
+    {
+        Explore(Easiest, 1);
+        var (monster, post) = (Monster(1), Monster(1).Pos);
+        Map.RequestMoveTo(1, monster.StdAbsPos with { Y = monster.StdAbsPos.Y - 4 });
+        PlayUntil(() => monster.TroopState == TroopState.Marching);
+        Assert.DoesNotContain(monster.moveKey, Map.allMoveFlags.Keys);
+        Map.RequestBackToHome(1);
+        PlayUntil(() => monster.TroopState == TroopState.Standing && !First.Node.Active);
+        Assert.Equal((post, ArmyMoveBaseWayInfo.LeftBottom), (monster.Pos, monster.NowDir));
+    }
+
+    [Fact]
+    public void Who_leaves_in_the_middle_of_a_fight_is_home_without_a_result()
+    {
+        Explore(Easiest, 1);
+        PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
+        Tap(Map.skin.Need("EndTimeTickBgImg/CloseBtn"));
+        RoundTrip();
+        Assert.Equal((null, null, null), (TeamFightPanel.instance, FightRetPanel.instance, server.Game.Dungeons.Of(lord)));
+        Assert.NotNull(CityPanel.instance);
+        Assert.Null(lord.InBattle(1));
+    }
+
+    [Fact]
+    public void A_member_who_leaves_takes_his_fight_and_his_row_with_him()
+    {
+        var friend = SampleGame.NewLord(server, "Bea", rich: true);
+        server.Game.Skip(TimeSpan.FromDays(1));
+        server.Game.Do(world => world.Dungeons.Begin(new(7, world.Rooms.Ruins[Easiest], "", "")
+        {
+            Members = { new(lord, default) { Troops = [1] }, new(friend, default) { Troops = [1] } },
+        }));
+        Panels.OpenPanel<TeamFightPanel>("", 7);
+        server.Game.Do(_ => Dungeon.OrderChase(friend, 1, new(0, 1)));
+        PlayUntil(() => Map.playIngFightInfosDic.Count > 0);
+
+        server.Game.Do(_ => Dungeon.Withdraw(friend));
+        RoundTrip();
+        Wait(3);
+        Assert.Empty(Map.fightInfosDic);
+        Assert.Equal([lord.Id], Map.scoresDic.Keys);
+        Assert.Equal(Dungeon.Troops.Select(troop => (troop.Key, troop.Soldiers)), Map.allTroops.Values.Select(troop => (troop.moveKey, troop.GetSoilderCount())));
+        Assert.Equal(Map.allTroops.Count, Map.TroopSlib.Children.Count(child => child.Get<CityFightTroops>() is not null));
+    }
+
+    [Fact]
+    public void A_lost_connection_leads_back_and_a_restart_leads_home()
+    {
+        Explore(Easiest, 1);
+        PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
+        Reconnect();
+        PlayUntil(() => TeamFightPanel.instance is { AwaitsSnapshot: false });
+        Assert.Equal(Dungeon.Troops.Select(troop => troop.Key), Map.allTroops.Keys);
+
+        Restart();
+        Wait(1);
+        Assert.Equal((null, null), (TeamFightPanel.instance, lord.InBattle(1)));
+    }
+
+    [Fact]
+    public void An_enemys_pane_shows_the_monster_and_lets_troops_be_chosen_against_it()
+    {
+        Explore(Easiest, 1);
+        Panels.OpenPanel<NewFieldAiInfoPanel>("", Monster(2));
+        RoundTrip();
+        Wait(1);
+        Tap(NewFieldAiInfoPanel.instance!.AttackBtn.Node);
+        Assert.Equal((null, false), (NewFieldAiInfoPanel.instance, Hud.ChoosingTroops));
+        Tap(Map.headInfos[0].HeadObj.Need("HeadImg"));
+        RoundTrip();
+        Assert.Equal(Monster(2), First.TracketTarget);
+    }
+
+    [Fact]
+    public void A_second_snapshot_makes_the_troops_anew_also_in_the_middle_of_a_fight()
+    {
+        Explore(Easiest, 1);
+        PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
+        Map.RequestTFAllInfo();
+        RoundTrip();
+        Wait(1);
+        Assert.Empty(Map.fightInfosDic);
+        Assert.Equal(Map.allTroops.Count, Map.TroopSlib.Children.Count(child => child.Get<CityFightTroops>() is not null));
+        Assert.Equal(First, Map.headInfos.Single().troops);
+    }
+
+    // ---- playback ----
+
+    static void Fight(int id, TroopsMoveKey attacker, TroopsMoveKey other)
+    {
+        List<FightRoundInfo> rounds = [.. Enumerable.Range(1, 5).Select(round => new FightRoundInfo(round, 0, 10, 100 * id - 10 * round, 0))];
+        Map.AddOneFightData(new() { FightId = id, FightResult = 3, Attacker = attacker, Other = other, AttackerInfos = rounds, OtherInfos = rounds });
+    }
+
+    [Theory]
+    [InlineData("nothing", 280, TroopState.Fighting)]
+    [InlineData("it attacks another", 280, TroopState.Fighting)]
+    [InlineData("it is attacked", 390, TroopState.Fighting)]      // the first round of the next fight
+    [InlineData("it marches", 250, TroopState.Marching)]
+    [InlineData("a fight spot", 250, TroopState.Stalemate)]
+    [InlineData("its enemy goes", 250, TroopState.Standing)]
+    public void A_fight_that_is_cut_short_shows_its_end_at_once(string what, int soldiers, int state)
+    {
+        Explore(Easiest, 1);
+        var (troop, enemy, third) = (Monster(1), Monster(2), Monster(3));
+        Fight(3, troop.moveKey, enemy.moveKey);
+        Wait(1.6f);
+        if (what == "it attacks another")
+            Fight(4, troop.moveKey, third.moveKey);
+        else if (what == "it is attacked")
+            Fight(4, third.moveKey, troop.moveKey);
+        else if (what == "it marches")
+            Map.UpdateMove(troop, new(0, troop.Pos, MapGrid.GetMoveWays(Map.mapData!.FindWay(troop.StdAbsPos, Map.PlayerHomePos))));
+        else if (what == "a fight spot")
+            Map.AddFightBattle(new() { FightId = 9, TickTime = 5, Attacker = third.moveKey, Other = troop.moveKey });
+        else if (what == "its enemy goes")
+            Map.RemoveTroops(enemy);
+        Wait(0.4f);
+        Assert.Equal((soldiers, state, state != TroopState.Stalemate), (troop.GetSoilderCount(), troop.TroopState, troop.Node.Active));
+    }
+
+    [Fact]
+    public void A_fight_whose_troop_has_gone_holds_up_no_other()
+    {
+        Explore(Easiest, 1);
+        Fight(3, Monster(1).moveKey, new(0, 99));
+        Fight(4, Monster(1).moveKey, Monster(2).moveKey);
+        Assert.Equal([4], Map.playIngFightInfosDic.Keys);
+    }
+}

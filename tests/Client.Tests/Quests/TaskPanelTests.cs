@@ -1,0 +1,78 @@
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A newcomer's day of tasks.</summary>
+public sealed class TaskPanelTests : FacilityRun
+{
+    const string Rows = "DailyList/Content", Boxes = "DailyTop/BoxList";
+
+    static Node Pages => TaskPanel.instance!.skin.Need("PanelandBtnList");
+    static string BoxImage(int place) => Pages.Need(Boxes).Children[place].Need<Image>("BoxBtn/Img").Sprite!;
+
+    void Claim(string path)
+    {
+        Press(Pages, path);
+        Wait(1);
+        RoundTrip();
+        GetPropPanel.instance?.Close();
+    }
+
+    void DoAll()
+    {
+        server.Game.Do(game => Made._PlayerDailyTaskList.FindAll(task => !task.IsBox).ForEach(task => game.Tasks.Did(lord, task.Goal, task.GoalCount)));
+        RoundTrip();
+    }
+
+    void ClaimRows(int count)
+    {
+        for (int claimed = 0; claimed < count; claimed++)
+            Claim($"{Rows}/{Pages.Need(Rows).Children.First(row => row.Active).Name}/GetBtn");
+    }
+
+    [Fact]
+    public void A_busy_day_opens_all_boxes_for_good_and_the_next_shuts_them()
+    {
+        Open<TaskPanel>();
+        DoAll();
+        ClaimRows(Made._PlayerDailyTaskList.Count(task => !task.IsBox));
+        Assert.True(Pages.Need("CompText").Active && Pages.Need("Tabs/DailyTaskBtn/RedTip").Active);
+        int rubies = Me.Rubine;
+        for (int place = 1; place <= 5; place++)
+            Claim($"{Boxes}/3_2_10{place}_{place}/BoxBtn");
+        GameMgr.Ask("CSLogic_GetTaskAward", 3, 2, 105, 5);
+        RoundTrip();
+        Assert.Equal(rubies + 80, Me.Rubine);
+        Assert.False(Pages.Need("Tabs/DailyTaskBtn/RedTip").Active);
+
+        Restart();
+        Open<TaskPanel>();
+        Assert.Equal(("TaskPanel/on5", 3), (BoxImage(5), Pages.Need($"{Boxes}/3_2_105_5/Info/Goods").Children.Count));
+        TaskPanel.instance!.Close();
+        server.Game.Skip(TimeSpan.FromDays(1));
+        RoundTrip();
+        Open<TaskPanel>();
+        Assert.Equal(("TaskPanel/off5", 0, false), (BoxImage(5), Me.ActiveValue, Pages.Need("CompText").Active));
+    }
+
+    [Fact]
+    public void An_opening_goes_on_behind_the_other_tab_and_holds_the_player_until_then()
+    {
+        Open<TaskPanel>();
+        DoAll();
+        ClaimRows(2);
+        Press(Pages, $"{Boxes}/3_2_101_1/BoxBtn");
+        TaskPanel.instance!.OnMainTaskBtn();
+        var main = Made._PlayerMainTaskList[0];
+        TaskPanel.instance.JumpTo(main);
+        Assert.Null(CityUpLvPanel.instance);
+        Wait(1);
+        RoundTrip();
+        GetPropPanel.instance!.Close();
+        Assert.True(Pages.Need("DailyTop").Active);
+
+        Press(Pages, "Tabs/MainTaskBtn");
+        Press(Pages, $"MainTaskList/Main/List/Content/{main.RowName}/GoBtn");
+        Assert.Equal((true, false), (CityUpLvPanel.instance is not null, TaskPanel.instance is not null));
+    }
+}
