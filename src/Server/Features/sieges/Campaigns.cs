@@ -40,9 +40,9 @@ public sealed class Campaigns(Game game) : Feature(game)
         int[] sides = bidders.Count > 0 && defender != Realm.Nobody ? [bidders[0], defender] : [];
         foreach (var pledge in holding.Pledges.Where(pledge => !sides.Contains(pledge.Union)))
             Game.Unions.Find(pledge.Union)!.Points += pledge.Points;
-        if (sides.Length > 0)
-            Game.Sieges.Begin(place, sides[0], sides[1], time + Sieges.Duration, holding.Pledges);
         Realm.ClearPledges(place);
+        if (sides.Length > 0)
+            Game.Sieges.Begin(place, sides[0], sides[1], time + Sieges.Duration);
     }
 
     // ---- invented pledges ----

@@ -15,8 +15,6 @@ public sealed class Siege
     public int Attacker { get; init; }
     public int Defender { get; init; }
     public DateTime End { get; set; }
-    /// <summary>What the unions had pledged when the sign-up closed. It is no secret any more.</summary>
-    public List<Pledge> Bids { get; set; } = [];
     /// <summary>The side that was the last to stand in the centre for long enough. It gets the place in the end.</summary>
     public CityFightAscription Owner { get; set; } = CityFightAscription.System;
     /// <summary>One for each lord who has been on the map, also after they have left.</summary>

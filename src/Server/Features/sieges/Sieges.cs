@@ -33,7 +33,7 @@ public sealed class Sieges(Game game) : Feature(game)
         on.On("CSLogic_HeroDetailInfo", (player, request) => DescribeHero(player, request.GetULong(), request.GetInt()));
 
         Game.Realm.SiegeAt = place => At(place) is { Siege: var siege } map
-            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, map.TroopsOf), siege.Bids)
+            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, map.TroopsOf))
             : null;
         Game.Unions.Left += (_, lord) => LeaveAny(lord);
         Game.Unions.Dissolved += union => Of(union.Id).ToList().ForEach(Finish);
@@ -49,9 +49,9 @@ public sealed class Sieges(Game game) : Feature(game)
 
     void Open(Siege siege) => maps[siege.Place] = new(Game, siege, Game.Realm.Find(siege.Place)!);
 
-    public void Begin(int place, int attacker, int defender, DateTime end, List<Pledge>? bids = null)
+    public void Begin(int place, int attacker, int defender, DateTime end)
     {
-        var siege = new Siege { Place = place, Attacker = attacker, Defender = defender, End = end, Bids = bids ?? [] };
+        var siege = new Siege { Place = place, Attacker = attacker, Defender = defender, End = end };
         Game.World.Sieges.Add(siege);
         Open(siege);
         if (end > Game.Clock.Now)

@@ -11,6 +11,8 @@ public sealed class Holding
     public int TollsTaken { get; set; }
     /// <summary>One for each union that has signed up for the next siege, in the order in which they came.</summary>
     public List<Pledge> Pledges { get; set; } = [];
+    /// <summary>Those of the last sign-up. They are on show while its siege runs.</summary>
+    public List<Pledge> ClosedPledges { get; set; } = [];
     /// <summary>Null while nobody has signed up.</summary>
     public DateTime? FirstPledgeAt { get; set; }
 }
@@ -23,4 +25,4 @@ public sealed class Pledge
 
 /// <summary>What the world map and the territory show of a siege.</summary>
 /// <param name="Troops">For each union that fights there, by its id, how many troops it has in the battle.</param>
-public sealed record RunningSiege(DateTime End, IReadOnlyDictionary<int, int> Troops, List<Pledge>? Bids = null);
+public sealed record RunningSiege(DateTime End, IReadOnlyDictionary<int, int> Troops);
