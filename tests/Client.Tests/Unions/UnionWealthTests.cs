@@ -122,6 +122,21 @@ public sealed class UnionWealthTests : UnionRun
     }
 
     [Fact]
+    public void A_tap_before_the_hall_knows_the_rank_does_not_demote_the_master()
+    {
+        GameMgr.Instance.CloseAllUnionPanel();
+        game.HoldsReplies = true;
+        PanelMgr.instance.OpenPanel<UnionMainPanel>();
+        Wait(1);
+        Tap(Hall.Need("MainUnionFunsPL/Viewport/List/UnionScienceBtn"));
+        game.HoldsReplies = false;
+        RoundTrip();
+        RoundTrip();
+        Press(Item(Help).Need("BtnMask"));
+        Assert.True(Science.Parent!.Need("Left/MainSienceBtn").Active);
+    }
+
+    [Fact]
     public void What_another_has_bought_first_leaves_the_shelf()
     {
         server.Game.Do(game => (Mine.Shop[game.UnionShop.Goods[0]], lord.UnionCredit) = (1, 9000));
