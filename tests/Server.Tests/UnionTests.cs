@@ -237,6 +237,7 @@ public sealed class UnionTests : ServerTests
             Sync(helper);
         }
         Assert.Equal(40, server.Game.Clock.SecondsTo(hall.UpgradeEnd));
+        Assert.Equal((Friendship.ForHelp, 0), (Player("Bo").FriendshipPoints, Player().FriendshipPoints));
     }
 
     void AddScience(int id, string value)
