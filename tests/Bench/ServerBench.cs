@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Marrowgate.Desktop;
 using Marrowgate.Server;
 using Marrowgate.Shared;
@@ -17,6 +18,7 @@ public static class ServerBench
         {
             using var lord = Enter(server);
             Measure("request of the rich lord", lord);
+            server.Game.Do(MeasureParts);
             using var stop = new CancellationTokenSource();
             var guessers = Enumerable.Range(0, Guessers).Select(_ => new Thread(() => Guess(server.Setup, stop.Token))).ToList();
             guessers.ForEach(guesser => guesser.Start());
@@ -62,6 +64,29 @@ public static class ServerBench
         Report.Line($"{name}, median", times[Requests / 2], "ms");
         Report.Line($"{name}, 95 of 100", times[Requests * 95 / 100], "ms");
     }
+
+    /// <summary>Where a request's time goes, and what each start pays for the invented lords.</summary>
+    static void MeasureParts(Game game)
+    {
+        byte[] Json<T>(T document) => SaveFormat.Write(document, "", 0, 0, "").Json;
+        var lord = game.Players.Values.First(player => !player.IsInvented);
+        Report.Line("the saved world", Json(game.World).Length / 1024.0, "KB");
+        Report.Line("the saved rich lord", Json(lord).Length / 1024.0, "KB");
+        Median("comparing the world with its row", () => SHA256.HashData(Json(game.World)));
+        Median("comparing the rich lord with their row", () => SHA256.HashData(Json(lord)));
+        using var store = new Store(Path.Combine(game.Folder, "bare"));
+        Median("writing the rich lord's row", () =>
+        {
+            lord.Gold++;
+            store.Commit([SaveFormat.Write(lord, Player.Kind, lord.Id, 0, "")]);
+        });
+        Median("settling the world", game.SettleWorld);
+        Median("settling the rich lord", () => game.Settle(lord));
+        Median("inventing the lords", () => _ = new InventedLords(game).All);
+    }
+
+    static void Median(string name, Action work) =>
+        Report.Line(name, Enumerable.Range(0, Requests).Select(_ => Timing.Time(work).TotalMilliseconds).Order().ElementAt(Requests / 2), "ms");
 
     static void Guess(Setup setup, CancellationToken stop)
     {

@@ -158,7 +158,7 @@ public sealed class UnionTests : ServerTests
         Assert.Contains("SCLogic_UnionIdChange", cy.HearUntil("SCLogic_QuitUnionBack"));
         ada.Send("CSLogic_DissolveUnion", 0ul);
         Agree(ada);
-        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCLogic_CloseAllUnionPanel"));
+        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCPart_UnionIsDissolved"));
         Assert.Equal(5, server.Game.Unions.All.Count);
     }
 

@@ -44,6 +44,7 @@ public sealed class UnionLists(Game game) : Feature(game)
     UnionData Describe(Union union) => new()
     {
         unionid = union.Id, signNum = union.Sign, mapColor = union.MapColor, unionName = union.Name, unionPower = Unions.PowerOf(union),
+        unionManorCount = Game.Realm.HeldBy(union.Id).Count(),
         unionMebCount = $"{union.Members.Count}/{Unions.PlacesIn(union)}", unionJoinCondition = union.NeedsApplication ? 1 : 0,
         unionPublicMsg = union.Notice, unionMaster = Game.Lords.Find(union.Master.Lord) is { } master ? Describe(master) : new(),
     };
