@@ -25,7 +25,7 @@ public static class TextPack
 
     public static IEnumerable<FilePack> All(string root) =>
     [
-        Of(root, "skins", "skins", path => !IsNeededEarly(path), [.. ScienceTrees.Skins, .. WorldItems.Skins]),
+        Of(root, "skins", "skins", path => !IsNeededEarly(path), [.. ScienceTrees.Skins, .. WorldItems.Skins, .. TrialItems.Skins]),
         Of(root, EarlySkins, "skins", IsNeededEarly),
         Of(root, "files", "files", _ => true),
     ];

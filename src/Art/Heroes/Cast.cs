@@ -94,14 +94,14 @@ public static class Cast
         [83] = new(3, Human, Warhorse, Keen, Bold, -0.6f, -6, Bronze, Grey, Combed, Hairdo.Short, Hat.Straw, Leather, Earth, Vermilion, Thing.Spear, Beard.Moustache),
         [95] = new(4, Human, Amazon, Almond, Calm, 0.5f, 4, Tan, Brown, Swept, Hairdo.Long, Hat.Fur, Furs, Indigo, Saffron, Thing.Gourd),
 
-        // The lords of the challenge map look like nobody in the player's service.
-        [2001] = new(3, Human, Stout, Small, Sly, 0.6f, -6, Tan, Black, Combed, Hairdo.Short, Hat.Wrap, Leather, Wood, Vermilion, Thing.Sabre, Beard.Stubble, Marks.Patch),
+        // The lords of the challenge map look like nobody in the player's service. The first sits in the capital, the last in the towns.
+        [2001] = new(5, Human, Warhorse, Keen, Stern, -0.6f, -3, Warm, Grey, Combed, Hairdo.Long, Hat.Beaded, Armour, Night, Crimson, Thing.Sword, Beard.Flowing),
         [2002] = new(3, Wolf, Lean, Keen, Fierce, -0.8f, 7, Ashen, Grey, Wild, Hairdo.Mane, Hat.None, Furs, Night, Crimson, Thing.Spear, Marks: Marks.Scar),
         [2003] = new(4, Sylvan, Amazon, Keen, Stern, 0.8f, 4, Sage, Auburn, Swept, Hairdo.Long, Hat.Antlers, Leather, JadeDark, Saffron, Thing.Bow),
         [2004] = new(4, Bear, Brute, Small, Fierce, -0.5f, 3, Umber, Black, Wild, Hairdo.Mane, Hat.None, Armour, Wood, Saffron, Thing.Hammer, Beard.Bushy),
         [2005] = new(4, Human, Elder, Narrow, Sly, 0.7f, 6, Ashen, White, Combed, Hairdo.Short, Hat.Hood, Cloak, Plum, Gilt, Thing.MoonStaff, Beard.Long),
         [2006] = new(5, Fox, Lady, Keen, Sly, -0.7f, 8, Fair, White, Parted, Hairdo.Long, Hat.None, Gown, Crimson, Night, Thing.Fan),
         [2007] = new(5, Bull, Brute, Keen, Fierce, 0.6f, -4, Ashen, Auburn, Wild, Hairdo.Mane, Hat.None, Armour, Night, Plum, Thing.Axe, Beard.Bushy),
-        [2008] = new(5, Human, Warhorse, Keen, Stern, -0.6f, -3, Warm, Grey, Combed, Hairdo.Long, Hat.Beaded, Armour, Night, Crimson, Thing.Sword, Beard.Flowing),
+        [2008] = new(3, Human, Stout, Small, Sly, 0.6f, -6, Tan, Black, Combed, Hairdo.Short, Hat.Wrap, Leather, Wood, Vermilion, Thing.Sabre, Beard.Stubble, Marks.Patch),
     };
 }

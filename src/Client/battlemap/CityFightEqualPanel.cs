@@ -6,10 +6,14 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
     const int HelpText = 25, HeroesInTroop = 3;
 
     public FightBattlePosDeatil posDeatil = null!;
+    /// <summary>A row stays while its battle does: the server's news don't spoil a tap on its button.</summary>
+    readonly Dictionary<FightBattleMsg, Node> rows = [];
     Node head = null!, Content = null!;
+    (long Seconds, (int, int, int) Soldiers) shown;
 
     BattleMap Map => posDeatil.Map;
     List<CityFightTroops> Troops => [.. posDeatil.battleMsgs.SelectMany(battle => new[] { battle.AttackTroops, battle.OtherTroops }).OfType<CityFightTroops>().Distinct()];
+    (long, (int, int, int)) Numbers => (posDeatil.battleMsgs.Sum(battle => battle.TickTime), CityFightTroops.Sum(Troops));
 
     public override void Init(params object[] args)
     {
@@ -30,6 +34,14 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         UpdateShow();
     }
 
+    /// <summary>The spot's clock strikes, and losses arrive, without news of a battle.</summary>
+    protected override void Step()
+    {
+        base.Step();
+        if (rows.Count > 0 && shown != Numbers)
+            UpdateShow();
+    }
+
     /// <summary>It closes when the last battle is over.</summary>
     public void UpdateShow()
     {
@@ -38,9 +50,14 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
             Close();
             return;
         }
-        Content.DestroyRows();
+        shown = Numbers;
+        foreach (var over in rows.Keys.Except(posDeatil.battleMsgs).ToList())
+        {
+            rows[over].Destroy();
+            rows.Remove(over);
+        }
         foreach (var battle in posDeatil.battleMsgs)
-            ShowBattle(Content.Need("Item").Row(), battle);
+            ShowBattle(rows.GetValueOrDefault(battle) ?? AddRow(battle), battle);
 
         var troops = Troops;
         ShowSide(troops.FindAll(troop => !troop.IsEnemy), "MyTroopsText", "MyTroopProgress/My");
@@ -57,19 +74,27 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         head.Need<Text>(bar + "TroopNumText").Content = $"{healthy:N0} / {most:N0}";
     }
 
-    void ShowBattle(Node row, FightBattleMsg battle)
-    {
-        bool weDefend = battle is { AttackTroops: null or { IsEnemy: true }, OtherTroops.IsEnemy: false };
-        var (own, enemy) = weDefend ? (battle.OtherTroops, battle.AttackTroops) : (battle.AttackTroops, battle.OtherTroops);
-        InitTroopsInfo(row.Need("MyTroopInfo"), own, row.Need<Text>("FirendNameText"));
-        InitTroopsInfo(row.Need("EnmyTroopInfo"), enemy, row.Need<Text>("EnmyNameText"));
+    static (CityFightTroops? Own, CityFightTroops? Enemy) SidesOf(FightBattleMsg battle) =>
+        battle is { AttackTroops: null or { IsEnemy: true }, OtherTroops.IsEnemy: false }
+            ? (battle.OtherTroops, battle.AttackTroops)
+            : (battle.AttackTroops, battle.OtherTroops);
 
+    Node AddRow(FightBattleMsg battle)
+    {
+        var row = rows[battle] = Content.Need("Item").Row();
+        var own = SidesOf(battle).Own;
         var recall = row.Need<Button>("TroopBackBtn");
         recall.Node.Active = own is { IsSelf: true } && Map.CanRecall;
         recall.Clicked += () => Map.RequestBackHome(own!.TroopNum);
+        return row;
+    }
 
-        var time = row.Need<Text>("FightBattleTickText");
-        time.Run(Countdown.In(time, battle.TickTime));
+    static void ShowBattle(Node row, FightBattleMsg battle)
+    {
+        var (own, enemy) = SidesOf(battle);
+        InitTroopsInfo(row.Need("MyTroopInfo"), own, row.Need<Text>("FirendNameText"));
+        InitTroopsInfo(row.Need("EnmyTroopInfo"), enemy, row.Need<Text>("EnmyNameText"));
+        row.Need<Text>("FightBattleTickText").Content = Function.Instance.GetTimeTick(battle.TickTime);
     }
 
     static void InitTroopsInfo(Node troopsInfo, CityFightTroops? troops, Text playerName)

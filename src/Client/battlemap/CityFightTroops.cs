@@ -122,12 +122,18 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
             ShowSoldiers(ArmyUI, GetSoilderCount(), GetMinorWoundCount(), GetMaxTroopSoilderCount());
     }
 
+    /// <summary>Null for a troop that has none.</summary>
+    public Node? Badge => ArmyUI?.Need("TroopInfo");
+
+    /// <summary>Its badge and its time give way to another troop's.</summary>
+    public bool IsCrowdedOut { get => ArmyUI?.Alpha == 0; set => ArmyUI?.Alpha = value ? 0 : 1; }
+
     // ---- focus and buttons ----
 
     public void SetFocus(bool isFocus) => Node.Need("FocusImg").Active = isFocus && !isNoNeedArmyObj;
 
     /// <summary>The badge counts, too: it is larger than the soldiers.</summary>
-    public bool IsClick(Vector2 screen) => ArmyUI is not null && (Node.Need("ClickBound").Contains(screen) || ArmyUI.Need("TroopInfo").Contains(screen));
+    public bool IsClick(Vector2 screen) => Badge is { } badge && (Node.Need("ClickBound").Contains(screen) || !IsCrowdedOut && badge.Contains(screen));
 
     /// <summary>The player's own can be stopped and called home, an enemy attacked; others have none.</summary>
     public void ShowButtons(bool shown)

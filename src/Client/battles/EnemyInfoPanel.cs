@@ -36,9 +36,14 @@ public sealed class EnemyInfoPanel : PanelBase<EnemyInfoPanel>
             row.Need<Text>("Text").Content = "{队伍}" + (at + 1);
             row.Need<Text>("Name").Content = Data.Instance.btAiInfosDic.GetValueOrDefault(new(group.AIType, group.AIDiff, group.AIID))?.name ?? "";
             row.Need<Text>("Soldiers").Content = $"{group.TroopsNum:N0}";
-            foreach (var hero in group.Heros)
-                CloneObj.Instance.CloneHero(row.Need("Group"), hero).Add<Button>().Clicked +=
-                    () => GameMgr.Instance.RequestAIHeroDetail(group.AIType, group.AIDiff, group.AIID, hero.HeroNum);
+            ShowHeroes(row.Need("Group"), group);
         }
+    }
+
+    public static void ShowHeroes(Node place, EnemyInfo group)
+    {
+        foreach (var hero in group.Heros)
+            CloneObj.Instance.CloneHero(place, hero).Add<Button>().Clicked +=
+                () => GameMgr.Instance.RequestAIHeroDetail(group.AIType, group.AIDiff, group.AIID, hero.HeroNum);
     }
 }

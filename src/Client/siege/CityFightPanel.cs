@@ -44,6 +44,7 @@ public sealed partial class CityFightPanel : BattleMap
         FightNameText.Content = TitleOf(CityNum);
         LoadBuild();
         BindSimpleMode();
+        Run(ThinOutBadges());
         ListenToMarches();
         ListenToFights();
         ListenToState();

@@ -74,7 +74,7 @@ sealed partial class SkinBuilder
         string mark = tag.Word("mark") ?? "Select";
         builder.links.Add(() =>
         {
-            toggle.Mark = node.Find(mark);
+            toggle.Mark = Follow(node, mark);
             toggle.Group = node.GetInParents<ToggleGroup>();
             toggle.SetSilently(on);
         });

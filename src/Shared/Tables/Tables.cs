@@ -65,6 +65,10 @@ public sealed partial class Tables
     public readonly Dictionary<BTAIKey, BTAIInfo> btAiInfosDic = [];
     public readonly Dictionary<int, AIEquipInfo> aiEquipInfoDic = [];
 
+    /// <summary>All groups of computer opponents of one type and difficulty, in their order.</summary>
+    public List<BTAIInfo> Garrison(int type, int difficulty) =>
+        [.. btAiInfosDic.Values.Where(row => (row.aiKey.type, row.aiKey.diffcult) == (type, difficulty)).OrderBy(row => row.aiKey.id)];
+
     /// <summary>Rows that were dropped because an earlier one has the same key, in the words for the log.</summary>
     public readonly List<string> Repeats = [];
 

@@ -287,4 +287,27 @@ public sealed class BattleMapTests : HudRun
         Tap(Head(second).Need("HeadImg"));
         Assert.Equal(["1 home", "1 home", "2 to 2,0"], map.Sent);
     }
+
+    [Fact]
+    public void News_of_a_battle_show_in_its_row_and_spoil_no_tap()
+    {
+        Battle(1, 30, first, enemy.moveKey);
+        Battle(2, 30, second, enemy.moveKey);
+        stage.Advance();
+        Tap(map.fightBattlePosS[0].FightBattleTrans.Need("MaskBtn"));
+        Wait(0.5f);
+        var list = CityFightEqualPanel.instance!.skin.Need("BgImg/TroopList/Mask/Content");
+        var row = list.Children.First(row => row.Active);
+
+        stage.Press(row.Need("TroopBackBtn").ToScreen(default));
+        Battle(1, 7, first, enemy.moveKey);
+        map.RemoveFightBattle(2);
+        stage.Release();
+        enemy.UpdateSoilderInf(new() { SoilderCount = 321 });
+        Wait(1.1f);
+        Assert.Equal(["1 home"], map.Sent);
+        Assert.Single(list.Children, row => row.Active);
+        Assert.EndsWith("321", Shown(row, "EnmyTroopInfo/SoilderInfo/SoilderNumText"));
+        Assert.Equal(Shown(map.fightBattlePosS[0].FightBattleTrans, "TimeTickBackImg/TimeTickText"), Shown(row, "FightBattleTickText"));
+    }
 }

@@ -84,6 +84,22 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void In_a_heap_the_picked_troop_has_the_badge_and_the_others_get_theirs_back_apart()
+    {
+        Enter(SmallCity);
+        var (behind, front) = (First, Map.MyTroop(2)!);
+        Map.PlaceTroop(behind, MapGrid.CentreOf(new(9, 0)), TroopState.Afield);
+        Map.PlaceTroop(front, MapGrid.CentreOf(new(10, 0)), TroopState.Afield);
+        Wait(0.4f);
+        Assert.Equal((true, false), (behind.IsCrowdedOut, front.IsCrowdedOut));
+        Pick();
+        Assert.Equal((false, true), (behind.IsCrowdedOut, front.IsCrowdedOut));
+        Map.PlaceTroop(front, MapGrid.CentreOf(new(16, 0)), TroopState.Afield);
+        Wait(0.4f);
+        Assert.Equal((false, false), (behind.IsCrowdedOut, front.IsCrowdedOut));
+    }
+
+    [Fact]
     public void A_halted_troop_stands_in_the_open_and_leaving_leads_to_the_city()
     {
         Enter(SmallCity);

@@ -77,7 +77,7 @@ public sealed partial class GameMgr
         var (map, type) = (proto.GetInt(), proto.GetInt());
         Open<PFightPanel>(map, type);
         if (type == 2)
-            Tell<ChallengeFLPanel>(challenge => challenge.infoPage!.Active = false);
+            Tell<ChallengeFLPanel>(challenge => challenge.HideInfoPage());
         if (type == 1)
             Close<ExpeditionStarPanel>();
     }

@@ -30,7 +30,7 @@ public sealed partial class SiegeMap
     List<BTAIInfo> Rows(int kind)
     {
         var difficulty = place.faceType switch { LandFaceType.City => 1, LandFaceType.CheckPoint => 2, LandFaceType.LargeCity => 3, _ => 4 };
-        return [.. Game.Tables.btAiInfosDic.Values.Where(row => (row.aiKey.type, row.aiKey.diffcult) == (kind, difficulty)).OrderBy(row => row.aiKey.id)];
+        return Game.Tables.Garrison(kind, difficulty);
     }
 
     /// <summary>After a restart they are back, except on the side that owns the centre.</summary>

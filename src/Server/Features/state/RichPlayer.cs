@@ -37,11 +37,19 @@ public static class RichPlayer
         ReadAndScout(game, player);
         LightForges(game, player);
         HoldPlaces(game, player);
+        WinTrials(player);
         SendCaravans(game, player);
         GoShopping(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
         player.Changed = true;
+    }
+
+    /// <summary>Twelve stages, the whole first area of the lords, and a town of the second.</summary>
+    static void WinTrials(Player player)
+    {
+        (player.StageStars, player.BeatenWarlords) = ([3, 3, 3, 3, 2, 3, 3, 2, 3, 1, 2, 1], [2, 3, 4, 5, 6, 8]);
+        Props.Change(player, Expedition.Coin, 2_480);
     }
 
     static void HoldPlaces(Game game, Player player)
