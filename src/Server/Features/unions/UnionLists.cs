@@ -72,7 +72,7 @@ public sealed class UnionLists(Game game) : Feature(game)
         player.Send(message);
     }
 
-    /// <summary>For those who have the hall open while its master changes.</summary>
+    /// <summary>For those who have the hall open while ranks change.</summary>
     public void SendHalls(Union union) => Unions.Online(union).ForEach(member => SendHall(member, union));
 
     void SendHall(Player player, Union union)
