@@ -65,6 +65,8 @@ public sealed partial class Game
             new Troops(this),
             new Conscription(this),
             new ArenaTroops(this),
+            new ArenaLadder(this),
+            new Arena(this),
             new Army(this),
             new Barracks(this),
             new Hospital(this),
@@ -129,6 +131,9 @@ public sealed partial class Game
             new Fame(this),
             new MainScreen(this),
             new Neighbours(this),
+            new Profiles(this),
+            new Portraits(this),
+            new Rankings(this),
         ];
         featureOfType = features.ToDictionary(feature => feature.GetType());
         Load(() => Array.ForEach(features, feature => feature.Register(gameRequests)));

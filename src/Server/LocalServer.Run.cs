@@ -6,8 +6,12 @@ namespace Marrowgate.Server;
 public sealed partial class LocalServer
 {
     /// <summary>For the program itself: on free ports, so that several copies run side by side.</summary>
-    public static LocalServer Inside(string programFolder, string dataFolder, Action<string> log) =>
-        Open(Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0, IsInside = true }, programFolder, dataFolder, log);
+    public static LocalServer Inside(string programFolder, string dataFolder, Action<string> log)
+    {
+        var server = Open(Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0, IsInside = true }, programFolder, dataFolder, log);
+        server.TellGiftCode();
+        return server;
+    }
 
     /// <summary>Runs alone on the ports of the setup, says where its services are, and serves until the process is ended.</summary>
     public static void RunAlone(string programFolder, string dataFolder)
@@ -19,6 +23,7 @@ public sealed partial class LocalServer
         using var server = Open(Setup.Load(), programFolder, dataFolder, Console.WriteLine);
         foreach (var service in server.Services)
             Console.WriteLine(service);
+        server.TellGiftCode();
         ended.Wait();
 
         void End(PosixSignalContext signal)
@@ -27,6 +32,8 @@ public sealed partial class LocalServer
             ended.Set();
         }
     }
+
+    void TellGiftCode() => Game.Note($"the gift code is {Profiles.GiftCode}");
 
     static LocalServer Open(Setup setup, string programFolder, string dataFolder, Action<string> log)
     {

@@ -23,7 +23,7 @@ public sealed class VitPropUsingPanel : PanelBase<VitPropUsingPanel>
 
     void ShowStamina() => ShowStamina(skin.Need<Image>("Flag/Slider/Fill"), skin.Need<Text>("Flag/VitText"));
 
-    static void ShowStamina(Image bar, Text text)
+    internal static void ShowStamina(Image bar, Text text)
     {
         var me = Player.Instance;
         bar.Fill = Function.Share(me.Vit, me.MaxVit);

@@ -89,22 +89,9 @@ public sealed partial class LoginPanel
         }
         isEntering = false;
         JioinBtn.Interactable = true;
-        if (Refusal(result) is { } reason)
+        if (RoleRefusals.Words(result) is { } reason)
             Tip(reason);
         else if (result == -2)
             Tip(proto.GetString());
     }
-
-    static string? Refusal(int result) => result switch
-    {
-        -9 => "{服务器繁忙,请梢后再试}",
-        -8 => "{当前区域玩家过多,请重新选择一个出生地}",
-        -7 => "{选择出生点异常,请重新选择}",
-        -6 => "{角色名不能是纯数字}",
-        -5 => "{角色名包含敏感词}",
-        -4 => "{角色名包含特殊字符}",
-        -3 => "{该角色名已存在}",
-        -1 => "{请输入角色昵称}",
-        _ => null,
-    };
 }

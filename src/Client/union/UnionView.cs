@@ -3,18 +3,11 @@ namespace Marrowgate.Client;
 /// <summary>How unions and their lords look, on whichever screen.</summary>
 static class UnionView
 {
-    const int PlainFrame = 6000;
-
     public static string Sign(int number) => $"UnionPanel/UnionSignIcon/Body/{number}";
     public static string Condition(bool byApplication) => byApplication ? "{需要申请}" : "{任何人均可加入}";
     public static string Notice(string notice) => notice == UnionRules.DefaultNotice ? notice : Text.Literal(notice);
 
-    /// <summary>head: a skin's Head, with its face and its frame.</summary>
-    public static void ShowHead(Node head, UnionMebData lord)
-    {
-        head.Children[0].Need<Image>("").Sprite = $"Hero/HeadImg_Min/{lord.headBodyNum}";
-        head.Children[1].Need<Image>("").Sprite = $"Prop/m_{(lord.headBoderNum == 0 ? PlainFrame : lord.headBoderNum)}";
-    }
+    public static void ShowHead(Node head, UnionMebData lord) => LordView.ShowHead(head, lord.headBodyNum, lord.headBoderNum);
 
     /// <summary>A row with "Name" and the LordFigures "Figures".</summary>
     public static void ShowLord(Node row, UnionMebData lord)

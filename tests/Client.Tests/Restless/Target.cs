@@ -10,6 +10,9 @@ sealed partial record Target(Node Node, Vector2 At)
     /// <summary>Where in its box a target is tried, as shares of it: a building's picture doesn't fill its box.</summary>
     static readonly Vector2[] Spots = [new(0.5f, 0.5f), new(0.5f, 0.8f), new(0.5f, 0.2f), new(0.1f, 0.5f), new(0.9f, 0.5f), new(0.03f, 0.03f)];
 
+    /// <summary>These end the game or start it anew, and the run with it.</summary>
+    static readonly string[] Exits = ["QuitBtn", "ChangeLoginBtn", "Language"];
+
     public string Path { get; } = PathOf(Node);
 
     /// <summary>The same for all rows of a list. Each building is a kind of its own, since its ring leads to other screens.</summary>
@@ -34,7 +37,7 @@ sealed partial record Target(Node Node, Vector2 At)
 
     static void Collect(Node node, List<Node> found)
     {
-        if (!node.Active)
+        if (!node.Active || node.Parent?.Name == "SettingPage" && Exits.Contains(node.Name))
             return;
         if (Answers(node))
             found.Add(node);

@@ -21,7 +21,8 @@ public sealed class Fight
     double pace;
 
     /// <summary>Changes nothing, and the same seed gives the same fight. <see cref="Losses"/> books what it has cost.</summary>
-    public static FightOutcome Between(Tables tables, FightTroop attacker, FightTroop defender, int seed) => new Fight(tables, attacker, defender, seed).Play();
+    public static FightOutcome Between(Tables tables, FightTroop attacker, FightTroop defender, int seed, int rounds = MostRounds) =>
+        new Fight(tables, attacker, defender, seed).Play(rounds);
 
     Fight(Tables tables, FightTroop attacker, FightTroop defender, int seed)
     {
@@ -34,7 +35,7 @@ public sealed class Fight
 
     List<Squad> Standing(bool attacks) => (attacks ? attackers : defenders).FindAll(squad => squad.Stands);
 
-    FightOutcome Play()
+    FightOutcome Play(int rounds)
     {
         if (BothStand)
             Prepare();
@@ -46,7 +47,7 @@ public sealed class Fight
             ofAttackers.Add(RoundOf(attackers, ofAttackers));
             ofDefenders.Add(RoundOf(defenders, ofDefenders));
         }
-        while (BothStand && ofAttackers.Count < MostRounds);
+        while (BothStand && ofAttackers.Count < rounds);
 
         var result = BothStand ? FightResult.Undecided : Standing(attacks: true).Count > 0 ? FightResult.AttackerWon : FightResult.DefenderWon;
         lines.End(result);

@@ -62,6 +62,9 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     public IReadOnlyList<ulong> PraisesOf(Player lord) => Game.Players.ContainsKey(lord.Id) ? lord.PraisedBy : Game.World.Praises.GetValueOrDefault(lord.Id, []);
 
+    /// <summary>The grandest of the invented cities had a few admirers before any player came.</summary>
+    public int LikesOf(Player lord) => PraisesOf(lord).Count + (Game.Players.ContainsKey(lord.Id) ? 0 : Math.Max(0, lord.HallLevel - 16 + (int)(lord.Id % 5)));
+
     bool MayPraise(Player lord, Player from) => from.Praised.Of((long)lord.Id, Game.Clock.Today) == 0;
 
     void AddPraise(Player lord, Player from)
@@ -78,11 +81,11 @@ public sealed class Neighbours(Game game) : Feature(game)
     {
         if (Other(request) is not { } lord)
             return;
-        var (other, praises) = (Game.InventedLords.WithCity(lord), PraisesOf(lord));
+        var other = Game.InventedLords.WithCity(lord);
         var message = player.Message("SCLogic_GetOtherAllBuildInfo");
         message.AddULong(other.Id);
         message.AddString(other.Name);
-        message.AddInts(other.HallSkin, MayPraise(lord, player) ? 1 : 0, praises.Count, other.WallSkin);
+        message.AddInts(other.HallSkin, MayPraise(lord, player) ? 1 : 0, LikesOf(lord), other.WallSkin);
         message.AddInt(other.Buildings.Count);
         foreach (var building in other.Buildings)
             message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y);
@@ -127,7 +130,7 @@ public sealed class Neighbours(Game game) : Feature(game)
         AddPraise(other, player);
         var message = player.Message("SCLogic_UpdateActiveCount");
         message.AddULong(other.Id);
-        message.AddInt(PraisesOf(other).Count);
+        message.AddInt(LikesOf(other));
         player.Send(message);
         Game.Tasks.Did(player, "like");
     }

@@ -13,7 +13,8 @@ public sealed partial class Player
 /// <summary>The troops that fight in the arena. They start as those of the field, and from the first change on go their own way.</summary>
 public sealed class ArenaTroops(Game game) : Feature(game)
 {
-    const int Infantry = 1, Engines = 4;
+    public const int Infantry = 1;
+    const int Engines = 4;
 
     public override void Register(Requests on)
     {

@@ -70,7 +70,8 @@ public sealed class Roles(Game game) : Feature(game)
     }
 
     /// <summary>The numbers that the client has words for.</summary>
-    int Fault(string name, byte region)
+    /// <param name="bearer">A lord who is renamed, and whose own name is not in the way.</param>
+    public int Fault(string name, byte region, Player? bearer = null)
     {
         if (name == "")
             return -1;
@@ -80,7 +81,7 @@ public sealed class Roles(Game game) : Feature(game)
             return -6;
         if (region is < 1 or > 6)
             return -7;
-        var taken = Game.Lords.All.Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
+        var taken = Game.Lords.All.Where(other => other != bearer).Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
         return taken.Contains(name, StringComparer.OrdinalIgnoreCase) ? -3 : 0;
     }
 

@@ -40,6 +40,7 @@ public static class RichPlayer
         WinTrials(player);
         SendCaravans(game, player);
         GoShopping(game, player);
+        EnterArena(game, player);
         game.Tasks.BuildingRose(player);
         LaySiege(game, player);
         player.Changed = true;
@@ -60,6 +61,13 @@ public static class RichPlayer
         union.Points += 60_000;
         foreach (var place in new[] { city, town, pass })
             game.Realm.Grant(place, union);
+    }
+
+    static void EnterArena(Game game, Player player)
+    {
+        game.ArenaLadder.Enrol(player);
+        foreach (var level in new[] { 8, 21 })
+            game.Arena.Duel(player, game.InventedLords.All.Last(lord => lord.HallLevel == level), seed: level);
     }
 
     /// <summary>The first rests near home with some goods, the others are on the roads of the region, where no toll is taken.</summary>
@@ -83,6 +91,7 @@ public static class RichPlayer
     {
         game.Buildings.Grow(player, Level);
         player.OwnedSkins = [2, 3, 11];
+        player.BoughtFrames = [6002, 6005];
         player.TroopCount = Limits.Troops(Level);
         foreach (var type in game.Tables.DecBuildNeedDic.Keys)
         {

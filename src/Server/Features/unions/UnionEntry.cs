@@ -102,6 +102,8 @@ public sealed class UnionEntry(Game game) : Feature(game)
     {
         if (Game.Lords.Reach(request.GetULong()) is not { } lord || Refuses(player, Unions.Of(lord) != null ? OtherInUnion : Obstacle(lord, union)))
             return;
+        if (Refuses(player, lord.ShieldsInvitations ? "{对方不接受联盟邀请}" : null))
+            return;
         player.Tip("{邀请已发出}");
         if (!union.Invitations.Exists(call => call.Lord == lord.Id))
             union.Invitations.Add(new(lord.Id, Game.Clock.Now));

@@ -1,4 +1,0 @@
-namespace Marrowgate.Client;
-
-/// <summary>The arena.</summary>
-public sealed class JJCPanel : PanelBase<JJCPanel>;

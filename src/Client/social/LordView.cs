@@ -1,0 +1,43 @@
+namespace Marrowgate.Client;
+
+/// <summary>How a lord looks in profiles and rankings.</summary>
+static class LordView
+{
+    public const int PlainFrame = 6000, Medals = 3;
+
+    /// <summary>head: a skin's Head, with its face and its frame.</summary>
+    public static void ShowHead(Node head, int picture, int frame)
+    {
+        head.Children[0].Need<Image>("").Sprite = $"Hero/HeadImg_Min/{picture}";
+        head.Children[1].Need<Image>("").Sprite = $"Prop/m_{(frame == 0 ? PlainFrame : frame)}";
+    }
+
+    public static void ShowOwnHead(Node head) => ShowHead(head, Player.Instance.HeadImgNum, Player.Instance.HeadBoxNum);
+
+    /// <summary>A tap on the head opens the lord's profile, unless it is the player's own.</summary>
+    public static void LeadToProfile(Node head, ulong lord)
+    {
+        if (lord != Player.Instance.UserId)
+            head.Need<Button>("").Clicked += () => GameMgr.Instance.GetOtherPlayerInfo(lord);
+    }
+
+    public static string Union(string name) => name is "" or "无" ? "{无}" : Text.Literal(name);
+
+    /// <summary>On parchment a number has the outline of its medal, or else is brown.</summary>
+    public static void ShowPlaceOnSheet(Node row, int place, string none)
+    {
+        ShowPlace(row, place, none);
+        var number = row.Need<Text>("RankText");
+        number.Outline = place switch { 1 => number.Outline, 2 => new Colour(74, 94, 112), 3 => new Colour(129, 62, 38), _ => null };
+        number.Colour = place is >= 1 and <= Medals ? Colour.White : new(133, 104, 54);
+    }
+
+    /// <summary>A row with "RankText" and "RankImg": the first places wear their number on a medal. 0 is no place.</summary>
+    public static void ShowPlace(Node row, int place, string none = "-")
+    {
+        row.Need<Text>("RankText").Content = place == 0 ? none : $"{place}";
+        var medal = row.Need("RankImg");
+        medal.Active = place is >= 1 and <= Medals;
+        medal.Need<Image>("").Sprite = medal.Active ? $"RankImg/{place}" : null;
+    }
+}

@@ -1,0 +1,108 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client;
+
+/// <summary>The head and the frame that stand for the player.</summary>
+public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
+{
+    const string InUse = "<color=#363636>{使用中}</color>", NotYet = "<color=#363636>{使用}</color>";
+
+    List<int> HeadImgList = [];
+    List<HeadFrameObj> HeadFrameObjList = [];
+    Node HeadObj = null!;
+    Button HeadBtn = null!, HeadFrameBtn = null!, UseBtn = null!, BuyBtn = null!;
+    /// <summary>Draws the buttons for what is chosen now, which needn't be what an answer is about.</summary>
+    Action? showChosen;
+
+    static Player Me => Player.Instance;
+
+    public override void OnShowing()
+    {
+        HeadObj = skin.Need("Grid/Content/HeadObj");
+        (HeadBtn, HeadFrameBtn) = (skin.Need<Button>("Tabs/HeadBtn"), skin.Need<Button>("Tabs/HeadFrameBtn"));
+        (UseBtn, BuyBtn) = (skin.Need<Button>("UseBtn"), skin.Need<Button>("BuyBtn"));
+        HeadBtn.Clicked += ShowHeads;
+        HeadFrameBtn.Clicked += ShowFrames;
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        LordView.ShowOwnHead(skin.Need("HeadOutObj"));
+        Listen("SCLogic_ChangeHeadImgBack", OnChanged);
+        Listen("SCLogic_HeadImgDate", OnChoice);
+        Listen("SCLogic_BuyHeadBoxBack", OnBought);
+        GameMgr.Ask("CSLogic_GetHeadImgInfo");
+    }
+
+    void OnChoice(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        HeadImgList = [.. GameMgr.ReadInts(message).Order()];
+        HeadFrameObjList = [.. GameMgr.ReadList(message, 16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
+        ShowHeads();
+    }
+
+    void ShowHeads() => ShowGrid(HeadBtn, HeadImgList, head => (head, Me.HeadBoxNum), ShowHead);
+    void ShowFrames() => ShowGrid(HeadFrameBtn, HeadFrameObjList, frame => (Me.HeadImgNum, frame.ID), ShowFrame);
+
+    void ShowGrid<T>(Button open, List<T> entries, Func<T, (int Head, int Frame)> lookOf, Action<T> show)
+    {
+        foreach (var tab in new[] { HeadBtn, HeadFrameBtn })
+            (tab.Interactable, tab.Node.Need("Img").Active) = (tab != open, tab == open);
+        HeadObj.Parent!.DestroyRows();
+        foreach (var (at, entry) in entries.Index())
+        {
+            var (row, (head, frame)) = (HeadObj.Row(), lookOf(entry));
+            LordView.ShowHead(row.Need("Head"), head, frame);
+            void Choose()
+            {
+                ListPane.Mark(row, "Select");
+                showChosen = () => show(entry);
+                showChosen();
+            }
+            row.Need<Button>("").Clicked += Choose;
+            if (at == 0)
+                Choose();
+        }
+    }
+
+    void ShowHead(int head)
+    {
+        skin.Need<Text>("ConditionText").Content = "{已拥有}";
+        OfferUse(head == Me.HeadImgNum ? HeadFrameState.InUse : HeadFrameState.Owned, () => GameMgr.Ask("CSLogic_ChangeHeadImg", head));
+    }
+
+    void ShowFrame(HeadFrameObj frame)
+    {
+        skin.Need<Text>("ConditionText").Content = frame.UnLockDes;
+        OfferUse(frame.myState, () => GameMgr.Ask("CSLogic_ChangeHeadBox", frame.ID));
+        BuyBtn.Node.Need<Text>("Cost").Content = $"{frame.Price:N0}";
+        BuyBtn.Only(() => GameMgr.Ask("CSLogic_BuyHeadBox", frame.ID));
+    }
+
+    void OfferUse(HeadFrameState state, Action use)
+    {
+        (UseBtn.Node.Active, BuyBtn.Node.Active) = (state != HeadFrameState.ForSale, state == HeadFrameState.ForSale);
+        UseBtn.Interactable = state == HeadFrameState.Owned;
+        UseBtn.Node.Need<Text>("Text").Content = state switch { HeadFrameState.InUse => InUse, HeadFrameState.Owned => "{使用}", _ => NotYet };
+        UseBtn.Only(use);
+    }
+
+    void OnChanged(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        (Me.HeadImgNum, Me.HeadBoxNum) = (message.GetShort(), message.GetShort());
+        LordView.ShowOwnHead(skin.Need("HeadOutObj"));
+        PersonalInfoPanel.instance?.ShowPlayerInfoPage();
+        MainPanel.instance?.UpdateHeadDate();
+        HeadFrameObjList.Find(frame => frame.myState == HeadFrameState.InUse)?.myState = HeadFrameState.Owned;
+        HeadFrameObjList.Find(frame => frame.ID == Me.HeadBoxNum)?.myState = HeadFrameState.InUse;
+        showChosen?.Invoke();
+    }
+
+    void OnBought(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        int bought = message.GetInt();
+        if (HeadFrameObjList.Find(frame => frame.ID == bought) is { } frame)
+            (frame.myState, frame.UnLockDes) = (HeadFrameState.Owned, "{已解锁}");
+        showChosen?.Invoke();
+    }
+}

@@ -1,0 +1,114 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client;
+
+// Volumes, language, privacy, and the ways out of the game.
+public sealed partial class PersonalInfoPanel
+{
+    const int Languages = 5, Google = 4, Zoq = 5, Huawei = 6, Samsung = 7;
+    static readonly string[] SwitchRequests = ["CSLogic_ShieldingChat", "CSLogic_HidePurchaseInfo", "CSLogic_ShieldingUnionInvitInfo"];
+
+    Slider music = null!, sounds = null!;
+    Button ChangeLoginBtn = null!, QuitBtn = null!;
+
+    void BindSettings()
+    {
+        BindVolumes();
+        BindLanguages();
+        foreach (var (at, request) in SwitchRequests.Index())
+            SwitchOf(at).Changed += isOn => GameMgr.Ask(request, isOn ? 1 : 0);
+        ChangeLoginBtn = Bind("SettingPage/ChangeLoginBtn", SwitchAccount);
+        QuitBtn = Bind("SettingPage/QuitBtn", Quit);
+        Listen("SCLogic_GetPersonalSetInfo", OnSwitches);
+        Listen("SCSwitchAccount", OnSwitchAccount);
+    }
+
+    void BindVolumes()
+    {
+        (music, sounds) = (SettingPage.Need<Slider>("Music"), SettingPage.Need<Slider>("Sounds"));
+        (music.Value, sounds.Value) = (Settings.Get("BGMVolume", -1f), Settings.Get("SEVolume", 1f));
+        music.Changed += value => MusicMgr.Instance.ChangeBGMVolume(value);
+        sounds.Changed += value => MusicMgr.Instance.ChangeSEVolume(value);
+    }
+
+    /// <summary>Whenever the page is left, in whichever way.</summary>
+    void SaveVolumes()
+    {
+        if (SettingPage is not { Active: true })
+            return;
+        MusicMgr.Instance.SetBGMVolume(music.Value);
+        MusicMgr.Instance.SetSEVolume(sounds.Value);
+    }
+
+    void BindLanguages()
+    {
+        var row = SettingPage.Need("Language");
+        row.Active = !Root.instance.IsAudit;
+        row.Find($"Toggle{Root.instance.LanguageNum}")?.Need<Toggle>("").On = true;
+        foreach (int language in Enumerable.Range(1, Languages))
+        {
+            row.Need<Toggle>($"Toggle{language}").Changed += isOn =>
+            {
+                if (isOn)
+                    Choose(language);
+            };
+        }
+    }
+
+    /// <summary>It holds whatever the player answers; a restart only brings it to the screens that are open.</summary>
+    void Choose(int language)
+    {
+        Root.instance.LanguageNum = language;
+        Settings.Set("LanguageNum", language);
+        SaveVolumes();
+        TipssPanel.Ask("{是否立即重启游戏更换为选择的语言}", GameMgr.Instance.ResetLoadGame);
+    }
+
+    Toggle SwitchOf(int at) => SettingPage.Need<Toggle>($"SetObj{at + 1}/Switch");
+
+    /// <summary>They can't be used before, or this answer would set back what the player has just switched.</summary>
+    void OnSwitches(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        for (int at = 0; at < SwitchRequests.Length; at++)
+        {
+            SwitchOf(at).SetSilently(message.GetInt() != 0);
+            SwitchOf(at).Interactable = true;
+        }
+    }
+
+    void BeginToLeave()
+    {
+        ChangeLoginBtn.Interactable = QuitBtn.Interactable = false;
+        SaveVolumes();
+    }
+
+    void SwitchAccount()
+    {
+        BeginToLeave();
+        int channel = Root.instance.AndriodPay;
+        if (channel == Zoq)
+            ZoqSdkMgr.logout();
+        if (channel is Google or Zoq or Samsung)
+            GoogleMgr.GoogleSingOut();
+        if (channel == Huawei)
+            HuaWeiMgr.HuaWeiLogout();
+        GameMgr.Ask("CSLogic_ChangeID");
+    }
+
+    void OnSwitchAccount(ProtocolBytes message)
+    {
+        message.GetString();
+        if (message.GetInt() == 0)
+            GameMgr.Instance.ResetLoadGame();
+        else
+            ChangeLoginBtn.Interactable = QuitBtn.Interactable = true;
+    }
+
+    void Quit()
+    {
+        BeginToLeave();
+        NetMgr.srvConn.Close(1);
+        Stage.Current.Host.Quit();
+    }
+}

@@ -1,0 +1,181 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client;
+
+/// <summary>Who the player is, who leads the rankings, and the game's settings.</summary>
+public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
+{
+    static readonly (RankKind Kind, string Row)[] RankRows =
+        [(RankKind.UnionProsperity, "UnionBoomValue"), (RankKind.Prosperity, "BoomValue"), (RankKind.Culture, "CultureValue"), (RankKind.Population, "Populace")];
+
+    /// <summary>The lines of facts; the stamina screen redraws "MovePower" among them.</summary>
+    public Node? InfoList;
+    public readonly Dictionary<int, List<RankInfo>> RankDic = RankRows.ToDictionary(row => (int)row.Kind, _ => new List<RankInfo>());
+    public readonly List<PlayerActiveRankInfo> rankInfos = [];
+
+    Node InfoPage = null!, RankPage = null!, SettingPage = null!, ChangeNamePanel = null!;
+    Button InfoBtn = null!, RankPageBtn = null!, SettingBtn = null!;
+    bool CanSeeRank;
+
+    public override void OnShowing()
+    {
+        (InfoPage, RankPage, SettingPage) = (skin.Need("InfoPage"), skin.Need("RankPage"), skin.Need("SettingPage"));
+        (InfoList, ChangeNamePanel) = (InfoPage.Need("InfoList"), skin.Need("ChangeNamePanel"));
+        Bind("CloseBtn", Close);
+        InfoBtn = Bind("Rail/InfoBtn", ShowPlayerInfoPage);
+        RankPageBtn = Bind("Rail/RankPageBtn", ShowRankPage);
+        SettingBtn = Bind("Rail/SettingBtn", () => Show(SettingPage, "{设置}"));
+        RankPageBtn.Node.Active = false;
+        BindInfoPage();
+        BindRankPage();
+        BindSettings();
+        GameMgr.Ask("CSLogic_GetPersonalSetInfo");
+        GameMgr.Ask("CSLogic_GetRankDicData");
+        GameMgr.Ask("CSLogic_ActiveRankInfo");
+        ShowPlayerInfoPage();
+    }
+
+    public override void OnClosing() => SaveVolumes();
+
+    Button Bind(string path, Action click)
+    {
+        var button = skin.Need<Button>(path);
+        button.Clicked += click;
+        return button;
+    }
+
+    void Show(Node shown, string title)
+    {
+        SaveVolumes();
+        skin.Need<Text>("Title").Content = title;
+        foreach (var (tab, page) in new[] { (InfoBtn, InfoPage), (RankPageBtn, RankPage), (SettingBtn, SettingPage) })
+        {
+            page.Active = tab.Node.Need("Img").Active = page == shown;
+            tab.Interactable = page != shown;
+        }
+    }
+
+    // ---- the player ----
+
+    Input NameField => ChangeNamePanel.Need<Input>("Name");
+
+    void BindInfoPage()
+    {
+        Bind("InfoPage/ChangeHeadBtn", Opens<HeadSelectPanel>());
+        Bind("InfoPage/InfoList/MovePower/VitPlusBtn", Opens<VitPropUsingPanel>());
+        Bind("InfoPage/Redeem/ExchangeBtn", Redeem);
+        Bind("InfoPage/ModifyBtn", () => ChangeNamePanel.Active = true);
+        Bind("ChangeNamePanel/NoBtn", HideRenaming);
+        Bind("ChangeNamePanel/YesBtn", Rename);
+        Listen("SCLogic_ChangePlayerNameBack", OnRenamed);
+    }
+
+    public void ShowPlayerInfoPage()
+    {
+        Show(InfoPage, "{个人信息}");
+        var me = Player.Instance;
+        LordView.ShowOwnHead(InfoPage.Need("Head"));
+        InfoPage.Need<Text>("Name").Content = me.PlayerName;
+        void Write(string path, string value) => InfoList!.Need<Text>(path).Content = value;
+        Write("Id/Val", $"{me.UserId}");
+        Write("Boom/Count", $"{me.BoomValue:N0}");
+        Write("Power/Count", $"{me.TroopPower:N0}");
+        Write("Culture/Count", $"{me.CultureValue:N0}");
+        Write("Union/Val", LordView.Union(me.UnionName));
+        Write("Area/Val", Function.Instance.SelectName(me.Regional));
+        VitPropUsingPanel.ShowStamina(InfoList!.Need<Image>("MovePower/Fill"), InfoList.Need<Text>("MovePower/Value"));
+    }
+
+    static void Send(string name, string text)
+    {
+        var request = GameMgr.Request(name);
+        request.AddString(text);
+        NetMgr.srvConn.Send(request);
+    }
+
+    /// <summary>Only the client has the list of words that no name may hold.</summary>
+    void Rename()
+    {
+        if (Function.Instance.IsLimit(NameField.Content))
+            GameMgr.Instance.XFTip("{角色名包含敏感字符}");
+        else
+            Send("CSLogic_ChangePlayerName", NameField.Content);
+    }
+
+    void OnRenamed(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        InfoPage.Need<Text>("Name").Content = Player.Instance.PlayerName = message.GetString();
+        HideRenaming();
+    }
+
+    void HideRenaming()
+    {
+        ChangeNamePanel.Active = false;
+        NameField.Content = "";
+    }
+
+    void Redeem()
+    {
+        var code = InfoPage.Need<Input>("Redeem/Code");
+        if (code.Content == "")
+        {
+            GameMgr.Instance.XFTip("{请输入} {兑换码}");
+            return;
+        }
+        Send("CSLogic_ExchangeCDK", code.Content);
+        code.Content = "";
+    }
+
+    // ---- the rankings ----
+
+    void BindRankPage()
+    {
+        foreach (var (kind, row) in RankRows)
+            Bind($"RankPage/{row}/RankBtn", Opens<RankListPanel>((int)kind));
+        Bind("RankPage/ActiveValue/RankBtn", () =>
+        {
+            if (rankInfos.Count > 0)
+                PanelMgr.instance.OpenPanel<ActiveRankPanel>("", rankInfos);
+        });
+        Listen("SCLogic_GetRankDicDataBack", OnRankings);
+        Listen("SCLogic_ActiveRankInfoBack", OnLikes);
+    }
+
+    void ShowRankPage()
+    {
+        if (!CanSeeRank)
+            return;
+        Show(RankPage, "{排行榜}");
+        foreach (var (kind, row) in RankRows)
+        {
+            if (RankDic[(int)kind] is not [var leader, ..])
+                continue;
+            RankPage.Need<Text>($"{row}/PlayerName").Content = leader.Name;
+            RankListPanel.ShowEmblem(RankPage.Need(row), kind, leader);
+        }
+    }
+
+    void OnRankings(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        CanSeeRank = message.GetInt() == 1;
+        if (!CanSeeRank)
+            return;
+        RankPageBtn.Node.Active = true;
+        foreach (var (key, entries) in GameMgr.ReadList(message, 8, p => (p.GetInt(), GameMgr.ReadList(p, 60, RankInfo.Read))))
+            RankDic[key] = entries;
+        RankListPanel.instance?.InitRankList();
+    }
+
+    void OnLikes(ProtocolBytes message)
+    {
+        GameMgr.SkipHead(message);
+        rankInfos.Clear();
+        rankInfos.AddRange(GameMgr.ReadList(message, 40, PlayerActiveRankInfo.Read));
+        if (rankInfos is not [var leader, ..])
+            return;
+        RankPage.Need<Text>("ActiveValue/PlayerName").Content = leader.PlayerName;
+        LordView.ShowHead(RankPage.Need("ActiveValue/Head"), leader.headNum, leader.headFrameNum);
+    }
+}

@@ -1,0 +1,138 @@
+using Marrowgate.Engine;
+using Marrowgate.Server;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class ArenaTests() : HudRun(rich: true)
+{
+    static Node Skin => JJCPanel.instance!.skin;
+    static List<Node> Rows(string page) => [.. Skin.Need($"{page}/List/Mask/Content").Children.Where(row => row.Active)];
+    ArenaLadder Ladder => server.Game.ArenaLadder;
+
+    void Settle()
+    {
+        RoundTrip();
+        Wait(0.3f);
+    }
+
+    void Open()
+    {
+        Panels.OpenPanel<JJCPanel>("");
+        Settle();
+    }
+
+    void Press(Node node)
+    {
+        Tap(node);
+        Settle();
+    }
+
+    void Press(string path) => Press(Skin.Need(path));
+
+    void Challenge()
+    {
+        Press("MainPage/Other3/ChallengeBtn");
+        FightRetPanel.instance?.Close();
+        Settle();
+    }
+
+    [Fact]
+    public void A_victory_costs_no_soldiers_and_its_rank_and_report_outlive_a_restart()
+    {
+        server.Game.Do(game => game.World.ArenaScores[lord.Id] = 1000);
+        Open();
+        string before = Shown(Skin, "MySelf/RankText");
+        var soldiers = lord.Heroes.ConvertAll(hero => hero.SoldierCount);
+        Press("MainPage/Other3/ChallengeBtn");
+        Assert.Equal(1, FightRetPanel.instance!.FightRet);
+        Assert.Equal(soldiers, lord.Heroes.Select(hero => hero.SoldierCount));
+        Assert.Equal("4/5", Shown(Skin, "MainPage/Count/CountText"));
+        string after = Shown(Skin, "MySelf/RankText");
+        Assert.NotEqual(before, after);
+
+        Restart();
+        Open();
+        Assert.Equal(after, Shown(Skin, "MySelf/RankText"));
+        Press("MainPage/TopTran/LogBtn");
+        var newest = Rows("LogPage")[0];
+        Press(newest.Need("FindReportBtn"));
+        Press(newest.Need("TroopInfo/Scroll View/Viewport/Content").Children.Last());
+        Assert.NotNull(ShareBattlePanel.instance);
+        Assert.Equal(lord.Battles[^1].Id, lord.ArenaLog[^1].Bouts[^1].Id);
+    }
+
+    [Fact]
+    public void Challenges_run_out_and_are_bought_after_a_question()
+    {
+        Open();
+        for (int i = 0; i <= Arena.ChallengesADay; i++)
+            Challenge();
+        GameMgr.AskAbout("CSLogic_ChallengeJJCOther", InventedLords.Absentee);
+        Settle();
+        Assert.Equal(2 + Arena.ChallengesADay, lord.ArenaLog.Count);
+
+        int rubies = lord.Rubine;
+        Press("MainPage/Count/AddCountBtn");
+        Assert.Equal(rubies, lord.Rubine);
+        Answer(yes: true);
+        Settle();
+        Assert.Equal((rubies - 20, "1/5"), (lord.Rubine, Shown(Skin, "MainPage/Count/CountText")));
+    }
+
+    [Fact]
+    public void A_lord_who_was_not_offered_is_refused_and_the_buttons_come_back()
+    {
+        Open();
+        var button = Skin.Need<Button>("MainPage/Other1/ChallengeBtn");
+        button.Interactable = false;
+        GameMgr.AskAbout("CSLogic_ChallengeJJCOther", Ladder.Ranked()[0].Id);
+        Settle();
+        Assert.Equal((true, "5/5"), (button.Interactable, Shown(Skin, "MainPage/Count/CountText")));
+    }
+
+    [Fact]
+    public void A_team_without_a_commander_or_soldiers_fights_and_is_shown_once()
+    {
+        server.Game.Do(game =>
+        {
+            lord.ArenaPlaces = [new(lord.Heroes[0].HeroId, Troop: 2, Place: 2, SoldierType: 0)];
+            game.World.ArenaScores[lord.Id] = 5000;
+        });
+        Open();
+        Challenge();
+        Assert.Equal(1, lord.ArenaLog[^1].Bouts[0].Attacker.Fighters.Single().SoldierKind);
+        Press("MainPage/TopTran/RankBtn");
+        var own = Rows("RankPage")[0];
+        for (int i = 0; i < 3; i++)
+            Press(own.Need("FindTroopBtn"));
+        Assert.Single(own.Need("TroopInfo/POS2").Children);
+
+        Press("RankPage/BackBtn");
+        Press("MainPage/TopTran/SetDefBtn");
+        Assert.Equal(2, TroopsConfigPanel.instance!.HeroList.Single(hero => hero.TroopsNum != 0).FightPOSNum);
+        Assert.True(Player.Instance.HeroList.Count(hero => hero.TroopsNum != 0) > 1);
+    }
+
+    [Fact]
+    public void Between_twins_wall_and_towers_favour_the_defender_who_hears_of_it()
+    {
+        var twin = SampleGame.NewLord(server, "Bea", rich: true);
+        Open();
+        int held = 0;
+        server.Game.Do(game => held = Enumerable.Range(0, 40).Count(seed => !game.Arena.Duel(twin, lord, seed * 100).IsWon));
+        Settle();
+        Assert.InRange(held, 28, 40);
+        Assert.True(Skin.Need("MainPage/TopTran/LogBtn/RedTip").Active);
+        Assert.All(lord.ArenaLog, fight => Assert.False(fight.WasChallenger));
+    }
+
+    [Fact]
+    public void Each_day_and_each_week_pays_once()
+    {
+        for (int half = 0; half < 14; half++)
+            server.Game.Skip(TimeSpan.FromHours(12));
+        Restart();
+        int Mails(RankPrizes prizes) => lord.Mails.Count(mail => mail.Theme.StartsWith(prizes.Title));
+        Assert.Equal((7, 1), (Mails(ArenaLadder.Daily), Mails(ArenaLadder.Weekly)));
+    }
+}

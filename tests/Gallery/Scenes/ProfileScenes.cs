@@ -1,0 +1,34 @@
+namespace Marrowgate.Gallery;
+
+/// <summary>The player's own profile, and what it leads to.</summary>
+sealed class ProfileScenes : Scenes
+{
+    public override IEnumerable<GalleryScene> All =>
+    [
+        After("own-profile"),
+        After("own-rename", "InfoPage/ModifyBtn"),
+        After("own-settings", "Rail/SettingBtn"),
+        After("own-leaders", "Rail/RankPageBtn"),
+        After("own-ranking-lords", "Rail/RankPageBtn", "RankPage/BoomValue/RankBtn"),
+        After("own-ranking-unions", "Rail/RankPageBtn", "RankPage/UnionBoomValue/RankBtn"),
+        After("own-ranking-likes", "Rail/RankPageBtn", "RankPage/ActiveValue/RankBtn"),
+        After("own-heads", "InfoPage/ChangeHeadBtn"),
+        InGame("own-frames", () =>
+        {
+            PanelMgr.instance.OpenPanel<HeadSelectPanel>("");
+            var panel = HeadSelectPanel.instance!;
+            panel.Run(WhenAnswered(() =>
+            {
+                panel.skin.Need<Button>("Tabs/HeadFrameBtn").OnClick(null!);
+                panel.skin.Need("Grid/Content").Children.Last().Need<Button>("").OnClick(null!);
+            }));
+        }, rich: true),
+    ];
+
+    static GalleryScene After(string name, params string[] buttons) => InGame(name, () =>
+    {
+        PanelMgr.instance.OpenPanel<PersonalInfoPanel>("");
+        var profile = PersonalInfoPanel.instance!;
+        profile.Run(WhenAnswered(() => Array.ForEach(buttons, path => profile.skin.Need<Button>(path).OnClick(null!))));
+    }, rich: true);
+}
