@@ -25,6 +25,7 @@ public static class ServerBench
             Measure("request of the rich lord among wrong logins", lord);
             stop.Cancel();
             guessers.ForEach(guesser => guesser.Join());
+            MeasureTurn(server.Game);
         }
         Directory.Delete(folder, true);
     }
@@ -56,13 +57,26 @@ public static class ServerBench
     {
         var times = Enumerable.Range(0, Requests).Select(number =>
         {
-            var request = new ProtocolBytes("CSLogic_ChangeCitySkin");
-            request.AddULong(0);
-            request.AddInt(number % 2 + 1);
+            var request = OtherSkin(number);
             return Timing.Time(() => lord.Ask(request, "SCLogic_ChangeCitySkin")).TotalMilliseconds;
         }).Order().ToList();
         Report.Line($"{name}, median", times[Requests / 2], "ms");
         Report.Line($"{name}, 95 of 100", times[Requests * 95 / 100], "ms");
+    }
+
+    static ProtocolBytes OtherSkin(int number)
+    {
+        var request = new ProtocolBytes("CSLogic_ChangeCitySkin");
+        request.AddULong(0);
+        request.AddInt(number % 2 + 1);
+        return request;
+    }
+
+    /// <summary>Without the socket, so that no thread waits for a core on a busy machine. Nobody reads the answers: it comes last.</summary>
+    static void MeasureTurn(Game game)
+    {
+        var (session, number) = (game.Players.Values.First(player => !player.IsInvented).Session!, 0);
+        Median("the server's turn for that request", () => game.Receive(session, OtherSkin(number++)));
     }
 
     /// <summary>Where a request's time goes, and what each start pays for the invented lords.</summary>
