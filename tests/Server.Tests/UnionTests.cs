@@ -238,6 +238,7 @@ public sealed class UnionTests : ServerTests
             Sync(helper);
         }
         Assert.Equal(40, server.Game.Clock.SecondsTo(hall.UpgradeEnd));
+        Assert.Equal((Friendship.ForHelp, 0), (Player("Bo").FriendshipPoints, Player().FriendshipPoints));
     }
 
     [Fact]
