@@ -65,7 +65,7 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
 
     public override void OnClosed()
     {
-        if (NewGuidanceManager.instance is { } tutorial)
+        if (NewGuidanceManager.instance is { Alive: true } tutorial)
             tutorial.SendGetNewPlayerGuidanceNum();
         var panels = PanelMgr.instance;
         if (OpenRoomPanel && roomInfo is not null)

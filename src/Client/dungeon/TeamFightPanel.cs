@@ -84,8 +84,6 @@ public sealed partial class TeamFightPanel : RoundsMap
     void OnReciveQuitFight(ProtocolBytes _)
     {
         Close();
-        if (CityPanel.instance is null)
-            MainPanel.instance?.OnClickCityFieldBtn();
-        PanelMgr.instance.LowerGround();
+        MainPanel.instance?.ComeBackToCity();
     }
 }
