@@ -37,6 +37,20 @@ public sealed class ArenaTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void New_rivals_can_be_had_again_after_a_countdown()
+    {
+        Open();
+        var refresh = Skin.Need<Button>("MainPage/TopTran/RefreshBtn");
+        string words = Shown(refresh.Node, "Text");
+        Press(refresh.Node);
+        Assert.StartsWith("5", Shown(refresh.Node, "Text"));
+        Wait(5.2f);
+        Assert.Equal(('0', false), (Shown(refresh.Node, "Text")[0], refresh.Interactable));
+        Wait(1);
+        Assert.Equal((words, true), (Shown(refresh.Node, "Text"), refresh.Interactable));
+    }
+
+    [Fact]
     public void A_victory_costs_no_soldiers_and_its_rank_and_report_outlive_a_restart()
     {
         server.Game.Do(game => game.World.ArenaScores[lord.Id] = 1000);
