@@ -99,6 +99,7 @@ public sealed partial class Game
             new Dungeons(this),
             new Tickets(this),
             new Tasks(this),
+            new Tutorial(this),
             new Losses(this),
             new Mails(this),
             new Reports(this),

@@ -27,6 +27,7 @@ public sealed class SampleGame : Component
         server.Game.Do(game =>
         {
             lord = game.Roles.Add(game.Accounts.Add($"lord{game.Accounts.All.Count}", "").Id, name, 1);
+            lord.TutorialChapter = Server.Tutorial.Over;
             if (rich)
                 RichPlayer.Fill(game, lord);
         });
@@ -87,22 +88,28 @@ public sealed class SampleGame : Component
         Ip_address.Setup = server.Setup;
         var connection = NetMgr.srvConn = new Connection();
         connection.msgDist.AddListener(Echo, _ => echoesHeard++);
-        connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ => Run(OpenCity()));
+        connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ => Run(OpenCity(lord)));
         connection.Connection_fun += LoginPanel.SendRoleLogin;
         connection.Connect(server.Setup.IpAddress, server.Setup.GamePort, 1);
     }
 
-    IEnumerator<Wait> OpenCity()
+    IEnumerator<Wait> OpenCity(Server.Player lord)
     {
         LoadPanel.instance?.ClosePanel();
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
         while (CityPanel.instance is not { IsDrawn: true })
             yield return Wait.Frame;
+        if (lord.TutorialChapter < Server.Tutorial.Over)
+            CallGuide();
         for (var isBack = StartRoundTrip(); !isBack();)
             yield return Wait.Frame;
         IsIn = true;
     }
+
+    /// <summary>The tutorial begins at the lord's chapter. The game's own scene has it from the start.</summary>
+    public static void CallGuide() =>
+        Skins.Create(nameof(NewGuidanceManager), Stage.Find("Canvas")!)!.Need<NewGuidanceManager>("").SendGetNewPlayerGuidanceNum();
 
     /// <summary>What it returns turns true when everything that was asked so far has been answered, and the answers handled.</summary>
     public Func<bool> StartRoundTrip()

@@ -15,7 +15,9 @@ abstract class Scenes
             Server.Dispose();
             folder.Delete(true);
         };
-        return LocalServer.Inside(Folders.Program, folder.FullName, Log.Warning);
+        var inside = LocalServer.Inside(Folders.Program, folder.FullName, Log.Warning);
+        inside.Game.Tutorial.FirstChapter = Marrowgate.Server.Tutorial.Over;
+        return inside;
     });
 
     /// <summary>The server of the scenes in the game, and its side of the lord on show. Change them inside Server.Game.Do.</summary>

@@ -81,6 +81,30 @@ public class PaymentTests : ServerTests
         Assert.Equal((before + 60, before), (Player().Rubine, Player("Bob").Rubine));
     }
 
+    [Theory]
+    [InlineData(OfferKinds.Fund, 1)]
+    [InlineData(OfferKinds.Pass, 0)]
+    public void An_order_that_is_paid_beyond_the_limit_brings_its_price_in_rubies(int kind, int limit)
+    {
+        tables.PayList.Add(new() { gift_type = kind, type = 1, Id = 1, Price = 3, Limit = limit, PropDic = { [Ruby] = 1000 } });
+        using var game = Play();
+        server.Game.Do(all => Player().Pass = new() { End = all.Clock.Today.AddDays(9) });
+        var before = Player().Rubine;
+        string[] orders = [Order(), Order()];
+        foreach (var order in orders.Append(orders[1]))
+        {
+            game.Send("CSLogic_SanXingPay", 0ul, "purchase", order);
+            Assert.Contains("SanXingPayConsume", Answers(game));
+        }
+        Assert.Equal((before + 1000 + 30, 60), (Player().Rubine, Player().Recharged));
+
+        string Order()
+        {
+            game.Send("CSLogic_BuyGift", 0ul, Samsung, kind, 1, 1);
+            return game.HearLogic("SCLogic_SanXingPay").GetString();
+        }
+    }
+
     [Fact]
     public void Nobody_shows_an_identity_for_an_account_that_they_have_not_proved()
     {

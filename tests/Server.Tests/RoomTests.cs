@@ -92,6 +92,7 @@ public sealed class RoomTests : SiegeRun
 
         Ask(game, "FBInvite", (int)Channel.World);
         Pass(9);
+        Assert.Contains(Refusal, Ask(bo, "JoinFBTeam", Room.Id, "008"));      // only the invitation's link needs no password
         Ask(bo, "JoinFBTeam", Room.Id, "");
         Assert.Equal([false, true, false], Room.Members.Select(member => member.Lord.IsInvented));
         Assert.Contains(Left, Ask(game, "LeaveFBTeam"));

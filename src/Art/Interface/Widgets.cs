@@ -9,6 +9,9 @@ public enum State { Normal, Pressed, Disabled }
 /// <summary>Every part of the interface, declared once. Text and icons are drawn on top by the layout.</summary>
 public static class Widgets
 {
+    /// <summary>How solid bars and counters are: the names on a map beneath must not show through their words.</summary>
+    const float OverMaps = 0.98f;
+
     // Frames
     public static readonly Sprite Window = new("window", 112, 112, 44, 44, 16, PaintWindow);
     public static readonly Sprite Ribbon = new("ribbon", 128, 48, 48, 0, 8, (c, box) => c.Ribbon(box, Vermilion));
@@ -116,7 +119,7 @@ public static class Widgets
     {
         var plate = Rounded(box, 5);
         canvas.Shadow(plate, 3, 0.35f);
-        canvas.Fill(plate, LacquerDark.Fade(0.84f));
+        canvas.Fill(plate, LacquerDark.Fade(OverMaps));
         canvas.Line(Rounded(box.Shrink(0.5f), 4.5f), BrassDark.Fade(0.8f), 1);
     }
 
@@ -269,7 +272,7 @@ public static class Widgets
     {
         var pill = Rounded(box, box.Height / 2);
         canvas.Shadow(pill, 3, 0.4f);
-        canvas.Fill(pill, Down(box, Ink.Fade(0.88f), LacquerDark.Fade(0.86f)));
+        canvas.Fill(pill, Down(box, Ink.Fade(OverMaps), LacquerDark.Fade(OverMaps)));
         canvas.Line(Rounded(box.Shrink(0.5f), box.Height / 2 - 0.5f), BrassDark, 1);
     }
 

@@ -70,6 +70,7 @@ public abstract partial class BattleMap
         tempAttack?.ShowButtons(false);
         tempAttack = enemy;
         tempAttack?.ShowButtons(true);
+        ShowHint();
     }
 
     public void SetFocusTroops(int troopNum)

@@ -85,7 +85,8 @@ public abstract partial class BattleMap
         _ => FightIcon,
     };
 
-    void ShowHint() => skin.Need(Parts.Troops + "/Hint").Active = !hasOrdered && headInfos.Count > 0;
+    /// <summary>It makes way for an enemy's buttons: in the map's corner they can't be moved out from under it.</summary>
+    void ShowHint() => skin.Need(Parts.Troops + "/Hint").Active = !hasOrdered && headInfos.Count > 0 && tempAttack is null;
 
     void ShowHeadLights()
     {

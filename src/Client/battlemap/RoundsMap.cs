@@ -31,7 +31,9 @@ public abstract class RoundsMap : BattleMap
     protected void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
     {
         StopMove(troop, proto.GetPoint(), TroopState.Standing);
-        troop.ways.FirstOrDefault()?.IntDir = proto.GetInt();
+        int direction = proto.GetInt();
+        troop.ways.FirstOrDefault()?.IntDir = direction;
+        troop.SetDirAndState(direction, troop.MoveState);       // one that stood is there at once, and has no way
     }
 
     /// <summary>Its fights go last: those that waited for them must find it gone, and the one that played must be ending.</summary>

@@ -49,8 +49,7 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
         // What the server has opened meanwhile, such as the goods of an unfinished purchase, must not lie under the city.
-        MainPanel.instance?.skin.Index = 0;
-        CityPanel.instance?.skin.Index = 0;
+        PanelMgr.instance.LowerGround();
         skin.Index = int.MaxValue;
         while (!CityLoadOK)
             yield return Wait.Seconds(0.1f);
@@ -66,7 +65,7 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
 
     public override void OnClosed()
     {
-        if (NewGuidanceManager.instance is { } tutorial)
+        if (NewGuidanceManager.instance is { Alive: true } tutorial)
             tutorial.SendGetNewPlayerGuidanceNum();
         var panels = PanelMgr.instance;
         if (OpenRoomPanel && roomInfo is not null)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>The map of a team dungeon. This file holds how it opens, fills and closes.</summary>
@@ -52,8 +54,17 @@ public sealed partial class TeamFightPanel : RoundsMap
         ShowRemainTime(snapshot.SecondsLeft);
         snapshot.Troops.ForEach(AddTroop);
         if (AwaitsSnapshot)
-            CameraMoveToPos((myTroops.FirstOrDefault()?.Pos ?? MapGrid.CentreOf(PlayerHomePos)) * MapToScale);
+            CameraMoveToPos(OpeningView() * MapToScale);
         SnapshotShown();
+    }
+
+    /// <summary>From the player's troops some way towards the nearest monster, which would else stand under the title.</summary>
+    Vector2 OpeningView()
+    {
+        const float share = 0.6f, farthest = 450;
+        var own = myTroops.FirstOrDefault()?.Pos ?? MapGrid.CentreOf(PlayerHomePos);
+        var way = allTroops.Values.Where(troop => troop.IsEnemy).Select(troop => troop.Pos - own).DefaultIfEmpty().MinBy(way => way.Length());
+        return own + way * MathF.Min(share, farthest / way.Length());
     }
 
     void LoadMapData()
@@ -73,7 +84,6 @@ public sealed partial class TeamFightPanel : RoundsMap
     void OnReciveQuitFight(ProtocolBytes _)
     {
         Close();
-        if (CityPanel.instance is null)
-            MainPanel.instance?.OnClickCityFieldBtn();
+        MainPanel.instance?.ComeBackToCity();
     }
 }

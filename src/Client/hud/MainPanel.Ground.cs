@@ -75,6 +75,14 @@ public sealed partial class MainPanel
         BulidChange();
     }
 
+    /// <summary>A battle has ended unasked: what the player has open stays above the city.</summary>
+    public void ComeBackToCity()
+    {
+        if (CityPanel.instance is null)
+            OnClickCityFieldBtn();
+        PanelMgr.instance.LowerGround();
+    }
+
     /// <summary>Every way to the field map. Null when it didn't open: the city then stays beneath.</summary>
     public NewFieldBuildPanel? GoToField()
     {

@@ -160,10 +160,11 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
 
     void LeaveRoomBack(ProtocolBytes proto) => Close();
 
+    /// <summary>Another lord starts when he likes. What is open then goes with the room: it would lie under the map, out of reach.</summary>
     void FBFightStartBack(ProtocolBytes proto)
     {
+        PanelMgr.instance.CloseOtherPanel(PanelLayer.Panel);
         PanelMgr.instance.OpenPanel<TeamFightPanel>("", info.id);
         PanelMgr.instance.OpenPanel<FBLoadPanel>();
-        Close();
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class CityFightPanel : BattleMap
     public override void OnClosed()
     {
         if (CityPanel.instance is null && CityFightJoinPanel.instance is null)
-            MainPanel.instance?.OnClickCityFieldBtn();
+            MainPanel.instance?.ComeBackToCity();
     }
 
     public void RequestOpenCityFightPanel() => GameMgr.Ask("CSLogic_GetAllCityFightInfo", CityNum);

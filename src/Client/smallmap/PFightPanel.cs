@@ -69,6 +69,6 @@ public sealed partial class PFightPanel : RoundsMap
     public override void OnClosed()
     {
         if (CityPanel.instance is null && WorldSpacePanel.Instance is null && ExpeditionPanel.instance is null && ChallengeFLPanel.instance is null)
-            MainPanel.instance?.OnClickCityFieldBtn();
+            MainPanel.instance?.ComeBackToCity();
     }
 }

@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // The markers of the player's city and of those of the union.
 public sealed partial class WorldSpacePanel
 {
+    /// <summary>What the plate of a lord's name takes of the map.</summary>
+    static readonly Vector2 NamePlate = new(90, 18);
+
     /// <summary>One for each city; the player's own is the last.</summary>
     public readonly List<WorldMapPlayerInfo> playerInfos = [];
     /// <summary>Null until the server has told where it is.</summary>
@@ -37,7 +42,7 @@ public sealed partial class WorldSpacePanel
             LookAt(home.MapPos);
         }
         MyInfo.p = home;
-        UpdateOnePlayer(MyInfo);
+        UpdatePlayers();
     }
 
     /// <summary>It needs both the members and the player's own city, whichever comes last.</summary>
@@ -53,7 +58,24 @@ public sealed partial class WorldSpacePanel
         OpenFriendInfoPL(member, false);
     }
 
-    void UpdatePlayers() => playerInfos.ForEach(UpdateOnePlayer);
+    void UpdatePlayers()
+    {
+        playerInfos.ForEach(UpdateOnePlayer);
+        ThinOutNames();
+    }
+
+    /// <summary>Of names that would cover each other only one is shown: the player's own, or else the one whose pane a tap opens.</summary>
+    void ThinOutNames()
+    {
+        List<Vector2> taken = [];
+        foreach (var marker in playerInfos.OrderBy(lord => lord != MyInfo).Select(lord => lord.tf).OfType<Node>())
+        {
+            var isFree = !taken.Exists(other => IsWithin(marker.Position, other, NamePlate * 2));
+            marker.Need("PlayerName").Active = isFree;
+            if (isFree)
+                taken.Add(marker.Position);
+        }
+    }
 
     void UpdateOnePlayer(WorldMapPlayerInfo playerInfo)
     {

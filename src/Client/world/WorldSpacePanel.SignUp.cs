@@ -53,13 +53,17 @@ public sealed partial class WorldSpacePanel
     void OnReciveCityFightJoinInfos(ProtocolBytes protocol)
     {
         GameMgr.SkipHead(protocol);
-        UpdateCityFightJoinPL(CityFightJoinInfo.Read(protocol));
+        var joinInfo = CityFightJoinInfo.Read(protocol);
+        UpdateCityFightJoinPL(joinInfo);
+        if (joinInfo.IsCanJoin == 0)
+            RenewPlace(joinInfo.CityNum);
     }
 
     void UpdateCityFightJoinPL(CityFightJoinInfo joinInfo)
     {
         OnOpenLeftPL(CityFightJoinPL);
         showIngJoinsInfo = joinInfo;
+        RemoveOneTimeTick(CFEndTimeTickText);
         var isRanked = joinInfo.IsCanJoin == 0;
         var unions = isRanked ? [.. joinInfo.unionJoinDatas.OrderByDescending(union => union.unionAddIntergral)] : joinInfo.unionJoinDatas;
         var list = CityFightJoinPL.Need("JoinUnions/JoinUnionsScroll/Mask/JoinUnionsContent");
@@ -101,7 +105,8 @@ public sealed partial class WorldSpacePanel
         CanJoin.Need<Text>("UnionItBg/CFJoinedUnionIntergralText").Content = $"{{投入积分}}: {own?.unionAddIntergral ?? 0:N0}";
         // Without a time the sign-up still waits for its first pledge.
         CFEndTimeTickText.Node.Active = joinInfo.endTime > 0;
-        AddOneTimeTick(new(CFEndTimeTickText, joinInfo.endTime));
+        if (joinInfo.endTime > 0)
+            AddOneTimeTick(new(CFEndTimeTickText, joinInfo.endTime) { TickOverCallBack = _ => RequestCityFightJoinInfo(joinInfo.CityNum) });
     }
 
     void ShowOwnBid(UnionJoinData? own, int? rank)

@@ -59,7 +59,11 @@ public sealed partial class WorldSpacePanel
             if (transer.IsOver || !isMyTradeToggle)
                 continue;
             (transer.tf, transer.draw) = (MapContent.Need("MapTrade/Transer/Item").Row(), DrawWay(at, transer.NowMapPos, transer.MapEndPos));
-            Bind(transer.tf, "Bounds", () => OpenMyTransHoresInfoPL(transer));
+            Bind(transer.tf, "Bounds", () =>
+            {
+                ChooseBox.Active = false;
+                OpenMyTransHoresInfoPL(transer);
+            });
             transer.ResetDir(transer.tf);
             transer.Next();
         }

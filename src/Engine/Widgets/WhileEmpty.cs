@@ -4,6 +4,8 @@ namespace Marrowgate.Engine;
 public sealed class WhileEmpty : Component
 {
     public Node Of { get; set; } = null!;
+    /// <summary>The other way round, for the frame of a list.</summary>
+    public bool Hides { get; set; }
 
     protected override void Created() => Show();
     protected override void Step() => Show();
@@ -15,6 +17,6 @@ public sealed class WhileEmpty : Component
             empty &= !row.Active;
         foreach (var part in Node.Parts)
             if (part is Graphic graphic)
-                graphic.Drawn = empty;
+                graphic.Drawn = empty != Hides;
     }
 }

@@ -4,7 +4,7 @@ using Marrowgate.Engine;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>A lord leads his troops through a ruin, with the real server.</summary>
-public sealed class DungeonTests : HudRun
+public sealed class DungeonTests : HudRun, ISpeaker
 {
     static readonly TeamMapKey Easiest = new(44, 1), Hardest = new(46, 3);
 
@@ -20,11 +20,39 @@ public sealed class DungeonTests : HudRun
         RoundTrip();
     }
 
+    public override void Dispose()
+    {
+        Audio.Speaker = null;
+        base.Dispose();
+    }
+
+    /// <summary>The sound that goes on and on.</summary>
+    string? loop;
+
+    void ISpeaker.PlayLoop(string? path, float volume) => loop = path;
+    void ISpeaker.PlayOnce(string path, float volume) { }
+    void ISpeaker.PlayVoice(string? path, float volume) { }
+    void ISpeaker.PlayMusic(string? path, bool loop, float volume) { }
+    void ISpeaker.SetMusicVolume(float volume) { }
+    void ISpeaker.SetLevel(string group, float decibels) { }
+
     void Explore(TeamMapKey key, params int[] troops)
     {
         Panels.OpenPanel<TeamFightPanel>("", SampleGame.Explore(server, lord, key, troops));
         RoundTrip();
         Wait(1);
+    }
+
+    Server.Player ExploreWithFriend()
+    {
+        var friend = SampleGame.NewLord(server, "Bea", rich: true);
+        server.Game.Skip(TimeSpan.FromDays(1));
+        server.Game.Do(world => world.Dungeons.Begin(new(7, world.Rooms.Ruins[Easiest], "", "")
+        {
+            Members = { new(lord, default) { Troops = [1, 2, 3] }, new(friend, default) { Troops = [1] } },
+        }));
+        Panels.OpenPanel<TeamFightPanel>("", 7);
+        return friend;
     }
 
     void PlayUntil(Func<bool> done, Action? eachSecond = null)
@@ -96,6 +124,34 @@ public sealed class DungeonTests : HudRun
     }
 
     [Fact]
+    public void A_report_that_is_being_read_at_the_end_stays_in_front_of_the_city()
+    {
+        Explore(Easiest, 1);
+        Tap(Map.MailBtn!);
+        server.Game.Skip(TimeSpan.FromSeconds(Dungeon.Seconds));
+        RoundTrip();
+        Assert.Equal([City.skin, Hud.skin, MailPanel.instance!.skin, FightRetPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
+    }
+
+    [Fact]
+    public void A_member_who_is_away_at_the_end_finds_the_treasure_in_the_mail()
+    {
+        var friend = ExploreWithFriend();
+        var treasure = Dungeon.Ruin.Treasure;
+        server.Game.Do(_ => Dungeon.OrderChase(friend, 1, new(0, 1)));
+        PlayUntil(() => TeamFightPanel.instance is null, AttackNearest);
+        Assert.Null(friend.InBattle(1));
+
+        lord = friend;
+        Reconnect();
+        Assert.Null(TeamFightPanel.instance);
+        int before = lord.CountOf(treasure[0].PropId);
+        GameMgr.Ask("CSLogic_CollectMail", 1);
+        RoundTrip();
+        Assert.Equal(before + treasure[0].PropCount, lord.CountOf(treasure[0].PropId));
+    }
+
+    [Fact]
     public void A_lord_whose_troop_is_beaten_looks_on_until_the_team_has_failed()
     {
         server.Game.Do(_ => lord.HeroesOf(1).ToList().ForEach(hero => hero.SoldierCount = 100));
@@ -134,13 +190,7 @@ public sealed class DungeonTests : HudRun
     [Fact]
     public void A_member_who_leaves_takes_his_fight_and_his_row_with_him()
     {
-        var friend = SampleGame.NewLord(server, "Bea", rich: true);
-        server.Game.Skip(TimeSpan.FromDays(1));
-        server.Game.Do(world => world.Dungeons.Begin(new(7, world.Rooms.Ruins[Easiest], "", "")
-        {
-            Members = { new(lord, default) { Troops = [1] }, new(friend, default) { Troops = [1] } },
-        }));
-        Panels.OpenPanel<TeamFightPanel>("", 7);
+        var friend = ExploreWithFriend();
         server.Game.Do(_ => Dungeon.OrderChase(friend, 1, new(0, 1)));
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0);
 
@@ -194,6 +244,21 @@ public sealed class DungeonTests : HudRun
         Assert.Equal(First, Map.headInfos.Single().troops);
     }
 
+    [Fact]
+    public void A_troop_that_is_moved_into_place_for_a_fight_stands_there_and_faces_as_it_is_told()
+    {
+        Explore(Easiest, 1);
+        var (monster, place) = (Monster(1), Monster(1).Pos + new Vector2(40, 20));
+        var message = BattleFields.Part("SCPart_TFFightSmooth", [lord.Id]);
+        monster.moveKey.Write(message);
+        message.AddPoint(place);
+        message.AddInt(ArmyMoveBaseWayInfo.LeftUp);
+        server.Game.Do(_ => lord.Send(message));
+        RoundTrip();
+        Wait(2);
+        Assert.Equal((place, TroopState.Standing, ArmyMoveBaseWayInfo.LeftUp), (monster.Pos, monster.TroopState, monster.NowDir));
+    }
+
     // ---- playback ----
 
     static void Fight(int id, TroopsMoveKey attacker, TroopsMoveKey other)
@@ -227,6 +292,30 @@ public sealed class DungeonTests : HudRun
             Map.RemoveTroops(enemy);
         Wait(0.4f);
         Assert.Equal((soldiers, state, state != TroopState.Stalemate), (troop.GetSoilderCount(), troop.TroopState, troop.Node.Active));
+    }
+
+    [Theory]
+    [InlineData("it is played out")]
+    [InlineData("its enemy goes")]
+    [InlineData("the lord leaves")]
+    [InlineData("the client starts anew")]
+    public void The_noise_of_a_fight_ends_with_it(string what)
+    {
+        Explore(Easiest, 1);
+        Audio.Speaker = this;
+        Fight(3, Monster(1).moveKey, Monster(2).moveKey);
+        Wait(1);
+        Assert.NotNull(loop);
+        if (what == "it is played out")
+            Wait(4);
+        else if (what == "its enemy goes")
+            Map.RemoveTroops(Monster(2));
+        else if (what == "the lord leaves")
+            Tap(Map.skin.Need("EndTimeTickBgImg/CloseBtn"));
+        else
+            Reconnect();
+        RoundTrip();
+        Assert.Null(loop);
     }
 
     [Fact]

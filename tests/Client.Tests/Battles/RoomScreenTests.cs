@@ -80,6 +80,21 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_start_that_finds_other_screens_open_leaves_none_of_them_under_the_map()
+    {
+        OpenList();
+        Press(List, "Right/SpeedJoinBtn");
+        Press(Room.skin, "Right/Btns/ReadyBtn");
+        Press(Room.skin, "ChatTran/ChatBtn");
+        GameMgr.Instance.RequestAIHeroDetail(31, 1, 1, server.Game.Rooms.Of(lord)!.Ruin.Monsters.First().Row.bTAiHeroInfos[0].heroNum);
+        Assert.True(ChatPanel.instance is not null && BattelHeroInfo.instance is not null);
+        Pass(4);
+        RoundTrip();
+        Wait(2);
+        Assert.Equal([Hud.skin, TeamFightPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
+    }
+
+    [Fact]
     public void A_wrong_password_and_a_wrong_number_leave_the_list_usable()
     {
         OpenList();

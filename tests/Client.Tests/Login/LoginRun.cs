@@ -40,6 +40,7 @@ public abstract class LoginRun : ClientRun
     protected void Serve(Setup setup)
     {
         server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, Log.Warning);
+        server.Game.Tutorial.FirstChapter = Server.Tutorial.Over;
         server.Game.Note = line => Keep(default, line);
     }
 

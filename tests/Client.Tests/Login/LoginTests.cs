@@ -173,4 +173,27 @@ public sealed class LoginTests : LoginRun
         Create("Ada");
         Until(() => LoginPanel.instance is null);
     }
+
+    [Fact]
+    public void A_server_that_goes_down_under_the_mask_of_the_tutorial_is_told_and_the_chapter_goes_on()
+    {
+        const int atTheHall = 4;
+        Provokes("ReceiveCb");
+        server.Game.Tutorial.FirstChapter = 0;
+        AddAccount("yunzhou");
+        LogIn("yunzhou", Password);
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        Until(() => NewGuidanceManager.instance!.Line == atTheHall);
+
+        server.Dispose();
+        Until(() => Question != null);
+        Serve(server.Setup);
+        stage.Advance(0.5f);
+        stage.Press(TipssPanel.instance!.skin.Need("YesBtn").ToScreen(default));
+        stage.Release();
+        Tap(LastPlayedRole);
+        Until(() => NewGuidanceManager.instance!.Line != 0);
+        Assert.Equal((1, 2), (NewGuidanceManager.instance!.NPN, NewGuidanceManager.instance.Line));
+    }
 }

@@ -67,6 +67,16 @@ public sealed class CityStoreTests : FacilityRun
     }
 
     [Fact]
+    public void Only_a_token_is_bought_as_experience()
+    {
+        Refused("{该道具无法购买}", "CSLogic_BuyExp", 1019);
+        GameMgr.Ask("CSLogic_BuyExp", 1001);
+        RoundTrip();
+        Assert.Equal((500 - Function.Instance.GetPropInfo(1001)!.price, 0), (Me.Rubine, Me.CountOf(1001)));
+        Assert.True(Me.VIPExp > 0);
+    }
+
+    [Fact]
     public void Both_stores_stay_right_while_both_are_open()
     {
         Panels.OpenPanel<ShopPanel>();
@@ -83,8 +93,12 @@ public sealed class CityStoreTests : FacilityRun
         Refused("{该道具无法购买}", "CSLogic_BuyStoreProp", 1010, 1);
 
         ShopPanel.instance!.Close();
-        Skip(Day);
+        Skip(server.Game.Clock.SecondsLeftToday - 2);
         GameMgr.Ask("CSLogic_GetStoreInfo", 2);
+        RoundTrip();
+        Skip(2);
+        Assert.Equal("0", Shown(vip, Row + "/Left"));
+        Wait(3);    // its clock runs out, and it asks by itself
         RoundTrip();
         Assert.Equal("20", Shown(vip, Row + "/Left"));
 

@@ -87,6 +87,43 @@ public sealed class RechargeTests : FacilityRun
         Assert.True(Hud.ActiveBtn.Need("RedTip").Active);
     }
 
+    [Fact]
+    public void A_weekly_pack_is_sold_up_to_its_limit_even_if_the_program_ends_before_the_answer()
+    {
+        const string Pack = "GiftPage/List/Content/5_1_2";
+        Visit(7);
+        Assert.Equal(60, Take(Pack + "/BuyBtn"));
+        Press(Shop, "Tabs/GiftBtn");
+        Press(Shop, Pack + "/BuyBtn");
+        game.HoldsReplies = true;
+        Tap(SelectPayPanel.instance!.skin.Need("AliPay"));
+        Until(() => lord.Rubine == 620);
+        Restart();
+
+        Visit(7);
+        Assert.Equal((620, 4), (Me.Rubine, Me.CountOf(1021)));
+        Assert.EndsWith("(2 / 3)", Shown(Shop, Pack + "/Limit"));
+        Take(Pack + "/BuyBtn");
+        Assert.False(Usable(Pack + "/BuyBtn"));
+        Refused("{已售罄}", "CSLogic_BuyGift", 1, 5, 1, 2);
+    }
+
+    [Fact]
+    public void Replies_before_the_pass_change_only_its_header_and_dots()
+    {
+        Visit(1);
+        server.Game.Do(_ =>
+        {
+            lord.Send("SCLogic_FeatRecvReward");
+            lord.Send("SCLogic_FeatRecvTask", 99);
+            lord.Send("SCLogic_FeatBuyExp", 4, 30, 100);
+            lord.Send("SCLogic_AdventuresUpGrade");
+        });
+        RoundTrip();
+        Assert.Equal("30/100", Shown(Shop, "CZDMXPage/Bar/CZDMXExp"));
+        Assert.True(Shop.Need($"{Tracks}/CZDMXGetAllBtn/RedTip").Active);
+    }
+
     [Theory]
     [InlineData(2, 1, "{该道具无法购买}")]
     [InlineData(5, 1, "{该道具无法购买}")]

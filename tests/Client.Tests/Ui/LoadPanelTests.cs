@@ -47,7 +47,7 @@ public sealed class LoadPanelTests : ScreenRun
         Stage.Find("Managers")!.Add<MusicMgr>();
         (Load.OpenLord, Load.OpenCityFight, Load.cityNum, Load.PFtype, Load.OpenFB) = (true, true, 5, 2, true);
         Load.ClosePanel();
-        Assert.Equal(["Panel/PFightPanel", "Panel/CityFightPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin).Take(2));
+        Assert.Equal(["Panel/ChallengeFLPanel", "Panel/PFightPanel", "Panel/CityFightPanel"], Layer(PanelLayer.Panel).Children.Select(c => c.Origin).Take(3));
     }
 
     [Fact]

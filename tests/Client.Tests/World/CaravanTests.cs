@@ -87,6 +87,28 @@ public sealed class CaravanTests : WorldRun
         Assert.Empty(Caravan.Goods);
     }
 
+    [Theory]
+    [InlineData(Town, Horses, "+15%)")]
+    [InlineData(GreatCity, Horses, null)]
+    [InlineData(Town, 0, null)]
+    public void A_price_mark_is_only_that_of_the_last_prices_and_of_this_city(int city, int special, string? mark)
+    {
+        OpenMap();
+        Visit(Town);
+        foreach (var (of, goods) in new[] { (Town, Horses), (city, special) })
+            server.Game.Do(_ =>
+            {
+                var message = lord.Message("SCLogic_StartTradeBack");
+                new TradePrices(1000, 0, 1, of, goods == 0 ? null : new(goods, 1, 15), [new(Horses, 230, 230)]).Write(message);
+                lord.Send(message);
+            });
+        Rest();
+        var price = () => Map.TradeItemContent.Need($"{Horses}/Price");
+        Assert.False(price().Need("PriceMsgText").Active);
+        Press(Map.TradePL, "FuncBgImg/SaleBtn");
+        Assert.Equal(mark, price().Need("UpIcon").Active ? Shown(price(), "PriceMsgText") : null);
+    }
+
     [Fact]
     public void A_journey_outlasts_the_program_pays_its_toll_and_lights_the_world_button()
     {

@@ -73,6 +73,15 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Fact]
+    public void Of_lords_who_share_a_spot_only_one_is_named_and_the_player_comes_first()
+    {
+        var union = Join(IronOath);
+        server.Game.Do(game => game.World.Homes[union.Master.Lord] = new(lord.Home.X + 3, lord.Home.Y));
+        OpenMap();
+        Assert.Equal(union.Master.Lord, Assert.Single(Map.playerInfos, city => !city.tf!.Need("PlayerName").Active).userId);
+    }
+
+    [Fact]
     public void An_untouched_slider_keeps_the_toll_and_a_new_one_outlasts_a_restart()
     {
         Join(IronOath, UnionRanks.HighOfficer);
@@ -133,10 +142,13 @@ public sealed class WorldMapTests : WorldRun
         Assert.Equal(1000, Map.showIngJoinsInfo!.unionIntergral);
         Assert.Equal([0L, 2000L], Map.showIngJoinsInfo.unionJoinDatas.Where(bid => bid.unionId <= 2).Select(bid => bid.unionAddIntergral));
 
-        server.Game.Do(game => game.Realm.SiegeAt = _ => new(game.Clock.Now.AddMinutes(9), new Dictionary<int, int>()));
-        Pass(1);
-        Press(Map.CityFightJoinPL, "CanJoin/CFCutBtn");
-        Press(Map.CityFightJoinPL, "CanJoin/CFInputBtn");
+        server.Game.Skip(Server.Realm.SignUpTime - TimeSpan.FromSeconds(2));
+        Map.OpenCityFightJoinPL(FreeTown);
+        Rest();
+        server.Game.Skip(TimeSpan.FromSeconds(2));
+        Pass(3);
+        Rest();
+        Assert.True(Map.CityFightJoinPL.Need("CanNotJoin").Active);
         Assert.Equal((1000, "1"), (union.Points, Shown(Map.CityFightJoinPL, "CanNotJoin/MyUnionJoinInfo/Rank/RankIcon/UnionBRankText")));
     }
 

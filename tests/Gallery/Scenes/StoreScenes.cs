@@ -7,6 +7,11 @@ sealed class StoreScenes : Scenes
     [
         InGame("stores-vip", () => Open<VIPPanel>(), rich: true),
         InGame("stores-vip-next", () => Open<VIPPanel>("NextBtn", "Gift/BoxBtn"), rich: true),
+        InGame("stores-vip-highest", () =>
+        {
+            Server.Game.Do(game => game.Lord.GainVip(Lord, 10_000_000));
+            Open<VIPPanel>();
+        }, rich: true),
         InGame("stores-vip-signed", () => Open<VIPPanel>("Sign/SignBtn")),
         InGame("stores-tokens", () => Open<VIPPropUsingPanel>("List/Content/1002/UseBtn"), rich: true),
         InGame("stores-tokens-none", () => Open<VIPPropUsingPanel>()),

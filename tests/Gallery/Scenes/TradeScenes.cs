@@ -13,7 +13,7 @@ sealed class TradeScenes : Scenes
     public override IEnumerable<GalleryScene> All =>
     [
         Scene("trade-buy", () => InCity(InFirstRow("TradeBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 0.4f))),
-        Scene("trade-sell", () => InCity(InFirstRow("TradeBtn"), Press("TradePL/FuncBgImg/SaleBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 1))),
+        Scene("trade-sell", () => InCity(InFirstRow("TradeBtn"), RaisePrice, Press("TradePL/FuncBgImg/SaleBtn"), () => Slide(Map.TradeItemContent.Children[1].Need("Number"), "TradeSlider", 1))),
         Scene("trade-events", () => InCity(InFirstRow("MyGoodsBtn"), InFirstRow("Event/TradeEventBtn"))),
         Scene("trade-roads", () => InCity(() => Map.CloseRightPL(), ShowFellows)),
         Scene("trade-member", () => AtMember(AmongNeighbours)),
@@ -36,6 +36,15 @@ sealed class TradeScenes : Scenes
         Map.skin.Need<Toggle>("LeftTop/CheckBg/FriendTradeToggle").On = true;
         Settings.Set("isFrientTradeToggle", 0);
     }
+
+    /// <summary>The local server only gives discounts.</summary>
+    void RaisePrice() => Server.Game.Do(game =>
+    {
+        var message = Lord.Message("SCLogic_StartTradeBack");
+        List<GoodsInfo> prices = [.. game.Tables.goodsInfos.Select(goods => game.Markets.PriceOf(goods, GreatCity))];
+        new TradePrices(game.Markets.DayLimit(Lord), 0, 1, GreatCity, new(Lord.Caravans[0].Goods[0].PropId, 1, 15), prices).Write(message);
+        Lord.Send(message);
+    });
 
     static void AmongNeighbours()
     {

@@ -20,7 +20,7 @@ sealed class WorldScenes : Scenes
         InGame("world-city-free", () => Visit(FreeTown, "CityInfoPL/Head/CityFightBtn"), 2),
         InGame("world-capital-besieged", () =>
         {
-            Server.Game.Do(game => game.Realm.SiegeAt = place => place == Capital ? new(game.Clock.Now.AddMinutes(17), new Dictionary<int, int> { [1] = 9, [2] = 7 }) : null);
+            Server.Game.Do(game => game.Sieges.Begin(Capital, 2, 1, game.Clock.Now.AddMinutes(17)));
             Visit(Capital);
         }, 2),
         InGame("world-toll", () => Visit(Pass, "CheckPointPL/CheckPointDetail/Msg/TaxesLineItem/SetTaxBtn"), 2, rich: true),

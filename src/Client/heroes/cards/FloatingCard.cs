@@ -14,6 +14,8 @@ static class FloatingCard
         copy.Get<Drag>()?.Remove();
         copy.Scale = Vector2.One;
         copy.TakesPointer = false;
+        if (NewGuidanceManager.Running)
+            copy.Raise(NewGuidanceManager.CarriedOrder, takesPointer: false);
         return copy;
     }
 

@@ -76,7 +76,14 @@ public sealed partial class Shop_MoneyPanel
         RefreshMission(passView);
         CZDMXIsUpgrade = proto.GetInt();
         RefreshUpGrade();
-        Run(CountDown(seconds, CZDMXRewardPage.Need<Text>("Time"), "{重置时间}"), nameof(CountDown));
+        Run(Countdown.From(seconds, ShowTimeLeft), nameof(ShowTimeLeft));
+    }
+
+    /// <summary>Hundreds of hours say little, so the days stand above them. Today counts as one.</summary>
+    void ShowTimeLeft(long seconds)
+    {
+        CZDMXRewardPage.Need<Text>("Days").Content = $"{{剩余天数}}:{Math.Ceiling((double)seconds / TimeSpan.SecondsPerDay)}";
+        CZDMXRewardPage.Need<Text>("Time").Content = "{重置时间}:" + Function.Instance.RetTime_Val(seconds);
     }
 
     void RefreshCZDMXInfo(int nowExp, int maxExp, bool isShowTip)

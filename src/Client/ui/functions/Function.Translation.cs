@@ -67,7 +67,7 @@ public sealed partial class Function
     }
 
     /// <summary>
-    /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}1" and "{key}x2". English and Korean want gaps there,
+    /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}[name]", "{key}1" and "{key}x2". English and Korean want gaps there,
     /// and none before the marks of "{key} : 1 , {key} : 2".
     /// </summary>
     static string Put(string word, string key, string text)
@@ -75,7 +75,7 @@ public sealed partial class Function
         if (LanguageNum is 3 or 5)
         {
             text = text.Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
-            string glued = word is [.., var last] && char.IsLetter(last) ? @"\(|x?\d" : @"\(";
+            string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\[]|x?\d" : @"\(";
             text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ").Replace("," + key, ", " + key);
         }
         return text.Replace(key, word);

@@ -121,6 +121,13 @@ public sealed partial class PanelMgr : Component
             main.skin.Index = int.MaxValue;
     }
 
+    /// <summary>For a city that has opened unasked: a screen that it covered could be neither closed nor opened again.</summary>
+    public void LowerGround()
+    {
+        foreach (var name in Grounds.Prepend(MainPanelName))
+            dict.GetValueOrDefault(name)?.skin.Index = 0;
+    }
+
     /// <summary>For looking into a running game: lists the open skins on the screen.</summary>
     public void DesPanelName() =>
         canvas!.Need<Text>("Text").Content = string.Concat(layerDict[PanelLayer.Panel].Children.Select(skin => skin.Name + "\n"));
@@ -138,10 +145,10 @@ public sealed partial class PanelMgr : Component
             Close(panel);
     }
 
-    public void CloseOtherPanel()
+    public void CloseOtherPanel(PanelLayer? onlyOn = null)
     {
         foreach (var (name, panel) in dict.ToArray())
-            if (name != MainPanelName && !Grounds.Contains(name))
+            if (name != MainPanelName && !Grounds.Contains(name) && (onlyOn is null || panel.layer == onlyOn))
                 Close(panel);
     }
 

@@ -7,14 +7,7 @@ public sealed partial class Game { public MainScreen MainScreen => The<MainScree
 /// <summary>Small questions that the main screen asks when it opens.</summary>
 public sealed class MainScreen(Game game) : Feature(game)
 {
-    /// <summary>Above the last chapter: the tutorial is over.</summary>
-    const int NoTutorial = 9;
-
-    public override void Register(Requests on)
-    {
-        on.On("CSLogic_GetNPN", (player, _) => player.Send("SCLogic_GetNPNBack", NoTutorial));
-        on.On("CSLogic_RequestRedTip", (player, _) => Greet(player));
-    }
+    public override void Register(Requests on) => on.On("CSLogic_RequestRedTip", (player, _) => Greet(player));
 
     void Greet(Player player)
     {

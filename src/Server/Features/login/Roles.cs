@@ -61,7 +61,7 @@ public sealed class Roles(Game game) : Feature(game)
 
     public Player Add(ulong account, string name, byte region)
     {
-        var player = new Player { Id = Game.NewPlayerId(), AccountId = account, Name = name, Region = region };
+        var player = new Player { Id = Game.NewPlayerId(), AccountId = account, Name = name, Region = region, TutorialChapter = Game.Tutorial.FirstChapter };
         Game.CreateParts(player);
         Game.Players.Add(player);
         if (Game.Setup.RichPlayers && account != 0)

@@ -120,7 +120,8 @@ public sealed partial class Rooms(Game game) : Feature(game)
     {
         if (room is null)
             return;
-        var isAdmitted = !room.IsLocked || password == room.Password || room.Invited.Any(circle => Game.Chat.CircleOf(player, circle.Channel) == circle);
+        var followsInvitation = password == "" && room.Invited.Any(circle => Game.Chat.CircleOf(player, circle.Channel) == circle);
+        var isAdmitted = !room.IsLocked || password == room.Password || followsInvitation;
         if (!Refuses(player, WhyNotEnter(player, room.Ruin) ?? (!isAdmitted ? "{房间密码错误}" : room.IsFull ? "{房间已满}" : null)))
             Seat(room, player);
     }

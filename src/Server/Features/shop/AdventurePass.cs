@@ -147,6 +147,8 @@ public sealed class AdventurePass(Game game) : Feature(game), IShop
     public string? Refusal(Player player, PayInfo offer) =>
         offer.gift_type != OfferKinds.Pass ? null : player.Pass == null ? NotOpen : player.Pass.IsUpgraded ? "{已购买}" : null;
 
+    public bool IsSoldOut(Player player, PayInfo offer) => offer.gift_type == OfferKinds.Pass && player.Pass is { IsUpgraded: true };
+
     public void Sold(Player player, PayInfo offer)
     {
         if (offer.gift_type != OfferKinds.Pass || player.Pass is not { IsUpgraded: false } pass)

@@ -43,13 +43,16 @@ public sealed class ChargeRewards(Game game) : Feature(game), IShop
 
     // ---- paying ----
 
+    /// <summary>What the price of an offer buys without a bonus.</summary>
+    public static int RubiesFor(PayInfo offer) => offer.Price * RubiesForOne;
+
     public string? Refusal(Player player, PayInfo offer) => offer.gift_type == OfferKinds.FirstCharge ? "{该道具无法购买}" : null;
 
     /// <summary>The message can turn the page under the player, so it is sent only when it says something new.</summary>
     public void Sold(Player player, PayInfo offer)
     {
         var before = (StateOf(player), Missing(player));
-        player.Recharged += offer.Price * RubiesForOne;
+        player.Recharged += RubiesFor(offer);
         if (before != (StateOf(player), Missing(player)))
             SendPage(player);
     }

@@ -5,8 +5,11 @@ namespace Marrowgate.Server;
 /// <summary>A feature that has a say in what is bought for money. It is asked about every offer, and minds its own.</summary>
 public interface IShop
 {
-    /// <summary>Why the player may not buy this now, as a tip. Asked before they pay: what is paid for is always handed out.</summary>
+    /// <summary>Why the player may not buy this now, as a tip. Asked before they pay: what is paid for can't be refused.</summary>
     string? Refusal(Player player, PayInfo offer) => null;
+
+    /// <summary>Whether the player has had this as often as they may. Asked again after they have paid in a store.</summary>
+    bool IsSoldOut(Player player, PayInfo offer) => false;
 
     /// <summary>What comes on top of the offer's contents.</summary>
     IEnumerable<Prop> Extras(Player player, PayInfo offer) => [];
@@ -30,6 +33,22 @@ public sealed class Offers(Game game) : Feature(game)
         var goods = offer.Contents.Concat(Shops.SelectMany(shop => shop.Extras(player, offer)));
         Game.Props.Give(player, Summed(goods));
         Shops.ForEach(shop => shop.Sold(player, offer));
+    }
+
+    /// <summary>
+    /// Several orders for one offer can be open, since nobody tells us of one that was given up. Those that are paid beyond
+    /// its limit bring what their money buys in rubies.
+    /// </summary>
+    public void HandOutOrdered(Player player, PayInfo offer)
+    {
+        if (!Shops.Exists(shop => shop.IsSoldOut(player, offer)))
+        {
+            HandOut(player, offer);
+            return;
+        }
+        Game.Props.Give(player, [new(ShopRules.Ruby, ChargeRewards.RubiesFor(offer))]);
+        Game.ChargeRewards.Sold(player, offer);
+        player.Tip("{已超出限购,款项已折为红宝石}");
     }
 
     /// <summary>One stack for each item.</summary>

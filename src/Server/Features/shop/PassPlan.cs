@@ -14,12 +14,12 @@ public static class PassPlan
     public static readonly PassMission[] Missions =
     [
         new(1, false, "{升级建筑}", "upgrade", 1, 20),
-        new(2, false, "{训练士兵}", "train", 200, 20),
+        new(2, false, "{训练新兵}", "train", 200, 20),
         new(3, false, "{击败野外的敌人}", "defeat", 3, 20),
         new(4, false, "{在野外采集}", "gather", 2, 20),
         new(5, false, "{使用道具}", "use", 5, 20),
         new(11, true, "{击败野外的敌人}", "defeat", 25, 100),
-        new(12, true, "{训练士兵}", "train", 3000, 100),
+        new(12, true, "{训练新兵}", "train", 3000, 100),
         new(13, true, "{在酒馆招募英雄}", "recruit", 10, 100),
         new(14, true, "{在野外采集}", "gather", 15, 100),
     ];

@@ -136,7 +136,7 @@ public sealed class Payments(Game game) : Feature(game)
                 return;
             }
             order.IsDelivered = true;
-            Game.Offers.HandOut(player, offer);
+            Game.Offers.HandOutOrdered(player, offer);
         }
         player.Send(consume);
         EndWaiting(player);

@@ -15,6 +15,7 @@ public static class RichPlayer
         (player.Food, player.Wood, player.Stone, player.Iron) = (928_450, 896_200, 841_800, 160_500);     // the stores have room for the harvest
         (player.Gold, player.Rubine, player.SkillExperience) = (86_400, 12_500, 20_000);
         (player.VipLevel, player.VipExperience, player.Stamina) = (5, 1_240, 86);
+        player.TutorialChapter = Tutorial.Over;
         BuildCity(game, player);
         GatherHeroes(game, player);
         CollectBooks(game, player);

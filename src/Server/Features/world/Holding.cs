@@ -11,6 +11,8 @@ public sealed class Holding
     public int TollsTaken { get; set; }
     /// <summary>One for each union that has signed up for the next siege, in the order in which they came.</summary>
     public List<Pledge> Pledges { get; set; } = [];
+    /// <summary>Those of the last sign-up. They are on show while its siege runs.</summary>
+    public List<Pledge> ClosedPledges { get; set; } = [];
     /// <summary>Null while nobody has signed up.</summary>
     public DateTime? FirstPledgeAt { get; set; }
 }

@@ -27,10 +27,13 @@ public sealed class Homesteads(Game game) : Feature(game)
     static readonly Vector2 Reach = new(235, 175), Room = new(78, 62);
     /// <summary>The room reaches further down, where the place's name stands.</summary>
     static readonly Vector2 ToName = new(0, -12);
+    /// <summary>Above a city stand the signs of a resting caravan and of a siege.</summary>
+    static readonly Vector2 SignsRoom = new(60, 40);
+    /// <summary>So far from each other, neighbours' pins and names don't touch.</summary>
+    static readonly Vector2 Apart = new(90, 48);
     /// <summary>For a region that the map doesn't have.</summary>
     static readonly Vector2Int Middle = MapSizeInfo.World.GetIndex(Vector2.Zero);
-    const float Coast = 420;
-    const int Across = 11, Down = 7;
+    const float Coast = 405;
 
     readonly Dictionary<int, List<Vector2Int>> sites = [];
 
@@ -64,17 +67,31 @@ public sealed class Homesteads(Game game) : Feature(game)
         var places = Game.Tables.landFaces;
         if (places.Find(place => place.RegionId == region && place.faceType == LandFaceType.LargeCity) is not { } city)
             return [];
-        var free = (
-            from column in Enumerable.Range(-4, 9)
-            from row in Enumerable.Range(-4, 9)
-            let cell = new Vector2Int(city.Pos.X + column * Across + (row & 1) * Across / 2, city.Pos.Y + row * Down)
-            let at = MapSizeInfo.World.GetMapPos(cell)
-            where ((at - city.MapPos) / Reach).Length() <= 1 && MathF.Abs(at.Y) < Coast && places.All(place => ((at - place.MapPos - ToName) / RoomOf(place)).Length() > 1)
-            select (Cell: cell, At: at)).ToList();
+        List<(Vector2Int Cell, Vector2 At)> free = [];
+        foreach (var site in LandAround(city).Where(site => places.All(place => IsClearOf(place, site.At))))
+            if (!free.Exists(other => Vector2.LessThanAll(Vector2.Abs(site.At - other.At), Apart)))
+                free.Add(site);
         // The first has the most neighbours.
         var hearth = free.MinBy(site => free.Select(other => Vector2.Distance(site.At, other.At)).Order().Take(4).Sum()).At;
         return sites[region] = [.. free.OrderBy(site => Vector2.Distance(site.At, hearth)).Select(site => site.Cell)];
     }
 
-    static Vector2 RoomOf(WorldMapLandFace place) => place.faceType == LandFaceType.LargeCity ? Room * 1.3f : Room;
+    static IEnumerable<(Vector2Int Cell, Vector2 At)> LandAround(WorldMapLandFace city)
+    {
+        var (low, high) = (MapSizeInfo.World.GetIndex(city.MapPos - Reach), MapSizeInfo.World.GetIndex(city.MapPos + Reach));
+        return
+            from row in Enumerable.Range(low.Y, high.Y - low.Y + 1)
+            from column in Enumerable.Range(low.X, high.X - low.X + 1)
+            let cell = new Vector2Int(column, row)
+            let at = MapSizeInfo.World.GetMapPos(cell)
+            where ((at - city.MapPos) / Reach).Length() <= 1 && MathF.Abs(at.Y) < Coast
+            select (cell, at);
+    }
+
+    static bool IsClearOf(WorldMapLandFace place, Vector2 site)
+    {
+        var room = place.faceType == LandFaceType.LargeCity ? Room * 1.3f : Room;
+        var isOnSigns = place.IsCity && Vector2.LessThanAll(Vector2.Abs(site - place.MapPos - new Vector2(0, room.Y)), SignsRoom);
+        return !isOnSigns && ((site - place.MapPos - ToName) / room).Length() > 1;
+    }
 }

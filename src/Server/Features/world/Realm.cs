@@ -67,6 +67,6 @@ public sealed partial class Realm(Game game) : Feature(game)
     public void ClearPledges(int place)
     {
         var holding = At(place);
-        (holding.Pledges, holding.FirstPledgeAt) = ([], null);
+        (holding.ClosedPledges, holding.Pledges, holding.FirstPledgeAt) = (holding.Pledges, [], null);
     }
 }

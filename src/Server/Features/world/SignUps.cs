@@ -40,7 +40,7 @@ public sealed class SignUps(Game game) : Feature(game)
             return;
         var (own, open) = (Game.Unions.Of(player), IsOpen(place));
         var bids =
-            from pledge in Realm.At(place).Pledges
+            from pledge in open ? Realm.At(place).Pledges : Realm.At(place).ClosedPledges
             let union = Game.Unions.Find(pledge.Union)
             where union is not null
             select new UnionJoinData(union.Id, union.MapColor, union.Sign, union.Name, open && union != own ? 0 : pledge.Points);

@@ -1,0 +1,185 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A newcomer who knows nothing of the game, and only taps or drags what stands above the mask.</summary>
+public sealed class TutorialTests : CityRun
+{
+    const int Over = Server.Tutorial.Over;
+
+    readonly List<int> heard = [];
+
+    public TutorialTests()
+    {
+        server.Game.Do(_ => lord.TutorialChapter = 0);
+        Restart();
+    }
+
+    static NewGuidanceManager Guide => NewGuidanceManager.instance!;
+    static Vector2 MiddleOf(Node target) => NewGuidanceManager.FaceOf(target) is var face ? face.ToScreen((face.Box.Min + face.Box.Max) / 2) : default;
+
+    [Fact]
+    public void A_newcomer_is_led_through_all_chapters()
+    {
+        FollowToTheEnd();
+
+        Assert.Equal([.. Enumerable.Range(1, 21), 22, 20, 21, 23, 20, 21, .. Enumerable.Range(24, 25)], heard);
+        Assert.Equal(2, lord.HallLevel);
+        Assert.Equal(3, lord.HeroesOf(1).Count(hero => hero.SoldierCount > 0));
+        Assert.Empty(lord.Outings);
+        Assert.DoesNotContain(Player.Instance.StoreSoldierList, soldiers => soldiers.SoldierState == 3);
+        Tap(TaskPanel.instance!.skin.Need("CloseBtn"));
+        Assert.Null(TaskPanel.instance);
+        Assert.True(City.skin.Need<Scroll>("").Enabled);
+    }
+
+    [Theory]
+    [InlineData(1, 5, 9, 15, 22, 30, 34, 46)]
+    [InlineData(7, 10, 17, 25, 31, 35, 43)]
+    [InlineData(32, 44)]
+    [InlineData(38)]
+    public void The_program_may_be_ended_in_every_chapter(params int[] lines)
+    {
+        foreach (int line in lines)
+        {
+            FollowTo(line);
+            int chapter = Guide.NPN;
+            Restart();
+            Assert.InRange(Guide.NPN, chapter, chapter + 1);
+        }
+        FollowToTheEnd();
+        Assert.False(lord.Enemies.Find(enemy => enemy is { Kind: EnemyKind.Rebel, Number: Server.Enemies.AtTheGate }) is { IsHere: true, Returns: 0 });
+    }
+
+    [Theory]
+    [InlineData(15, 11)]
+    [InlineData(21, 11)]
+    [InlineData(29, 28)]
+    [InlineData(34, 33)]
+    public void A_chapter_starts_again_when_its_screen_is_swept_away(int at, int again)
+    {
+        FollowTo(at);
+        Panels.CloseOtherPanel();
+        FollowTo(again);
+        FollowToTheEnd();
+    }
+
+    [Fact]
+    public void Questions_and_gifts_that_come_in_between_can_be_dealt_with()
+    {
+        FollowTo(28);
+        bool agreed = false;
+        TipssPanel.Ask("?", () => agreed = true);
+        Tap(TipssPanel.instance!.skin.Need("YesBtn"));
+        Assert.True(agreed);
+
+        FollowTo(37);
+        server.Game.Do(game => game.Props.Give(lord, [new(1019, 1)]));
+        RoundTrip();
+        Gesture(Vector2.One, Vector2.One);
+        Assert.Null(GetPropPanel.instance);
+        FollowToTheEnd();
+    }
+
+    [Fact]
+    public void The_mask_takes_other_taps_and_a_line_stays_until_it_is_read()
+    {
+        Pass(3);
+        Assert.Equal(1, Guide.Line);
+        Pass(30);
+        Assert.Equal(4, Guide.Line);
+        Tap(MainPanel.instance!.CityBtn.Node);
+        Assert.Null(NewFieldBuildPanel.instance);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_restless_newcomer_gets_through_as_well(int seed)
+    {
+        var luck = new Random(seed);
+        for (int step = 0; step < 3000 && NewGuidanceManager.Running; step++)
+        {
+            game.HoldsReplies = luck.Next(3) == 0;
+            if (luck.Next(4) == 0)
+                Follow();
+            else if (Any() is { } from)
+                Gesture(from.At, luck.Next(4) == 0 ? Any()!.At : from.At, held: luck.Next(8) == 0 ? 1.5f : 0);
+        }
+        FollowToTheEnd();
+
+        Target? Any() => Target.FirstOf(Target.Candidates(stage.Root).OrderBy(_ => luck.Next()));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(10)]
+    public void The_server_keeps_no_chapter_that_cannot_follow(int chapter)
+    {
+        GameMgr.Ask("CSLogic_SaveNPN", chapter);
+        RoundTrip();
+        Assert.Equal(0, lord.TutorialChapter);
+        Assert.NotEmpty(Tips);
+    }
+
+    // ---- the newcomer ----
+
+    void FollowTo(int line) => FollowUntil(() => Guide.Line == line);
+
+    void FollowToTheEnd()
+    {
+        FollowUntil(() => !NewGuidanceManager.Running);
+        Assert.Equal(Over, lord.TutorialChapter);
+    }
+
+    void FollowUntil(Func<bool> isThere)
+    {
+        for (int step = 0; !isThere(); step++)
+        {
+            Assert.True(step < 300, $"Stuck in chapter {Guide.NPN} after the lines {string.Join(' ', heard)}, before {Layer(PanelLayer.Panel).Children[^1]}");
+            Follow();
+        }
+        RoundTrip();
+    }
+
+    void Follow()
+    {
+        Pass(1);
+        RoundTrip();
+        stage.Advance();
+        if (!NewGuidanceManager.Running)
+            return;
+        if (!Guide.maskImg.Active)
+        {
+            Gesture(Vector2.One, Vector2.One);      // "click anywhere"
+            return;
+        }
+        if (heard.LastOrDefault() != Guide.Line)
+        {
+            heard.Add(Guide.Line);
+            return;
+        }
+        var targets = Guide.GuidanceObjList;
+        if (Guide.boxObj.Active)
+            Assert.DoesNotContain(targets, target => NewGuidanceManager.FaceOf(target).Overlaps(Guide.pointerUnitObj));
+        if (targets.Count == 0)
+            Gesture(Vector2.One, Vector2.One);
+        else
+            Gesture(MiddleOf(targets[^1]), MiddleOf(targets[0]));
+    }
+
+    void Gesture(Vector2 from, Vector2 to, float held = 0)
+    {
+        stage.Press(from);
+        for (; held > 0; held -= 0.25f)
+            stage.Advance(0.25f);
+        foreach (float share in from == to ? [] : new[] { 0.2f, 0.6f, 1 })
+        {
+            stage.Move(Vector2.Lerp(from, to, share));
+            stage.Advance();
+        }
+        stage.Release();
+        stage.Advance();
+    }
+}
