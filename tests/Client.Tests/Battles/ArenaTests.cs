@@ -37,6 +37,18 @@ public sealed class ArenaTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_report_shows_a_lords_name_as_it_was_typed()
+    {
+        const string typed = "<b>{12}";
+        server.Game.Do(_ => lord.Name = typed);
+        Open();
+        Challenge();
+        server.Game.Do(_ => Reports.Show(lord, lord.Battles[^1]));
+        Settle();
+        Assert.StartsWith(Text.Literal(typed), ShareBattlePanel.instance!.skin.Need<Text>("BattleMailPanel/Player2/PlayerInfo/PlayerName").Content);
+    }
+
+    [Fact]
     public void New_rivals_can_be_had_again_after_a_countdown()
     {
         Open();
