@@ -69,6 +69,7 @@ public sealed class UnionTests : ServerTests
 
         ada.Send("CSLogic_ChangeMebLv", 0ul, boId, 5);
         Assert.Equal((boId, 5, 1), RankChange(ada));
+        Assert.Contains("SCLogic_GetUnionInfoBack", Sync(bo));
         ada.Send("CSLogic_TransferUnionMaster", 0ul, boId);
         Agree(ada);
         Assert.Equal([(adaId, 5, 9), (boId, 9, 5)], [RankChange(ada), RankChange(ada)]);
@@ -158,7 +159,7 @@ public sealed class UnionTests : ServerTests
         Assert.Contains("SCLogic_UnionIdChange", cy.HearUntil("SCLogic_QuitUnionBack"));
         ada.Send("CSLogic_DissolveUnion", 0ul);
         Agree(ada);
-        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCLogic_CloseAllUnionPanel"));
+        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCPart_UnionIsDissolved"));
         Assert.Equal(5, server.Game.Unions.All.Count);
     }
 
