@@ -56,7 +56,7 @@ public sealed class MonthTests : ClientRun
 
     /// <summary>One defeat may be bad luck.</summary>
     void IsWonWhenItOpens(Way way) => Assert.Contains(lord.Bouts.Where(bout => bout.Way == way).Take(2),
-        bout => bout.IsWon && bout.At < Reached(SteadyLord.Opens[way]).AddDays(2));
+        bout => bout.IsWon && bout.At < Reached(SteadyLord.Opens[way]) + longestTask);
 
     /// <summary>The lord goes on in each way until the first defeat.</summary>
     void NoWayIsWonForEver()
@@ -82,6 +82,6 @@ public sealed class MonthTests : ClientRun
         var commanders = me.Heroes.Where(hero => hero.FightPOSNum == 1).Select(hero => $"L{hero.HeroLv}:{hero.SoldierCount}xT{hero.SoldierLv}");
         var fights = lord.Bouts.Skip(before).GroupBy(bout => bout.Way).OrderBy(way => way.Key)
             .Select(way => $"{way.Key} " + string.Concat(way.Select(bout => $"{bout.Step}{(bout.IsWon ? '+' : '-')}")));
-        diary.WriteLine($"day {++day}: hall {me.HallLevel}, {lord.Thread.Count} main tasks, activity {me.Activity}; {string.Join(' ', commanders)}; {string.Join(' ', fights)}");
+        diary.WriteLine($"day {++day}: hall {me.HallLevel}, {lord.Thread.Count} main tasks, the union holds {server.Game.Realm.HeldBy(server.Game.Unions.Of(me)?.Id ?? -1).Count()}; {string.Join(' ', commanders)}; {string.Join(' ', fights)}");
     }
 }

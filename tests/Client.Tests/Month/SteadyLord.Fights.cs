@@ -62,7 +62,7 @@ public sealed partial class SteadyLord
             Way.Lords when !hasLost => Storm("LordStartFight", Tables.landFaces.Where(place => place.faceType == LandFaceType.City).ElementAtOrDefault(step - 1)?.LandFaceId, "lords"),
             Way.Arena when today.Count < Arena.ChallengesADay => Duel(),
             Way.Ruins when !hasLost && today.Count == 0 => Explore(step),
-            Way.Sieges when today.Count == 0 => Besiege(),
+            Way.Sieges when today.Count == 0 || !Grows => Besiege(),
             _ => null,
         };
         if (isWon is { } result)
