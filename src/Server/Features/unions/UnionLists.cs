@@ -47,7 +47,6 @@ public sealed class UnionLists(Game game) : Feature(game)
         unionManorCount = Game.Realm.HeldBy(union.Id).Count(),
         unionMebCount = $"{union.Members.Count}/{Unions.PlacesIn(union)}", unionJoinCondition = union.NeedsApplication ? 1 : 0,
         unionPublicMsg = union.Notice, unionMaster = Game.Lords.Find(union.Master.Lord) is { } master ? Describe(master) : new(),
-        unionManorCount = Game.Realm.HeldBy(union.Id).Count(),
     };
 
     /// <summary>A member sees all unions, the own one too; others see those that have room.</summary>
