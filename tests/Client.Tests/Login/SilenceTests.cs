@@ -42,6 +42,8 @@ public sealed class SilenceTests : LoginRun
     {
         Until(() => relay.IsSilent);
         Idle(5);
+        stage.Update(0.1f, pause: 3600);        // the machine's sleep is not the server's silence
+        Idle(1);
         Assert.Null(Question);
         Until(() => Question is not null);
         Assert.Contains(Lost, Question);
