@@ -6,11 +6,12 @@ namespace Marrowgate.Client.Tests;
 
 /// <summary>
 /// A player who taps whatever can be tapped, drags, types and waits. They find their targets in the object tree, so a new screen
-/// needs no line here. MARROWGATE_RESTLESS=20x5000 asks for a long run: so many seeds, so many steps each.
+/// needs no line here. MARROWGATE_RESTLESS=20x5000 asks for a long run: so many seeds, so many steps each; 1x5000x7 begins with seed 7.
+/// Every other seed plays a rich lord, and half of either kind have a bad line, which is slower and breaks now and then.
 /// </summary>
 public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
 {
-    const int StepsBetweenGoingHome = 60, StepsTold = 40;
+    const int StepsBetweenGoingHome = 60, StepsTold = 40, StepsPerLostConnection = 150;
     /// <summary>Seconds for which a ring or a mask may stay after all answers have come.</summary>
     const int Patience = 10;
 
@@ -18,30 +19,39 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
     static readonly string[] Typed = ["", "0", "1", "7", "999999999", "-5", "Ada", "云州", "{升级}", "<color=#f00>", new('W', 300)];
     static readonly int[] Pauses = [1, 2, 5, 30, 600, 4 * 3600, 26 * 3600];
     static readonly string[] Home = [nameof(MainPanel), nameof(CityPanel), nameof(NewFieldBuildPanel), nameof(SystemBroadCS)];
+    /// <summary>What the client logs when a socket breaks under it.</summary>
+    static readonly string[] BrokenLine = ["ReceiveCbgame异常消息", "SendCb发送消息异常"];
     static readonly string[] WaysOut = ["Close", "Back", "Return", "NoBtn", "Cancel"];
 
     readonly List<string> steps = [];
     readonly Dictionary<string, int> timesTried = [];
     readonly SortedSet<string> opened = [];
     Random luck = null!;
-    int stepsWithoutReplies;
+    int stepsWithoutReplies, connectionsLost;
+    bool hasBadLine;
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, Length[0])];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(Length is [_, _, var first] ? first : 1, Length[0])];
 
     [Theory, MemberData(nameof(Seeds))]
     public void Nothing_goes_wrong_and_there_is_always_a_way_back(int seed)
     {
         luck = new(seed);
+        hasBadLine = seed % 4 >= 2;
         if (seed % 2 == 0)
             EnterAs("Rich", rich: true);
         for (int step = 1; step <= Length[1]; step++)
         {
             Act();
+            if (hasBadLine && luck.Next(StepsPerLostConnection) == 0)
+                LoseConnection();
             LetAnswersCome();
             if (step % StepsBetweenGoingHome == 0)
                 GoHome();
         }
+        var all = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)) && !type.IsAbstract).Select(type => type.Name);
+        notes.WriteLine($"Seed {seed}: {Length[1]} steps, {connectionsLost} lost connections");
         notes.WriteLine($"Opened: {string.Join(", ", opened)}");
+        notes.WriteLine($"Never opened: {string.Join(", ", all.Except(opened).Except(Home).Order())}");
     }
 
     void Fail(string why) => Assert.Fail($"{why}\nThe last of {steps.Count} steps:\n{string.Join("\n", steps.TakeLast(StepsTold))}");
@@ -54,7 +64,7 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
         int whim = luck.Next(100);
         if (whim < 6 || Any(candidates) is not { } some)
             Rest(Pauses[luck.Next(Pauses.Length)]);
-        else if (whim < 9)
+        else if (whim < (hasBadLine ? 12 : 9))
             DelayReplies();
         else if (whim < 21)
             DragFrom(some, Any(candidates)!);
@@ -122,13 +132,29 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
         // The first seconds frame by frame, the rest as after the machine has slept.
         int watched = Math.Min(seconds, 5);
         Frames(watched * 10);
-        stage.Advance(seconds - watched);
+        stage.Update(0.1f, pause: seconds - watched);
+        stage.EndFrame();
     }
 
     void DelayReplies()
     {
         stepsWithoutReplies = luck.Next(2, 7);
         steps.Add($"replies wait for {stepsWithoutReplies} steps");
+    }
+
+    /// <summary>The line breaks with the last step's answers still on their way. They are told, can answer, and come back in.</summary>
+    void LoseConnection()
+    {
+        steps.Add("the connection is lost");
+        connectionsLost++;
+        Provokes(BrokenLine);
+        server.Game.Do(_ => lord.Session!.Abort());
+        (stepsWithoutReplies, game.HoldsReplies) = (0, false);
+        Until(() => Question?.Contains("请重新登录") == true);
+        Frames(20);
+        if (Target.FirstOf([TipssPanel.instance!.skin.Need("YesBtn")]) is null)
+            Fail("The question after a lost connection can't be answered");
+        Reconnect();
     }
 
     void Frames(int count)
@@ -149,7 +175,7 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
         if (!game.HoldsReplies)
             RoundTrip();
         opened.UnionWith(Screens().Select(panel => panel.GetType().Name));
-        if (errors.Count > 0)
+        if (errors.Exists(line => connectionsLost == 0 || !BrokenLine.Any(line.Contains)))
             Fail($"{Logged}");
     }
 
