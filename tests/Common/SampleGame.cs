@@ -95,9 +95,11 @@ public sealed class SampleGame : Component
 
     IEnumerator<Wait> OpenCity(Server.Player lord)
     {
-        LoadPanel.instance?.ClosePanel();
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
+        // As in the game: the room or battle that the lord comes back to lies above the city.
+        PanelMgr.instance.LowerGround();
+        LoadPanel.instance?.ClosePanel();
         while (CityPanel.instance is not { IsDrawn: true })
             yield return Wait.Frame;
         if (lord.TutorialChapter < Server.Tutorial.Over)
