@@ -81,13 +81,13 @@ public sealed partial class MainPanel
         switch (proto.GetInt())
         {
             case 0:
-                PanelMgr.instance.OpenReply<JoinUnionPanel>();
+                PanelMgr.instance.OpenPanel<JoinUnionPanel>();
                 break;
             case 1:
-                PanelMgr.instance.OpenReply<UnionMainPanel>();
+                PanelMgr.instance.OpenPanel<UnionMainPanel>();
                 break;
             default:
-                PanelMgr.instance.OpenReply<CreateUnionPanel>();
+                PanelMgr.instance.OpenPanel<CreateUnionPanel>();
                 break;
         }
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 public sealed partial class GameMgr
@@ -60,6 +62,16 @@ public sealed partial class GameMgr
         ShowText(widget, "Count", $"x{prop.PropCount:N0}");
         var count = widget.Need<Text>("Count");
         (count.Outline, count.Shadow) = (CountEdge, CountEdge);
+        PutCountBelowIcon(widget);
+    }
+
+    /// <summary>For long amounts, which can't be read on top of a picture.</summary>
+    public static void PutCountBelowIcon(Node widget)
+    {
+        widget.Need<Text>("Count").Align = Align.Centre;
+        var icon = widget.Need("PropImg");
+        icon.Size = widget.Size * 0.64f;
+        icon.Position += new Vector2(0, widget.Height * 0.17f);
     }
 
     static void ShowItem(Prop prop)
