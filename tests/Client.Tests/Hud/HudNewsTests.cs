@@ -90,4 +90,14 @@ public sealed class HudNewsTests : HudRun
         Assert.Null(FunctionTipPanel.instance);
         Assert.All(screens, screen => Assert.True(Panels.IsOpen(screen)));
     }
+
+    [Fact]
+    public void What_this_server_lacks_is_refused_in_words()
+    {
+        JoinQQMgr.SendJoinQQ();
+        GameMgr.Ask("CSLogic_SetWallHero");
+        RoundTrip();
+        Wait(1);
+        Assert.Equal(["城墙无需英雄驻守", "本服没有玩家群"], Tips.Order(StringComparer.Ordinal));
+    }
 }
