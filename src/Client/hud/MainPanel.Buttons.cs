@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-// What the buttons do. One whose screen isn't there yet says so by itself.
+// What the buttons do.
 public sealed partial class MainPanel
 {
     const int WorldLevel = 6;

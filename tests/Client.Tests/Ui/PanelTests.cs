@@ -102,11 +102,12 @@ public sealed class PanelTests : ScreenRun
     }
 
     [Fact]
-    public void A_screen_without_a_skin_is_a_fault_and_stays_shut()
+    public void A_screen_without_a_skin_is_a_fault_and_stays_closed()
     {
-        Provokes("has no skin");
+        Provokes("UnbuiltPanel");
         Panels.OpenPanel<UnbuiltPanel>();
         Assert.Null(UnbuiltPanel.instance);
+        Assert.NotEmpty(errors);
     }
 
     [Theory]

@@ -56,15 +56,8 @@ public sealed partial class PanelMgr : Component
         if (open is { OthersWait: false })
             return;
 
-        string path = skinPath.Contains('/') ? skinPath : name;
-        if (!Skins.Has(path))
-        {
-            Log.Error($"{name} has no skin \"{path}\"");
-            return;
-        }
-
         var panel = create();
-        panel.skinPath = path;
+        panel.skinPath = skinPath.Contains('/') ? skinPath : name;
         bool ready = Try(panel, () =>
         {
             canvas!.Add(panel);
@@ -85,7 +78,7 @@ public sealed partial class PanelMgr : Component
         dict[name] = panel;
         bool shown = Try(panel, () =>
         {
-            panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer])!;
+            panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer]) ?? throw new InvalidOperationException("It has no skin");
             panel.OnShowing();
             if (panel.Alive)
                 panel.OnShowed();
