@@ -97,11 +97,11 @@ public sealed class SampleGame : Component
     {
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
-        // As in the game: the room or battle that the lord comes back to lies above the city.
         PanelMgr.instance.LowerGround();
-        LoadPanel.instance?.ClosePanel();
         while (CityPanel.instance is not { IsDrawn: true })
             yield return Wait.Frame;
+        // As in the game: the room or battle that the lord comes back to opens when the city stands.
+        LoadPanel.instance?.ClosePanel();
         if (lord.TutorialChapter < Server.Tutorial.Over)
             CallGuide();
         for (var isBack = StartRoundTrip(); !isBack();)
