@@ -78,16 +78,7 @@ public sealed class QuestThreadTests : HudRun
         {
             Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Side), 0, 3);
             Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Main), 0, 1);
-            var quest = All.Single(row => row.Key == task.Key);
-            for (int step = 0; !task.IsReady; step++)
-            {
-                Assert.True(step < MostStepsForOneTask, $"{quest.RowName} {quest.des} is stuck at {task.Progress}");
-                StepTowards(quest)();
-                WaitForBuilders();
-            }
-            Hud.GetTaskAward(task);
-            RoundTrip();
-            Panels.CloseOtherPanel();
+            var quest = Fulfil(task);
             Assert.DoesNotContain(task.Key, Me.PlayerTaskList.Keys);
             done.Add(quest);
             reachedAt[quest.Goal] = server.Game.Clock.Now;
@@ -115,7 +106,37 @@ public sealed class QuestThreadTests : HudRun
         }
     }
 
+    [Fact]
+    public void Who_has_followed_the_tasks_wins_the_first_stage_when_the_wastes_open()
+    {
+        RoundTrip();
+        while (lord.HallLevel < Server.Expedition.FromHall)
+            Fulfil(Me.PlayerTaskList.Values.First(task => task.type == Quest.Main));
+        GameMgr.Ask("CSLogic_PFTryFight", 1, 1, 1);
+        RoundTrip();
+        RoundTrip();
+        PFightPanel.instance!.RequestTrack(1, new(0, 1));
+        RoundTrip();
+        server.Game.Skip(TimeSpan.FromSeconds(Server.SmallMap.Seconds));
+        Assert.Single(lord.StageStars);
+    }
+
     // ---- what a player does ----
+
+    Quest Fulfil(Quest task)
+    {
+        var quest = All.Single(row => row.Key == task.Key);
+        for (int step = 0; !task.IsReady; step++)
+        {
+            Assert.True(step < MostStepsForOneTask, $"{quest.RowName} {quest.des} is stuck at {task.Progress}");
+            StepTowards(quest)();
+            WaitForBuilders();
+        }
+        Hud.GetTaskAward(task);
+        RoundTrip();
+        Panels.CloseOtherPanel();
+        return quest;
+    }
 
     static Build Lowest => Me.BuildList.MinBy(building => building.BulidLv)!;
 
