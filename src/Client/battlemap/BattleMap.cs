@@ -88,6 +88,7 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         BindTroopList();
         BindFrame();
         Run(SortLibItor());
+        Run(ThinOutBadges());
         Run(FightBattelItor());
     }
 

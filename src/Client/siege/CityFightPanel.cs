@@ -45,7 +45,6 @@ public sealed partial class CityFightPanel : BattleMap
         FightNameText.Content = TitleOf(CityNum);
         LoadBuild();
         BindSimpleMode();
-        Run(ThinOutBadges());
         ListenToMarches();
         ListenToFights();
         ListenToState();
