@@ -278,7 +278,8 @@ public sealed class Buildings(Game game) : Feature(game)
     static Building? Find(Player player, ProtocolBytes request)
     {
         var id = request.GetInt();
-        return player.Buildings.Find(building => building.Id == id);
+        var found = player.Buildings.Find(building => building.Id == id);
+        return Refuses(player, found is null ? Requests.Senseless : null) ? null : found;
     }
 
     long SecondsLeft(Building building) => Game.Clock.SecondsTo(building.UpgradeEnd);

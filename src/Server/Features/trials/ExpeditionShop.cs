@@ -40,7 +40,7 @@ public sealed class ExpeditionShop(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_ExpeditionShopInfo", (player, _) => SendShop(player));
-        on.On("CSLogic_GetERefreshProp", (player, request) => Refresh(player, wantsFree: request.GetInt() != 0));
+        on.On("CSLogic_GetERefreshProp", (player, request) => Refresh(player, wantsFree: request.GetFlag()));
         on.On("CSLogic_GetEProp", (player, request) => Buy(player, request.GetInt(), request.GetInt()));
     }
 
