@@ -148,6 +148,20 @@ public sealed class EnemyTests : FieldServerTests
     }
 
     [Fact]
+    public void A_beaten_leader_brings_every_ally_one_rare_gift()
+    {
+        Play("Bo").Dispose();
+        server.Game.Do(all => all.Unions.Admit(all.Unions.Found(Player(), "Oak"), Player("Bo")));
+        Arm(Strong);
+        March(1, First(EnemyKind.Leader));
+        Watch(Won);
+        Watch(Won);
+        News();
+        Restart(TimeSpan.Zero);
+        Assert.All([Player(), Player("Bo")], lord => Assert.Equal(GiftData.Rare, Assert.Single(lord.UnionGifts).Kind));
+    }
+
+    [Fact]
     public void A_beaten_troop_flees_and_what_it_has_cost_the_enemy_stays_lost_for_an_hour()
     {
         Arm(Weak);

@@ -69,6 +69,7 @@ public sealed class UnionTests : ServerTests
 
         ada.Send("CSLogic_ChangeMebLv", 0ul, boId, 5);
         Assert.Equal((boId, 5, 1), RankChange(ada));
+        Assert.Contains("SCLogic_GetUnionInfoBack", Sync(bo));
         ada.Send("CSLogic_TransferUnionMaster", 0ul, boId);
         Agree(ada);
         Assert.Equal([(adaId, 5, 9), (boId, 9, 5)], [RankChange(ada), RankChange(ada)]);
@@ -158,7 +159,7 @@ public sealed class UnionTests : ServerTests
         Assert.Contains("SCLogic_UnionIdChange", cy.HearUntil("SCLogic_QuitUnionBack"));
         ada.Send("CSLogic_DissolveUnion", 0ul);
         Agree(ada);
-        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCLogic_CloseAllUnionPanel"));
+        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCPart_UnionIsDissolved"));
         Assert.Equal(5, server.Game.Unions.All.Count);
     }
 
@@ -238,6 +239,46 @@ public sealed class UnionTests : ServerTests
         }
         Assert.Equal(40, server.Game.Clock.SecondsTo(hall.UpgradeEnd));
         Assert.Equal((Friendship.ForHelp, 0), (Player("Bo").FriendshipPoints, Player().FriendshipPoints));
+    }
+
+    void AddScience(int id, string value)
+    {
+        var level = new UnionScienceInfo("", $"{id}", "1", "0", "100", "0", "0", "0", "0", "100", "60", "", "", value, "1_10");
+        tables.unionScienceDic[new(id, 1)] = level;
+    }
+
+    [Fact]
+    public void One_member_fills_what_another_researches_and_it_adds_to_helps_and_places()
+    {
+        tables.BuildInfoDic.Add(new() { Type = 9, Lv = 1, effect = "41_1+42_10" });
+        int[] sciences = [UnionRules.HelpSecondsScience, UnionRules.HelpsScience, UnionRules.PlacesScience];
+        Array.ForEach(sciences, science => AddScience(science, "2"));
+        server.Dispose();
+        server = Start();
+        using TestClient ada = Founder(), bo = Member("Bo", 3), cy = Member("Cy", 1);
+        foreach (var science in sciences)
+        {
+            bo.Send("CSLogic_DonateUnionScience", 0ul, science, (int)DonationKind.Resources, int.MaxValue);
+            bo.Send("CSLogic_UpUnionScience", 0ul, science);
+            Assert.Equal(Unions.NoRight, Tip(bo));
+            ada.Hear("SCPart_UnionSienceLvListBack");
+            ada.Send("CSLogic_UpUnionScience", 0ul, science);
+            ada.Hear("SCLogic_UpUnionScienceBack");
+            server.Game.Skip(TimeSpan.FromSeconds(60));
+        }
+        Assert.Equal((17, 3, 62), (server.Game.UnionDonations.Left(Player("Bo")), Player("Cy").UnionGifts.Count, server.Game.Unions.PlacesIn(Of("Ada"))));
+
+        server.Game.Do(_ => Player().Buildings.Add(new() { Id = 2000, Type = 9, Level = 1 }));
+        var hall = Player().Buildings[0];
+        ada.Send("CSLogic_UpBuild", 0ul, hall.Id);
+        ada.Send("CSLogic_ApplyUnionHelp", 0ul, (int)HelpKind.Upgrade, hall.Id);
+        Sync(ada);
+        foreach (var helper in new[] { bo, cy })
+        {
+            helper.Send("CSLogic_UnionHelp", 0ul);
+            Sync(helper);
+        }
+        Assert.Equal(60 - 2 * 12, server.Game.Clock.SecondsTo(hall.UpgradeEnd));
     }
 
     [Fact]

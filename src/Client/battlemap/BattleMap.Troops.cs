@@ -35,7 +35,8 @@ public abstract partial class BattleMap
     {
         var troop = TroopSlib.Need("CityFightTroops").Row($"Troop_{data.userid}_{data.troopNum}").Add<CityFightTroops>();
         (troop.Map, troop.moveKey, troop.aiKey) = (this, data.moveKey, data.aiKey);
-        (troop.Ascription, troop.relationShip, troop.PlayerName) = ((CityFightAscription)data.asc, data.relation, data.troopsName);
+        (troop.Ascription, troop.relationShip) = ((CityFightAscription)data.asc, data.relation);
+        troop.PlayerName = data.userid == 0 ? data.troopsName : Text.Literal(data.troopsName);
         (troop.TroopState, troop.moveSpeed) = (data.troopState, data.speed);
         troop.StartPos = troop.Pos = data.serverPos;
         troop.heroDatas.AddRange(data.heroDatas);

@@ -12,6 +12,9 @@ public sealed class FBLoadPanel : PanelBase<FBLoadPanel>
     public override void OnShowing()
     {
         skin.Index = int.MaxValue;
+        // It doesn't fade in: the map under it is still bare.
+        foreach (var arrival in skin.GetAll<Arrival>())
+            arrival.Finish();
         skin.Need<Image>("Icon").Sprite = $"FBIcon/{Random.Shared.Next(Pictures) + 1}";
         Run(IE(skin.Need<Image>("Img/Val")));
     }

@@ -144,7 +144,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         line.Need<Image>("HeadMask/HeadIcon").Sprite = $"Hero/HeadImg_Min/{room.Head}";
         line.Need<Image>("HeadFrame").Sprite = RoomInfoPanel.FrameOf(room.Frame);
         line.Need<Text>("PlayerName").Content = room.PlayerName;
-        line.Need<Text>("UnionName").Content = room.UnionName;
+        line.Need<Text>("UnionName").Content = Text.Literal(room.UnionName);
         line.Need<Text>("TroopPower").Content = $"{room.Power:N0}";
         line.Need<Text>("RoomName").Content = room.RoomName + "({房间号}:" + room.TeamId + ")";
         line.Need<Text>("CostDes/Text").Content = $"x{room.Cost}";

@@ -85,7 +85,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
     {
         row.Name = $"{member.playerID}";
         row.Need<Text>("Info/PlayerName").Content = member.playerName;
-        row.Need<Text>("Info/UnionName").Content = member.unionName == "" ? "" : $"[{member.unionName}]";
+        row.Need<Text>("Info/UnionName").Content = member.unionName == "" ? "" : $"[{Text.Literal(member.unionName)}]";
         row.Need<Text>("Info/TroopPower").Content = "{队伍评分}：" + $"{member.power:N0}";
         row.Need<Image>("Info/HeadIcon").Sprite = $"Hero/HeadImg/{member.headID}";
         row.Need<Image>("Info/HeadFrame").Sprite = FrameOf(member.frameID);

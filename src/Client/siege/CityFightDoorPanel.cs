@@ -8,6 +8,13 @@ public sealed record DoorDefendTroops(CityFightTroops defendTroops, Node troopOb
     public int index = 1;
 
     public string Title => defendTroops.PlayerName + "({队伍}:" + index + ")";
+    public TroopsMoveKey Key => defendTroops.moveKey;
+
+    public static void SumTroops(List<DoorDefendTroops> troops, out int maxSoilder, out int wound, out int soilder) =>
+        (soilder, wound, maxSoilder) = CityFightTroops.Sum(troops.ConvertAll(row => row.defendTroops));
+
+    /// <summary>The player's own come first.</summary>
+    public static List<DoorDefendTroops> GetSortTroops(List<DoorDefendTroops> troops) => [.. troops.OrderByDescending(row => row.defendTroops.IsSelf)];
 }
 
 /// <summary>Who defends a gate of a siege's centre. The map keeps it up to date.</summary>
@@ -24,7 +31,7 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
     /// <summary>Those whose cards are shown; news of a troop's soldiers replaces them.</summary>
     HeroDataBase[] shownHeroes = [];
 
-    public TroopsMoveKey focusTroops => focus?.defendTroops.moveKey ?? default;
+    public TroopsMoveKey focusTroops => focus?.Key ?? default;
 
     public override void Init(params object[] args)
     {
@@ -72,13 +79,14 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
 
     // ---- the defenders ----
 
-    /// <summary>The player's own come first. Rows stay while their troops do: news must not take a row from under the pointer.</summary>
+    /// <summary>Rows stay while their troops do: news must not take a row from under the pointer.</summary>
     void UpdateAllTroops()
     {
-        var defenders = map.GetDefends(door).OrderByDescending(troop => troop.IsSelf).ToList();
+        var defenders = map.GetDefends(door);
         foreach (var gone in troopsObjs.Where(row => !defenders.Contains(row.defendTroops)))
             gone.troopObj.Destroy();
-        var rows = defenders.ConvertAll(troop => troopsObjs.Find(row => ReferenceEquals(row.defendTroops, troop)) ?? CreateOneTroops(troop));
+        var rows = DoorDefendTroops.GetSortTroops(
+            defenders.ConvertAll(troop => troopsObjs.Find(row => ReferenceEquals(row.defendTroops, troop)) ?? CreateOneTroops(troop)));
         troopsObjs.Clear();
         troopsObjs.AddRange(rows);
         foreach (var (at, row) in rows.Index())
@@ -86,7 +94,7 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
 
         skin.Need("BgImg/Center/TroopList/NoTroopsNotice").Active = rows.Count == 0;
         ShowFocus(rows.Find(row => ReferenceEquals(row, focus)) ?? rows.FirstOrDefault());
-        UpdateAllSolider(defenders);
+        UpdateAllSolider();
     }
 
     DoorDefendTroops CreateOneTroops(CityFightTroops tp)
@@ -110,10 +118,10 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
         row.troopObj.Need<Text>("TroopNumText").Content = $"{row.defendTroops.GetSoilderCount()}";
     }
 
-    void UpdateAllSolider(List<CityFightTroops> defenders)
+    void UpdateAllSolider()
     {
-        var (healthy, wounded, most) = CityFightTroops.Sum(defenders);
-        left.Need<Text>("Defend/DefendText").Content = "{驻军队伍数}: " + defenders.Count;
+        DoorDefendTroops.SumTroops(troopsObjs, out int most, out int wounded, out int healthy);
+        left.Need<Text>("Defend/DefendText").Content = "{驻军队伍数}: " + troopsObjs.Count;
         left.Need<Text>("Troops/TroopsText").Content = "{驻防队伍总兵力}:\n" + $"{healthy:N0} / {most:N0}";
         left.Need<Image>("Troops/TroopsCountProgress/HealthHandle").Fill = Function.Share(healthy, most);
         left.Need<Image>("Troops/TroopsCountProgress/WoundHandle").Fill = Function.Share(healthy + wounded, most);

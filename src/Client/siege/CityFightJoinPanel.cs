@@ -119,7 +119,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
     {
         if (info.UnionSign != 0)
             unionTrans.Need<Image>("UnionBack/UnionSign").Sprite = UnionView.Sign(info.UnionSign);
-        unionTrans.Need<Text>("UnionNameItem/NameItemText").Content = "{联盟}: " + info.unionName;
+        unionTrans.Need<Text>("UnionNameItem/NameItemText").Content = "{联盟}: " + Text.Literal(info.unionName);
         unionTrans.Need<Text>("UnionActiveItem/ActiveItemText").Content = "{繁荣度}: " + $"{info.active:N0}";
         unionTrans.Need<Text>("UnionTroopsItem/TroopsItemText").Content = "{参战队伍}: " + $"{info.troopsCount:N0}";
     }
@@ -128,7 +128,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
     {
         row.Need<Image>("PlayerHead").Sprite = $"Hero/HeadImg_Min/{player.headNum}";
         row.Need<Image>("PlayerHead/PlayerBorder").Sprite = $"Prop/m_{player.headFrameNum}";
-        row.Need<Text>("PlayerNameText").Content = player.userName;
+        row.Need<Text>("PlayerNameText").Content = Text.Literal(player.userName);
         row.Need<Text>("TroopsScoreText").Content = $"{player.troopsScore:N0}";
         row.Need<Text>("PlayerStateText").Content = "{已进入战场}";
     }

@@ -28,6 +28,14 @@ public sealed class CityFightMapData
     /// <summary>The number of that layout and of its pictures' folder; 0 for a ruin.</summary>
     public int GetMapPathIndex(int cityNum) =>
         CityFightMapNativeData.NumberOf(Data.Instance.landFaces.Find(place => place.LandFaceId == cityNum)?.faceType);
+
+    // ---- rules that are the same for every place ----
+
+    public CityFightAscription GetAscription(Player player, int MapNum) => CityFightAscription.PlayerBottom;
+    public long GetCutUnionIntegral(int MapNum) => 10_000;
+    public long GetMinCutUnionIntegral(int MapNum) => 1_000;
+    public int MaxUnionMapNum() => 10;
+    public int MinUnionMapNum() => 1;
 }
 
 public sealed partial class Data

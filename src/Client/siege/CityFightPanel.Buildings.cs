@@ -1,7 +1,13 @@
 namespace Marrowgate.Client;
 
 /// <summary>A building of the layout, and the picture that shows it.</summary>
-public sealed record CityFightBuildComponent(CityFightBuild build, Node ObjTrans);
+public sealed record CityFightBuildComponent(CityFightBuild build, Node ObjTrans)
+{
+    public Vector2Int StdAbsPos => build.AbstractPos;
+    public Node tf => ObjTrans;
+
+    public bool isDoor(Vector2Int pos, out CityFightDoor? door) => (door = build.Doors.Find(gate => gate.IsInIt(pos))) is not null;
+}
 
 // The ground, the centre with its gates and the two fortresses, and who defends which gate.
 public sealed partial class CityFightPanel

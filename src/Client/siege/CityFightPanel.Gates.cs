@@ -72,8 +72,13 @@ public sealed partial class CityFightPanel
         var (healthy, wounded, most) = CityFightTroops.Sum(GetDefends(gate.Door));
         if (GarrisonOf(gate.Door).Count > 0)
             most = gate.Door.Ascription == CityFightAscription.PlayerUp ? MaxUpDoorSoilderCount : MaxBottomDoorSoilderCount;
-        gate.Info.Need<Text>("SoilderCountText").Content = "{剩余士兵}:" + $"{healthy:N0}";
-        (gate.Health.Fill, gate.WithWounded.Fill) = (Function.Share(healthy, most), Function.Share(healthy + wounded, most));
+        UpdateDoorSoilderUI(gate, healthy, wounded, most);
+    }
+
+    static void UpdateDoorSoilderUI(GatePlate door, int allSoilder, int allWound, int allMax)
+    {
+        door.Info.Need<Text>("SoilderCountText").Content = "{剩余士兵}:" + $"{allSoilder:N0}";
+        (door.Health.Fill, door.WithWounded.Fill) = (Function.Share(allSoilder, allMax), Function.Share(allSoilder + allWound, allMax));
     }
 
     void UpdateDoorOccupyUI()

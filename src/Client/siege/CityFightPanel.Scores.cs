@@ -15,7 +15,7 @@ public sealed class CityFightPlayerSum
     {
         SumTrans = SumTr;
         ScoreRow.ShowLord(SumTr, userid, headNum, headFrameNum);
-        SumTr.Need<Text>("PlayerNameText").Content = "{玩家}: " + roleName;
+        SumTr.Need<Text>("PlayerNameText").Content = "{玩家}: " + Text.Literal(roleName);
     }
 
     public void UpdateInfo(long kill, long defend)

@@ -11,15 +11,19 @@ public sealed partial class CityFightPanel
     {
         Listen("SCLogic_AllTroopsInMap", OnReciveRoomInfo);
         Listen("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
-        Listen("SCLogic_CloseCFPanel", _ => Close());
+        Listen("SCLogic_CloseCFPanel", OnReciveClose);
         ListenToTroop("SCPart_CityFightSoilderInfo", OnReciveSoliderInfo);
         ListenToTroop("SCPart_CFDefendTroop", OnReciveDefnedTroops);
         ListenToPart("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
         ListenToPart("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
-        ListenToPart("SCPart_CFSumInfo", proto => ShowScores([SiegeScore.Read(proto)]));
+        ListenToPart("SCPart_CFSumInfo", OnReciveSumData);
         ListenToPart("SCPart_CFPlayerQuit", OnRecivePlayerQuit);
-        ListenToPart("SCPart_CFFightBegin", proto => InitRemainTime(SiegeSnapshot.Fighting, proto.GetLong()));
+        ListenToPart("SCPart_CFFightBegin", OnReciveFightBegin);
     }
+
+    void OnReciveClose(ProtocolBytes proto) => Close();
+    void OnReciveSumData(ProtocolBytes proto) => ShowScores([SiegeScore.Read(proto)]);
+    void OnReciveFightBegin(ProtocolBytes proto) => InitRemainTime(SiegeSnapshot.Fighting, proto.GetLong());
 
     void OnReciveRoomInfo(ProtocolBytes proto)
     {
@@ -81,9 +85,10 @@ public sealed partial class CityFightPanel
     void OnReciveOccypyInfo(ProtocolBytes proto)
     {
         var news = SiegeOccupation.Read(proto);
-        (occupyData.unionId, occupyData.occuName, occupyData.unionSign, occupyData.maxOccTime) = (news.UnionId, news.Name, news.Sign, news.SecondsNeeded);
-        occupyData.Reset(news.Seconds, news.State, news.Side);
         bool isNobodys = news.Side == CityFightAscription.System;
+        (occupyData.unionId, occupyData.unionSign, occupyData.maxOccTime) = (news.UnionId, news.Sign, news.SecondsNeeded);
+        occupyData.occuName = isNobodys ? news.Name : Text.Literal(news.Name);
+        occupyData.Reset(news.Seconds, news.State, news.Side);
         if (news.State == SiegeOccupation.Occupied && !isNobodys)
             Centre.Ascription = news.Side;
         gates.ForEach(gate => gate.Node.Active = !(isNobodys && IsCheckPoint));

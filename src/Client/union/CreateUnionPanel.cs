@@ -10,15 +10,27 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
 
     public override void OnShowing()
     {
-        form = skin.Need("BackImg/Right");
+        InitCompoent(skin);
+        AddPanelEventListener();
+        AddNetEventListener();
+    }
+
+    void InitCompoent(Node skinTrans)
+    {
+        form = skinTrans.Need("BackImg/Right");
         SetUnionSign(Function.Instance.GetRandomNext(1, UnionRules.Signs + 1), Function.Instance.GetRandomNext(1, UnionRules.MapColors));
+    }
+
+    void AddPanelEventListener()
+    {
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
         skin.Need<Button>("BackImg/Left/ChooseUnionSignBtn").Clicked += OnClickChooseUnionSignBtn;
-        form.Need<Button>("JoinUnionCondition/LeftBtn").Clicked += SwitchCondition;
-        form.Need<Button>("JoinUnionCondition/RightBtn").Clicked += SwitchCondition;
+        form.Need<Button>("JoinUnionCondition/LeftBtn").Clicked += OnClickLeftBtn;
+        form.Need<Button>("JoinUnionCondition/RightBtn").Clicked += OnClickRightBtn;
         form.Need<Button>("NoticeMsg/CreateUnionBtn").Clicked += RequestCreateUnion;
-        Listen("SCLogic_JumpToMainUnionPanel", OnReciveJumpToUnionMainPanel);
     }
+
+    void AddNetEventListener() => Listen("SCLogic_JumpToMainUnionPanel", OnReciveJumpToUnionMainPanel);
 
     void OnClickChooseUnionSignBtn() => PanelMgr.instance.OpenPanel<ChooseUnionSignPanel>("", ChooseUnionSignPanel.ForFounding, unionSign, unionMapColor);
 
@@ -27,6 +39,9 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
         (unionSign, unionMapColor) = (UnionSignNum, MapColor);
         skin.Need<Image>("BackImg/Left/UnionSign/UnionSignBodyImg").Sprite = UnionView.Sign(unionSign);
     }
+
+    void OnClickLeftBtn() => SwitchCondition();
+    void OnClickRightBtn() => SwitchCondition();
 
     void SwitchCondition()
     {

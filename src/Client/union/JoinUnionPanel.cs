@@ -4,25 +4,40 @@ namespace Marrowgate.Client;
 public sealed class JoinUnionPanel : PanelBase<JoinUnionPanel>, ICloseUnionPanel
 {
     UnionChoice unions = null!;
+    Node right = null!;
     Button RequestJoinBtn = null!, JoinBtn = null!;
 
     public void CloseUnionPanel() => Close();
 
     public override void OnShowing()
     {
-        var right = skin.Need("BackImg/Right");
-        unions = new(skin.Need("BackImg/Left"), right, "FocuseImg", Function.ConverToW);
-        unions.Shown += ShowFocuseUnionData;
+        InitCompoent(skin);
+        AddPanelEventListener();
+        AddNetEventListener();
+    }
+
+    void InitCompoent(Node skinTrans)
+    {
+        right = skinTrans.Need("BackImg/Right");
+        unions = new(skinTrans.Need("BackImg/Left"), right, "FocuseImg", Function.ConverToW);
         (RequestJoinBtn, JoinBtn) = (right.Need<Button>("RequestJoinBtn"), right.Need<Button>("JoinBtn"));
-        RequestJoinBtn.Clicked += RequestJoinUnion;
-        JoinBtn.Clicked += RequestJoinUnion;
-        right.Need<Button>("EmailBtn").Clicked += () => UnionView.WriteTo(unions.Chosen?.unionMaster, this);
+    }
+
+    void AddPanelEventListener()
+    {
+        unions.Shown += ShowFocuseUnionData;
+        RequestJoinBtn.Clicked += OnClickRequestJoinBtn;
+        JoinBtn.Clicked += OnClickRequestJoinBtn;
+        right.Need<Button>("EmailBtn").Clicked += OnClickEmailBtn;
         right.Need<Button>("CreateUnionBtn").Clicked += OnClickCreateUnionBtn;
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
+        UnionChoice.RequestAbleApplyUnionList();
+    }
 
+    void AddNetEventListener()
+    {
         Listen("SCLogic_GetAbleApplyUnionListBack", unions.OnReciveAbleApplyUnionList);
         Listen("SCLogic_JoinUnionSuccess", OnReciveJoinUnionSuccess);
-        UnionChoice.RequestAbleApplyUnionList();
     }
 
     void ShowFocuseUnionData(UnionData union)
@@ -31,11 +46,15 @@ public sealed class JoinUnionPanel : PanelBase<JoinUnionPanel>, ICloseUnionPanel
         JoinBtn.Node.Active = union.unionJoinCondition == 1;
     }
 
+    void OnClickRequestJoinBtn() => RequestJoinUnion();
+
     void RequestJoinUnion()
     {
-        if (unions.Chosen is { } union)
+        if (unions.focusUnion is { } union)
             GameMgr.Ask("CSLogic_ApplyUnion", union.unionid);
     }
+
+    void OnClickEmailBtn() => UnionView.WriteTo(unions.focusUnion?.unionMaster, this);
 
     void OnClickCreateUnionBtn()
     {

@@ -13,14 +13,14 @@ sealed class MemberGroups
 
     readonly Node groups, template;
     readonly Action<Node, UnionMebData> finish;
-    readonly bool[] open = new bool[Master + 1];
+    readonly bool[] OpenList = new bool[Master + 1];
 
     /// <param name="finish">Adds to a card what only its screen shows, and says what a tap does.</param>
     public MemberGroups(Node list, Action<Node, UnionMebData> finish)
     {
         (groups, template, this.finish) = (list.Need("UnionMebList/Mask/UnionMebListLvItemContent"), list.Need("PlayerItem"), finish);
         foreach (int group in All)
-            groups.Need<Button>($"Item{group}Btn").Clicked += () => ShowCont(group, !open[group]);
+            groups.Need<Button>($"Item{group}Btn").Clicked += () => ShowCont(group, !OpenList[group]);
     }
 
     public static IEnumerable<int> All => Enumerable.Range(1, Master);
@@ -48,11 +48,11 @@ sealed class MemberGroups
     public void LayOut()
     {
         foreach (int group in All)
-            Redraw(group, IsLaidOut ? open[group] : open[group] || group >= Officers && In(group).Count > 0);
+            ShowPlayers(group, IsLaidOut ? OpenList[group] : OpenList[group] || group >= Officers && In(group).Count > 0);
         IsLaidOut = true;
     }
 
-    public void Redraw(int group, bool unfolded)
+    public void ShowPlayers(int group, bool unfolded)
     {
         if (group == 0)
             return;
@@ -74,7 +74,7 @@ sealed class MemberGroups
 
     void ShowCont(int group, bool unfolded)
     {
-        open[group] = unfolded;
+        OpenList[group] = unfolded;
         groups.Need($"Item{group}Btn/ItemHead/TopImg").Active = unfolded;
         groups.Need($"Item{group}Btn/ItemHead/BottomImg").Active = !unfolded;
         groups.Need($"Item{group}").Active = unfolded && In(group).Count > 0;

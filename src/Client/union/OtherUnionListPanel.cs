@@ -17,15 +17,17 @@ public sealed class OtherUnionListPanel : UnionPanelBase<OtherUnionListPanel>
     protected override void AddEventListener()
     {
         base.AddEventListener();
-        right.Need<Button>("EmailBtn").Clicked += () => UnionView.WriteTo(unions.Chosen?.unionMaster, this);
+        right.Need<Button>("EmailBtn").Clicked += OnClickEmailBtn;
         right.Need<Button>("LookUnionMasterMsgBtn").Clicked += OnClickLookUnionMasterMsgBtn;
         Listen("SCLogic_GetAbleApplyUnionListBack", unions.OnReciveAbleApplyUnionList);
         UnionChoice.RequestAbleApplyUnionList();
     }
 
+    void OnClickEmailBtn() => UnionView.WriteTo(unions.focusUnion?.unionMaster, this);
+
     void OnClickLookUnionMasterMsgBtn()
     {
-        if (unions.Chosen is not { } union)
+        if (unions.focusUnion is not { } union)
             GameMgr.Instance.XFTip("{请选择联盟}");
         else if (union.unionMaster.userId == Player.Instance.UserId)
             OnClickMainUnionFunBtn();

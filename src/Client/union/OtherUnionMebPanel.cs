@@ -10,8 +10,10 @@ public sealed class OtherUnionMebPanel : PanelBase<OtherUnionMebPanel>
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
         groups = new(skin.Need("BackImg/Created/CreatedContent/UnionMebListContent"), FinishCard);
         Listen("SCLogic_GetOtherUnionMebInfoBack", OnReciveUnionMebsData);
-        GameMgr.Ask("CSLogic_GetOtherUnionMebInfo", (int)args[0]);
+        RequestUnionMebsData();
     }
+
+    void RequestUnionMebsData() => GameMgr.Ask("CSLogic_GetOtherUnionMebInfo", (int)args[0]);
 
     void OnReciveUnionMebsData(ProtocolBytes message)
     {

@@ -7,7 +7,7 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
 {
     static readonly string[] Details = ["UnionNameText", "UnionMasterHead", "UnionMasterNameText", "EmailBtn", "UnionPublicMsg"];
 
-    public UnionData? Chosen { get; private set; }
+    public UnionData? focusUnion { get; private set; }
     public event Action<UnionData>? Shown;
 
     public static void RequestAbleApplyUnionList() => GameMgr.Ask("CSLogic_GetAbleApplyUnionList");
@@ -16,10 +16,12 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
     {
         GameMgr.SkipHead(message);
         var unionDatas = GameMgr.ReadList(message, 52, UnionData.Read);
-        ListPane.Refill(list.Need("UnionList/Mask/UnionListContent/UnionItem"), unionDatas, FillRow);
+        CreateUnionItems(unionDatas);
         if (unionDatas is [var first, ..])
-            Choose(first);
+            ShowFocusUnion(first);
     }
+
+    void CreateUnionItems(List<UnionData> unionDatas) => ListPane.Refill(list.Need("UnionList/Mask/UnionListContent/UnionItem"), unionDatas, FillRow);
 
     void FillRow(Node row, UnionData union)
     {
@@ -32,13 +34,13 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
         row.Need<Button>("").Clicked += () =>
         {
             ListPane.Mark(row, mark);
-            Choose(union);
+            ShowFocusUnion(union);
         };
     }
 
-    void Choose(UnionData union)
+    void ShowFocusUnion(UnionData union)
     {
-        Chosen = union;
+        focusUnion = union;
         foreach (string part in Details)
             detail.Need(part).Active = true;
         UnionView.ShowHead(detail.Need("UnionMasterHead"), union.unionMaster);

@@ -20,15 +20,18 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
         base.AddEventListener();
         decide = NotTwice(Decide);
         Listen("SCLogic_OpenApplyListBack", OnReciveApplyList);
-        GameMgr.Ask("CSLogic_OpenApplyList");
+        RequestApplyList();
     }
+
+    static void RequestApplyList() => GameMgr.Ask("CSLogic_OpenApplyList");
 
     void OnReciveApplyList(ProtocolBytes msg)
     {
         GameMgr.SkipHead(msg);
-        var userDatas = GameMgr.ReadList(msg, 40, UnionMebData.ReadApplicant);
-        ListPane.Refill(CreatedContent.Need("Requests/List/Mask/Content/Request"), userDatas, ShowRequest);
+        CreateUsers(GameMgr.ReadList(msg, 40, UnionMebData.ReadApplicant));
     }
+
+    void CreateUsers(List<UnionMebData> userDatas) => ListPane.Refill(CreatedContent.Need("Requests/List/Mask/Content/Request"), userDatas, ShowRequest);
 
     void ShowRequest(Node row, UnionMebData lord)
     {
@@ -45,9 +48,11 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
         };
     }
 
+    static void RequestDisposeUnionApply(ulong userId, int cmd) => GameMgr.AskAbout("CSLogic_DisposeUnionApply", userId, cmd);
+
     void Decide()
     {
-        GameMgr.AskAbout("CSLogic_DisposeUnionApply", tapped.Lord, tapped.Decision);
+        RequestDisposeUnionApply(tapped.Lord, tapped.Decision);
         tapped.Row.Destroy();
         // The hall may lie beneath, with its count of members.
         UnionMainPanel.instance?.RequestUnionInfo();

@@ -15,11 +15,13 @@ public sealed class UnionInfoPanel : PanelBase<UnionInfoPanel>
     public override void OnShowing()
     {
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
-        skin.Need<Button>("BackImg/RightContent/Btns/UnionMasterBtn").Clicked += () => UnionView.WriteTo(unionData?.unionMaster, this);
+        skin.Need<Button>("BackImg/RightContent/Btns/UnionMasterBtn").Clicked += OnClickUnionMasterBtn;
         skin.Need<Button>("BackImg/RightContent/Btns/MebsBtn").Clicked += OnClickMebsBtn;
         Listen("SCLogic_GetOtherUnionInfoBack", OnReciveUnionInfo);
-        GameMgr.Ask("CSLogic_GetOtherUnionInfo", UnionId);
+        RequestOtherUnionInfo();
     }
+
+    void RequestOtherUnionInfo() => GameMgr.Ask("CSLogic_GetOtherUnionInfo", UnionId);
 
     void OnReciveUnionInfo(ProtocolBytes message)
     {
@@ -39,6 +41,8 @@ public sealed class UnionInfoPanel : PanelBase<UnionInfoPanel>
         left.Need<Text>("Bottom/UnionManorText").Content = "{领土}: " + union.unionManorCount;
         left.Need<Text>("Bottom/UnionMebCountText").Content = "{人数}: " + union.unionMebCount;
     }
+
+    void OnClickUnionMasterBtn() => UnionView.WriteTo(unionData?.unionMaster, this);
 
     void OnClickMebsBtn()
     {

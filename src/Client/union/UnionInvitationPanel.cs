@@ -19,8 +19,10 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
         base.AddEventListener();
         right.Need<Button>("InvitationBtn").Clicked += NotTwice(OnClickInvitationBtn);
         Listen("SCLogic_GetAbleInviteObjBack", OnReciveAbleInviteObj);
-        GameMgr.Ask("CSLogic_GetAbleInviteObj");
+        RequestAbleInviteObj();
     }
+
+    static void RequestAbleInviteObj() => GameMgr.Ask("CSLogic_GetAbleInviteObj");
 
     void OnReciveAbleInviteObj(ProtocolBytes msg)
     {
@@ -33,10 +35,12 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
     {
         if (focusMeb is null)
             return;
-        GameMgr.AskAbout("CSLogic_InviteUnion", focusMeb.userId);
+        RequestInvitationUser(focusMeb.userId);
         ableInvitMebs.Remove(focusMeb);
         CreatePlayerItems();
     }
+
+    static void RequestInvitationUser(ulong userId) => GameMgr.AskAbout("CSLogic_InviteUnion", userId);
 
     /// <summary>The first one is chosen, if there is one.</summary>
     void CreatePlayerItems()

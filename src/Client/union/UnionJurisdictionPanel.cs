@@ -13,14 +13,17 @@ public sealed record MebLvMsg(int MebLv, string BBWord)
 /// <summary>Tells who may do what in a union. The server decides.</summary>
 public sealed class UnionJurisdictionPanel : PanelBase<UnionJurisdictionPanel>, ICloseUnionPanel
 {
-    public static readonly JurisdictionMsg[] jurisdictionMsg =
+    public static readonly JurisdictionMsg[] jurisdictionMsg = CreateJurisditionMsgs();
+    static readonly MebLvMsg[] mebLvMsgs = CreateMebLvMsgs();
+
+    static JurisdictionMsg[] CreateJurisditionMsgs() =>
     [
         .. From(UnionRanks.Master, "-{解散/转让联盟}", "-{修改联盟旗帜}", "-{修改联盟公告}", "-{任命管理员}"),
         .. From(UnionRanks.HighOfficer, "-{领土战报名}", "-{调整关卡税收}", "-{移除成员}", "-{显示成员离线时间}", "-{发送群体邮件}", "-{修改加入条件}"),
         .. From(UnionRanks.Officer, "-{设置推荐科技}", "-{联盟科技升级}", "-{联盟商店补货}", "-{调整成员等级}", "-{联盟申请审批}", "-{邀请加入联盟}"),
     ];
 
-    static readonly MebLvMsg[] mebLvMsgs =
+    static MebLvMsg[] CreateMebLvMsgs() =>
     [
         new(9, "{凝聚每一个光点,指引着他们绽放最耀眼的光芒}"),
         new(8, "{每次决策都是一场博弈,未来的辉煌我们共同建立}"),
@@ -37,8 +40,10 @@ public sealed class UnionJurisdictionPanel : PanelBase<UnionJurisdictionPanel>, 
     public override void OnShowing()
     {
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
-        ListPane.Refill(skin.Need("BackImg/Ranks/List/Mask/Content/Rank"), mebLvMsgs, ShowRank);
+        CreatItems();
     }
+
+    void CreatItems() => ListPane.Refill(skin.Need("BackImg/Ranks/List/Mask/Content/Rank"), mebLvMsgs, ShowRank);
 
     static void ShowRank(Node row, MebLvMsg rank)
     {

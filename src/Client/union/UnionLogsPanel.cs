@@ -9,8 +9,10 @@ public sealed class UnionLogsPanel : PanelBase<UnionLogsPanel>, ICloseUnionPanel
     {
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
         Listen("SCLogic_UnionLogsMsgBack", OnReciveUnionLogsMsg);
-        GameMgr.Ask("CSLogic_RequestUnionLogMsg");
+        ReuqestUnionLogsMsg();
     }
+
+    static void ReuqestUnionLogsMsg() => GameMgr.Ask("CSLogic_RequestUnionLogMsg");
 
     void OnReciveUnionLogsMsg(ProtocolBytes msg)
     {

@@ -10,6 +10,7 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
 
     int flagNum, mapColor, joinCodition, applyListCount, canapplyMaster;
     int myUnionLv = UnionRanks.Lowest;
+    bool knowsRank;
     string unionNotice = "";
     Node facts = null!, functions = null!;
 
@@ -50,6 +51,7 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
         (flagNum, mapColor, joinCodition, unionNotice) = (union.signNum, union.mapColor, union.unionJoinCondition, union.unionPublicMsg);
         (myUnionLv, donateCount, girftCount) = (message.GetInt(), message.GetInt(), message.GetInt());
         (applyListCount, canapplyMaster) = (message.GetInt(), message.GetInt());
+        knowsRank = true;
         UpdateMainPanelShow(union);
         ReSetRedTips();
     }
@@ -82,8 +84,8 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
     {
         Bind("UnionFightEmailBtn", () => ClearNews(GameMgr.UNION_FIGHTMSG_TIP));
         Bind("UnionManorBtn", OpenTerritory, GameMgr.UNION_MIONR_TP);
-        Bind("UnionScienceBtn", () => PanelMgr.instance.OpenPanel<UnionSiencePanel>("", myUnionLv), GameMgr.UNION_SENCIE_TP | GameMgr.UNION_DONATE_TP);
-        Bind("UnionWarehouseBtn", () => PanelMgr.instance.OpenPanel<UnionWarehousePanel>("", myUnionLv), GameMgr.UNION_DONATE_TP);
+        Bind("UnionScienceBtn", OpenWithRank<UnionSiencePanel>, GameMgr.UNION_SENCIE_TP | GameMgr.UNION_DONATE_TP);
+        Bind("UnionWarehouseBtn", OpenWithRank<UnionWarehousePanel>, GameMgr.UNION_DONATE_TP);
         Bind("UnionLogBtn", Opens<UnionLogsPanel>());
         Bind("UnionGiftBtn", Opens<UnionGiftPanel>(), GameMgr.UNION_GIFT_TP);
         Bind("UnionShoopBtn", Opens<UnionShopPanel>());
@@ -100,6 +102,19 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
             ClearNews(news);
         action();
     };
+
+    /// <summary>These screens keep the rank that they are opened with, so an early tap waits for it.</summary>
+    void OpenWithRank<T>() where T : PanelBase, new()
+    {
+        Run(WhenKnown(), nameof(OpenWithRank));
+
+        IEnumerator<Wait> WhenKnown()
+        {
+            while (!knowsRank)
+                yield return Wait.Frame;
+            PanelMgr.instance.OpenPanel<T>("", myUnionLv);
+        }
+    }
 
     void OpenTerritory()
     {

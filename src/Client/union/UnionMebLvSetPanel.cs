@@ -24,10 +24,15 @@ public sealed class UnionMebLvSetPanel : PanelBase<UnionMebLvSetPanel>, ICloseUn
         skin.Need<Button>("BackImg/CancelBtn").Clicked += ClosePanel;
         skin.Need<Button>("BackImg/SureBtn").Clicked += OnClickSureBtn;
         skin.Need<Button>("BackImg/Choices/Officer/RightsBtn").Clicked += Opens<UnionJurisdictionPanel>();
-        foreach (int rank in Ranks)
-            ChoiceOf(rank).Need<Button>("").Clicked += () => Choose(rank);
+        InitMebLvSet();
         ShowInfo();
         Listen("SCLogic_ChangeMebLvBack", OnReciveMebLvSetSuccess);
+    }
+
+    void InitMebLvSet()
+    {
+        foreach (int rank in Ranks)
+            ChoiceOf(rank).Need<Button>("").Clicked += () => Choose(rank);
     }
 
     void ShowInfo()
@@ -56,10 +61,13 @@ public sealed class UnionMebLvSetPanel : PanelBase<UnionMebLvSetPanel>, ICloseUn
         if (SettingMeb is null)
             return;
         if (setLv == UnionRanks.Master)
-            GameMgr.AskAbout("CSLogic_TransferUnionMaster", SettingMeb.userId);
+            TransferUnionMaster();
         else
-            GameMgr.AskAbout("CSLogic_ChangeMebLv", SettingMeb.userId, setLv);
+            RequestSetMebLV(SettingMeb.userId, setLv);
     }
+
+    void TransferUnionMaster() => GameMgr.AskAbout("CSLogic_TransferUnionMaster", SettingMeb!.userId);
+    static void RequestSetMebLV(ulong setid, int setLv) => GameMgr.AskAbout("CSLogic_ChangeMebLv", setid, setLv);
 
     /// <summary>It also comes for the one who had to give the rank up.</summary>
     void OnReciveMebLvSetSuccess(ProtocolBytes msg)

@@ -69,7 +69,7 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
         var (rank, id) = (message.GetInt(), message.GetULong());
         unionMebDatas.RemoveAll(member => member.userId == id && member.unionLv == rank);
         int group = MemberGroups.GroupOf(rank);
-        groups.Redraw(group, unfolded: groups.In(group).Count > 0);
+        groups.ShowPlayers(group, unfolded: groups.In(group).Count > 0);
     }
 
     /// <summary>A member has another rank now, and leaves the group of the old one.</summary>
@@ -78,14 +78,14 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
         if (lv == 0 || ID == 0)
             return;
         Member(ID)?.unionLv = newLv;
-        groups.Redraw(MemberGroups.GroupOf(lv), unfolded: true);
+        groups.ShowPlayers(MemberGroups.GroupOf(lv), unfolded: true);
     }
 
     /// <summary>They arrive in the group of the new one.</summary>
     public void UpdateMeb(ulong id, int lv)
     {
         if (Member(id)?.unionLv == lv)
-            groups.Redraw(MemberGroups.GroupOf(lv), unfolded: true);
+            groups.ShowPlayers(MemberGroups.GroupOf(lv), unfolded: true);
     }
 
     // ---- the menu ----

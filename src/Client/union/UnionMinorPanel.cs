@@ -37,8 +37,10 @@ public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
     {
         skin.Need<Button>("BgImg/BackBtn").Clicked += ClosePanel;
         Listen("SCLogic_UnionMinorInfo", OnReciveUnionMinorInfo);
-        GameMgr.Ask("CSLogic_UnionMinorInfo");
+        RequestUnionMinorInfo();
     }
+
+    static void RequestUnionMinorInfo() => GameMgr.Ask("CSLogic_UnionMinorInfo");
 
     void OnReciveUnionMinorInfo(ProtocolBytes message)
     {

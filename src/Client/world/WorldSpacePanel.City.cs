@@ -34,9 +34,10 @@ public sealed partial class WorldSpacePanel
         var place = WorldMapPlaceInfo.Read(protocol);
         placeToldAt = Clock.Now;
         if (place is WorldMapCityInfo city)
-            UpdateCityInfoPL(city, city.Trades);
+            UpdateCityInfoPL(city, isRenewing ? TradePage.Active : city.Trades);
         else
             UpdateCheckPointPL(place as WorldMapCheckPointInfo);
+        isRenewing = false;
     }
 
     void UpdateCityInfoPL(WorldMapCityInfo? cityInfo, bool isTradePage)

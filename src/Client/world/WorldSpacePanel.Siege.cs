@@ -4,6 +4,26 @@ public sealed partial class WorldSpacePanel
 {
     /// <summary>When the place on show was told of. Its pane is drawn anew with each page and caravan, and the siege's time must go on.</summary>
     double placeToldAt;
+    /// <summary>The place on show has been asked for again, and its pane stays on its page.</summary>
+    bool isRenewing;
+
+    /// <summary>Nobody tells the map when a siege begins or ends: it asks when the time for that has come.</summary>
+    void RenewPlace(int place)
+    {
+        if ((showingCityInfo?.CityNum ?? showingCheckInfo?.CheckNum) != place)
+            return;
+        isRenewing = true;
+        RequestSysCityInfo(place);
+    }
+
+    void MarkSiege(int place, bool isBesieged)
+    {
+        if (OnFightCityNums.Contains(place) == isBesieged)
+            return;
+        if (!OnFightCityNums.Remove(place))
+            OnFightCityNums.Add(place);
+        UpdateFightTips();
+    }
 
     /// <summary>What the panes of cities and passes share: what there is to win, who holds the place, and the way to its siege.</summary>
     sealed class SiegeBlock
@@ -38,7 +58,11 @@ public sealed partial class WorldSpacePanel
             TMTimeTick.Node.Parent!.Active = besieged;
             JoinUnionBtn.Interactable = !besieged || place.isCanFight != 0;
             JoinUnionBtn.Node.Need<Text>("Text").Content = besieged ? "{进入战场}" : "{报名争夺}";
-            map.AddOneTimeTick(new(TMTimeTick, place.RemainTime - (long)(Clock.Now - map.placeToldAt)));
+            map.MarkSiege(place.Place, besieged);
+            map.AddOneTimeTick(new(TMTimeTick, place.RemainTime - (long)(Clock.Now - map.placeToldAt))
+            {
+                TickOverCallBack = besieged ? _ => map.RenewPlace(place.Place) : null,
+            });
         }
 
         public void Clear()

@@ -53,7 +53,10 @@ public sealed partial class WorldSpacePanel
     void OnReciveCityFightJoinInfos(ProtocolBytes protocol)
     {
         GameMgr.SkipHead(protocol);
-        UpdateCityFightJoinPL(CityFightJoinInfo.Read(protocol));
+        var joinInfo = CityFightJoinInfo.Read(protocol);
+        UpdateCityFightJoinPL(joinInfo);
+        if (joinInfo.IsCanJoin == 0)
+            RenewPlace(joinInfo.CityNum);
     }
 
     void UpdateCityFightJoinPL(CityFightJoinInfo joinInfo)

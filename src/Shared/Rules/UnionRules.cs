@@ -5,9 +5,9 @@ public static class UnionRanks
 {
     public const int Lowest = 1, Officer = 4, HighOfficer = 7, Master = 9;
 
-    static readonly string[] Titles = ["{战神}", "{圣女}", "{外交长}", "{事务长}", "{指挥长}", "{盟主}"];
+    static readonly string[] Names = ["{一级成员}", "{二级成员}", "{三级成员}", "{战神}", "{圣女}", "{外交长}", "{事务长}", "{指挥长}", "{盟主}"];
 
-    public static string NameOf(int rank) => rank >= Officer ? Titles[rank - Officer] : $"{{等级}}{rank}";
+    public static string NameOf(int rank) => Names[rank - Lowest];
 }
 
 public static class UnionRules

@@ -84,6 +84,14 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_way_of_cells_is_cut_at_its_corners()
+    {
+        Vector2Int[] cells = [new(0, 0), new(1, 0), new(2, 0), new(2, 1)];
+        var ways = CityFightCell.ToMoveWays([.. cells.Select((cell, at) => new CityFightCell { AbsPos = cell, CellPos = new(at) })]);
+        Assert.Equal([(2, 0f, 2f), (4, 2f, 3f)], ways.Select(way => (way.IntDir, way.StartPos.X, way.EndPos.X)));
+    }
+
+    [Fact]
     public void In_a_heap_the_picked_troop_has_the_badge_and_the_others_get_theirs_back_apart()
     {
         Enter(SmallCity);

@@ -86,6 +86,8 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         game.HoldsReplies = true;
         Panels.OpenPanel<CityFightPanel>("", Town);
         Panels.OpenPanel<FBLoadPanel>();
+        stage.Advance();
+        Assert.Equal(1, FBLoadPanel.instance!.skin.Presence);
         Wait(14.5f);
         Assert.NotNull(FBLoadPanel.instance);
         Wait(1);
@@ -97,7 +99,6 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
     [Fact]
     public void A_gate_passes_from_its_garrison_to_the_lord_who_storms_it()
     {
-        StandIn(nameof(BattelHeroInfo));
         OpenMap();
         Map.CameraMoveToPos(default);
         Wait(1);
@@ -122,6 +123,15 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Tap(Gate.skin.Need("BgImg/Left/ToCityBtn"));
         Assert.True(Map.IsChoosTroopState);
         Assert.Null(CityFightDoorPanel.instance);
+    }
+
+    [Fact]
+    public void The_start_of_the_fighting_sets_the_countdown_anew()
+    {
+        OpenMap();
+        Part("CFFightBegin", message => message.AddLong(3725));
+        Wait(1.5f);
+        Assert.Equal("01:02:04", Map.EndTimeTickText.Content);
     }
 
     [Fact]

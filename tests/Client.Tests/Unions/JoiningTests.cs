@@ -105,14 +105,16 @@ public sealed class JoiningTests : UnionRun
     }
 
     [Fact]
-    public void A_dissolved_union_takes_all_its_screens_along()
+    public void A_dissolved_union_takes_all_its_screens_and_red_dots_along()
     {
         Join();
         PressInHall("UnionInvitationFun");
         TurnTo("UnionRankFun");
         Assert.Equal(3, OpenScreens.Count);
+        server.Game.Do(game => game.Unions.Light(Mine, Server.UnionTip.Members));
         server.Game.Do(game => game.Unions.Dissolve(Mine));
         RoundTrip();
         Assert.Empty(OpenScreens);
+        Assert.Equal(0, GameMgr.Instance.RedTipType);
     }
 }

@@ -18,6 +18,19 @@ public sealed class UnionMasterTests : UnionRun
     }
 
     [Fact]
+    public void The_hall_counts_the_places_that_the_union_holds() =>
+        Assert.EndsWith(": 3", Read(Hall, "UnionMsgs/UnionMasterMsgs/UnionManorText"));
+
+    [Fact]
+    public void Further_rich_lords_lead_unions_too_when_the_invented_lords_have_run_out()
+    {
+        var others = Enumerable.Range(1, 4).Select(number => SampleGame.NewLord(server, $"Rich {number}", rich: true)).ToList();
+        server.Game.Skip(TimeSpan.FromHours(2));
+        Assert.All(others, other => Assert.Equal(UnionRanks.Master, server.Game.Unions.Of(other)!.RankOf(other)));
+        Assert.Distinct(server.Game.Unions.All.SelectMany(union => union.Members, (_, member) => member.Lord));
+    }
+
+    [Fact]
     public void Every_page_is_reached_from_every_other()
     {
         (string Button, string Panel)[] pages =

@@ -109,6 +109,46 @@ public sealed class UnionWealthTests : UnionRun
     }
 
     [Fact]
+    public void An_open_tree_keeps_up_with_what_others_fill_and_start()
+    {
+        PressInHall("UnionScienceBtn");
+        server.Game.Do(game => game.UnionSciences.AddPoints(Mine, game.UnionSciences.Next(Mine, Help)!, 5000));
+        Press(Item(Help).Need("BtnMask"));
+        Assert.True(Science.Need("Research").Active);
+
+        server.Game.Do(game => game.UnionSciences.Start(Mine, Help, game.Clock.Now));
+        RoundTrip();
+        Assert.True(Science.Need("ResearchIng").Active && Tree.Need("LvUping").Active);
+    }
+
+    [Fact]
+    public void A_tap_before_the_hall_knows_the_rank_does_not_demote_the_master()
+    {
+        GameMgr.Instance.CloseAllUnionPanel();
+        game.HoldsReplies = true;
+        PanelMgr.instance.OpenPanel<UnionMainPanel>();
+        Wait(1);
+        Tap(Hall.Need("MainUnionFunsPL/Viewport/List/UnionScienceBtn"));
+        game.HoldsReplies = false;
+        RoundTrip();
+        RoundTrip();
+        Press(Item(Help).Need("BtnMask"));
+        Assert.True(Science.Parent!.Need("Left/MainSienceBtn").Active);
+    }
+
+    [Fact]
+    public void What_another_has_bought_first_leaves_the_shelf()
+    {
+        server.Game.Do(game => (Mine.Shop[game.UnionShop.Goods[0]], lord.UnionCredit) = (1, 9000));
+        PressInHall("UnionShoopBtn");
+        server.Game.Do(_ => Mine.Shop.Clear());
+        Press(Shop.Need("Detail/BuyItemCmd/BuyBtn"));
+        AssertTold("{商店里没有这么多}");
+        Assert.Empty(Rows(Shop.Need("ItemList/Mask/Content")));
+        Assert.Equal(9000, lord.UnionCredit);
+    }
+
+    [Fact]
     public void The_warehouse_takes_the_donations_of_one_day()
     {
         PressInHall("UnionWarehouseBtn");

@@ -127,5 +127,10 @@ public sealed partial class GameMgr
         SkipHead(proto);
         Me.UnionId = proto.GetInt();
         Me.UnionName = proto.GetString();
+        if (Me.UnionId != 0)
+            return;
+        // Only the union's own screens put these out, and they can't be opened any more.
+        RedTipType = 0;
+        UpdateUnionRedTip();
     }
 }

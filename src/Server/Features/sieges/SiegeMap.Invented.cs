@@ -13,6 +13,8 @@ public sealed partial class SiegeMap
     const int Sorties = 3;
     /// <summary>They leave the player a start, come one by one, and rest after a defeat.</summary>
     const double FirstSeconds = 12, SecondsApart = 15, RestSeconds = 90;
+    /// <summary>Cells out from a checkpoint's gate, and along its wall: so far apart that no badge covers another.</summary>
+    static readonly Vector2Int[] PassPosts = [new(4, -3), new(4, 3), new(7, 0)];
 
     sealed class Volunteer(BattleTroop troop, double setsOutAt)
     {
@@ -44,14 +46,19 @@ public sealed partial class SiegeMap
         }
     }
 
-    /// <summary>A city's garrison stands in its gate. A checkpoint has one gate for both sides, so there it stands before it.</summary>
+    /// <summary>A city's garrison stands in its gate. A checkpoint has one gate for both sides, so there it stands on either side of the road.</summary>
     Vector2Int PostOf(CityFightAscription side, int at)
     {
         if (centre.buildType == CityFightBuildType.City)
             return GateOf(side);
-        var before = CityFightMapNativeData.Before(centre.GetDoor(side)!, side);
-        return before with { Y = before.Y + (at + 1) % 3 - 1 };
+        var (gate, post) = (GateOf(side), PassPosts[at % PassPosts.Length]);
+        return new(gate.X + post.X * CityFightMapNativeData.GetToCenterDoorDir(side).X, gate.Y + post.Y);
     }
+
+    /// <summary>From their posts a checkpoint's guards stop whoever steps into the gate, or before it on their side.</summary>
+    bool Bars(BattleTroop guard, BattleTroop other) =>
+        guard.Side == CityFightAscription.System && centre is { buildType: CityFightBuildType.BigCheckPoint, Doors: [var gate, ..] }
+        && (other.Cell == gate.DoorPos || other.Cell == CityFightMapNativeData.Before(gate, layout.GetPosAsc(guard.Cell)));
 
     List<Player> Volunteers(CityFightAscription side, int most) => Game.Unions.Find(Siege.UnionOf(side)) is { } union
         ? [.. Game.Unions.LordsOf(union).Where(lord => lord.IsInvented && lord.Id != InventedLords.Absentee).Take(most)]

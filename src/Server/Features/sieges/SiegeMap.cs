@@ -62,8 +62,13 @@ public sealed partial class SiegeMap : BattleMap
     }
 
     /// <summary>Before the battle, those with whom the side's invented lords will come.</summary>
-    public int TroopsOf(int union) =>
-        HasBegun ? Troops.Count(troop => troop.Side == Siege.SideOf(union)) : Volunteers(Siege.SideOf(union), Companions).Count;
+    public int TroopsOf(int union)
+    {
+        if (HasBegun)
+            return Troops.Count(troop => troop.Side == Siege.SideOf(union));
+        var isPlayed = Game.Unions.Find(union) is { } found && Game.Unions.LordsOf(found).Any(lord => !lord.IsInvented);
+        return Volunteers(Siege.SideOf(union), isPlayed ? Companions : Rivals).Count;
+    }
 
     // ---- the ground ----
 
@@ -87,6 +92,8 @@ public sealed partial class SiegeMap : BattleMap
     /// <summary>Who stands in the centre defends each of its gates that no garrison holds.</summary>
     protected override Vector2Int? Reach(BattleTroop troop, BattleTroop enemy)
     {
+        if (Bars(enemy, troop) || Bars(troop, enemy))
+            return enemy.Cell;
         if (enemy.Side == CityFightAscription.System || !StandsInCentre(enemy))
             return base.Reach(troop, enemy);
         var gate = GateOf(layout.GetPosAsc(troop.Cell));

@@ -123,9 +123,11 @@ public sealed class Sieges(Game game) : Feature(game)
         return Refuses(player, map is null ? "{这支部队不在战场上}" : null) ? null : map;
     }
 
-    /// <summary>Their troops have fought on while they were away.</summary>
+    /// <summary>A siege may have begun while they were away, and their troops have fought on.</summary>
     public override void Enter(Player player)
     {
+        if (Game.Unions.Of(player) is { } union && Of(union.Id).Any())
+            Unions.Light(player, UnionTip.Territory);
         if (player.BattleMap is not SiegeMap map)
             return;
         map.Unwatch(player);

@@ -142,8 +142,10 @@ public sealed class UnionDonations(Game game) : Feature(game)
         message.AddLong(union.Points);
     }
 
+    /// <summary>The screen that asks takes its science from the tree, which other members have outrun since it was opened.</summary>
     void SendCount(Player player, Union union)
     {
+        Game.UnionSciences.SendTree(player, union);
         var message = player.Message("SCLogic_DonateCountBack");
         message.AddInt(Left(player));
         AddWealth(message, union);

@@ -44,6 +44,7 @@ public sealed class UnionLists(Game game) : Feature(game)
     UnionData Describe(Union union) => new()
     {
         unionid = union.Id, signNum = union.Sign, mapColor = union.MapColor, unionName = union.Name, unionPower = Unions.PowerOf(union),
+        unionManorCount = Game.Realm.HeldBy(union.Id).Count(),
         unionMebCount = $"{union.Members.Count}/{Unions.PlacesIn(union)}", unionJoinCondition = union.NeedsApplication ? 1 : 0,
         unionPublicMsg = union.Notice, unionMaster = Game.Lords.Find(union.Master.Lord) is { } master ? Describe(master) : new(),
     };
@@ -71,7 +72,7 @@ public sealed class UnionLists(Game game) : Feature(game)
         player.Send(message);
     }
 
-    /// <summary>For those who have the hall open while its master changes.</summary>
+    /// <summary>For those who have the hall open while ranks change.</summary>
     public void SendHalls(Union union) => Unions.Online(union).ForEach(member => SendHall(member, union));
 
     void SendHall(Player player, Union union)

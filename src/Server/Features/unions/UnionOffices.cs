@@ -125,8 +125,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
         if (rank >= UnionRanks.Officer && union.Holder(rank) is { } holder && holder != member)
             SetRank(player, union, holder, member.Rank);
         SetRank(player, union, member, rank);
-        if (rank == UnionRanks.Master)
-            Game.UnionLists.SendHalls(union);
+        Game.UnionLists.SendHalls(union);
     }
 
     void SetRank(Player player, Union union, UnionMember member, int rank)

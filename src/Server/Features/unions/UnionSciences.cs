@@ -120,6 +120,7 @@ public sealed class UnionSciences(Game game) : Feature(game)
         union.Points -= next.NeedUnionIntegral;
         union.Research = new(science, at.AddSeconds(next.NeedTime));
         PushReady(union);
+        Game.Unions.Online(union).ForEach(member => SendTree(member, union));     // an open tree begins to count down
     }
 
     /// <summary>Ends the research, if its time is up by then.</summary>

@@ -56,16 +56,23 @@ public sealed class UnionShop(Game game) : Feature(game)
         if (Refuses(player, Fault(item, count)))
             return;
         var (stock, cost) = (union.Shop.GetValueOrDefault(item), (long)Price(item, BuyingRate) * count);
+        if (stock < count)
+            SendStock(player, item, stock);     // another member may have been quicker
         if (Refuses(player, stock < count ? "{商店里没有这么多}" : player.UnionCredit < cost ? "{贡献不足}" : null))
             return;
         player.UnionCredit -= cost;
         if ((union.Shop[item] -= count) == 0)
             union.Shop.Remove(item);
+        SendStock(player, item, stock - count);
+        Game.Props.Give(player, [new(item, count)]);
+    }
+
+    static void SendStock(Player player, int item, int stock)
+    {
         var reply = player.Message("SCLogic_UnionStoreBuyPropBack");
         reply.AddLong(player.UnionCredit);
-        reply.AddInts(item, stock - count);
+        reply.AddInts(item, stock);
         player.Send(reply);
-        Game.Props.Give(player, [new(item, count)]);
     }
 
     void Restock(Player player, Union union, int item, int count)

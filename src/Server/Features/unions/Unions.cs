@@ -72,9 +72,10 @@ public sealed class Unions(Game game) : Feature(game)
     public static string RankLine(string name, int rank) => $"{name} {{的职位变为}} {UnionRanks.NameOf(rank)}";
 
     /// <summary>Sends an "SCPart_" message, which begins with its receivers, to the members who are online.</summary>
-    public void Push(Union union, string name, Action<ProtocolBytes>? addBody = null)
+    public void Push(Union union, string name, Action<ProtocolBytes>? addBody = null) => Push(Online(union), name, addBody);
+
+    static void Push(List<Player> receivers, string name, Action<ProtocolBytes>? addBody = null)
     {
-        var receivers = Online(union);
         var message = new ProtocolBytes(name);
         message.AddInt(receivers.Count);
         receivers.ForEach(receiver => message.AddULong(receiver.Id));
@@ -138,11 +139,8 @@ public sealed class Unions(Game game) : Feature(game)
         foreach (var member in union.Members.OrderBy(member => member.Rank).ToList())
             Release(union, member.Lord);
         Game.World.Unions.Remove(union);
-        foreach (var member in online)
-        {
-            member.Send("SCLogic_CloseAllUnionPanel");
-            member.Tip(Gone);
-        }
+        Push(online, "SCPart_UnionIsDissolved");
+        online.ForEach(member => member.Tip(Gone));
         Dissolved?.Invoke(union);
     }
 
