@@ -28,11 +28,13 @@ static class DamageRun
             {
                 if (!MessageDamage.Listened().Contains(name))
                     screen.Play(scene);
+                int known = damage.Faults.Count;
                 damage.Hit(name);
+                foreach (string fault in damage.Faults.Skip(known))
+                    Console.WriteLine($"Fault in {scene.Name}: {fault}");
             }
         }
         Console.WriteLine($"{damage.Tried.Count} messages were damaged, {damage.Tried.Count(damage.HasSample)} of them copies of real ones.");
-        damage.Faults.ForEach(fault => Console.WriteLine($"Fault: {fault}"));
         return damage.Faults.Count == 0;
     }
 }

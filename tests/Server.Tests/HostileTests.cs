@@ -17,8 +17,8 @@ public sealed class HostileTests : IDisposable
     static readonly int Rows = int.Parse(Environment.GetEnvironmentVariable("MARROWGATE_HOSTILE") ?? "24");
     static readonly int[] Hostile = [-1, -1, -999, int.MinValue, int.MinValue + 1, int.MaxValue, int.MaxValue - 1, 1 << 30, (1 << 30) + 1];
 
-    /// <summary>From this place on a row holds the letters of a text, which may be anything.</summary>
-    static readonly Dictionary<string, int> TextFrom = new() { ["CSLogic_PublicChat"] = 2 };
+    /// <summary>From this place on a row may hold anything: the letters of a text, or a contact where a channel is meant.</summary>
+    static readonly Dictionary<string, int> FreeFrom = new() { ["CSLogic_PublicChat"] = 2, ["CSLogic_ShareBattleLog"] = 3 };
 
     /// <summary>From this place on it holds a cell, and -1 lies on the map.</summary>
     static readonly Dictionary<string, int> CellFrom = new()
@@ -81,7 +81,7 @@ public sealed class HostileTests : IDisposable
                     continue;
                 var read = Send(name, row);
                 fields = Math.Clamp(read, fields, LongestRow);
-                var isHostile = place < read && place < TextFrom.GetValueOrDefault(name, LongestRow);
+                var isHostile = place < read && place < FreeFrom.GetValueOrDefault(name, LongestRow);
                 if (isHostile && answers.Count == 0 && !Dropped.Contains(name))
                     Find("gets no answer");
                 // Comparing takes long. What is only refused is compared once, with the last row.
@@ -94,6 +94,10 @@ public sealed class HostileTests : IDisposable
             }
         }
     });
+
+    [Theory]
+    [InlineData(5, int.MaxValue - 1), InlineData(int.MinValue, 5)]
+    public void No_building_stands_where_the_numbers_run_over(int x, int y) => Assert.False(Plot.At(new(x, y), 3, 3).OnGround);
 
     [Fact]
     public void A_request_that_is_cut_short_is_refused_and_changes_nothing() => Play(() =>
