@@ -225,7 +225,7 @@ public sealed class Buildings(Game game) : Feature(game)
     /// <summary>Moves a building (0), or a piece of decoration (1).</summary>
     void Move(Player player, ProtocolBytes request)
     {
-        var kind = request.GetInt();
+        var kind = request.GetFlag() ? 1 : 0;
         var moved = kind == 0
             ? MoveBuilding(player, Find(player, request), Cell(request))
             : Game.Decorations.Move(player, request.GetInt(), Cell(request), Cell(request));
