@@ -42,6 +42,9 @@ public sealed partial class PanelMgr : Component
 
     // ---- opening ----
 
+    /// <summary>For measuring: a panel is about to get these arguments, and its skin.</summary>
+    public static event Action<PanelBase, object[]>? Opening;
+
     public void OpenPanel<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
         Open(typeof(T).Name, () => new T(), skinPath, args, Stage.Current.Answering);
 
@@ -70,6 +73,7 @@ public sealed partial class PanelMgr : Component
 
         var panel = create();
         panel.skinPath = path;
+        Opening?.Invoke(panel, args);
         bool ready = Try(panel, () =>
         {
             canvas!.Add(panel);

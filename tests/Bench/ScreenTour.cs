@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using Marrowgate.Client;
+using Marrowgate.Engine;
+using Marrowgate.Gallery;
+
+namespace Marrowgate.Bench;
+
+/// <summary>From the order to open a screen until its first frame is drawn: by the clock, and what the main thread worked of that.</summary>
+readonly record struct Opening(string Screen, TimeSpan Time, TimeSpan Work);
+
+/// <summary>Plays the gallery's scenes, and times the screens that open in them.</summary>
+sealed class ScreenTour
+{
+    readonly Offscreen screen;
+    readonly HashSet<Type> seen = [];
+    /// <summary>The panels of the scene that is playing, and those that have opened in this frame for the first time.</summary>
+    readonly List<(PanelBase Panel, object[] Args)> opened = [];
+    readonly List<string> newcomers = [];
+    readonly Stopwatch watch = new();
+    TimeSpan workedBefore;
+
+    public ScreenTour(Offscreen screen)
+    {
+        this.screen = screen;
+        PanelMgr.Opening += Note;
+    }
+
+    public List<Opening> FirstTimes { get; } = [];
+
+    /// <summary>These come behind the loading screen, not at a tap.</summary>
+    static bool ComesWithLogin(PanelBase panel) => panel is MainPanel or CityPanel or LoginPanel or LoadPanel;
+
+    void Note(PanelBase panel, object[] args)
+    {
+        if (ComesWithLogin(panel))
+            return;
+        opened.Add((panel, args));
+        if (!seen.Add(panel.GetType()))
+            return;
+        if (newcomers.Count == 0)
+            Start();
+        newcomers.Add(panel.GetType().Name);
+    }
+
+    /// <summary>Returns the panels that have opened in it, with their arguments.</summary>
+    public List<(PanelBase Panel, object[] Args)> Play(GalleryScene scene)
+    {
+        opened.Clear();
+        Console.WriteLine($"DBG {scene.Name} {Environment.WorkingSet/1000000} {Pages.Bytes/1000000} {Timing.Worked.TotalSeconds:0.00}");
+        screen.Stage.Load(scene.Build);
+        for (var waited = Stopwatch.StartNew(); !scene.IsReady() && waited.Elapsed.TotalSeconds < 30; Thread.Sleep(1))
+            Frame();
+        for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
+            Frame();
+        DrawWhole();
+        return [.. opened];
+    }
+
+    void Frame()
+    {
+        screen.Stage.Advance();
+        if (newcomers.Count == 0)
+            return;
+        FirstTimes.Add(Stop(string.Join(" with ", newcomers)));
+        newcomers.Clear();
+    }
+
+    /// <summary>Closes a panel, opens it as it was opened before, and lets it arrive.</summary>
+    public Opening Reopen(PanelBase panel, object[] args)
+    {
+        var open = typeof(PanelMgr).GetMethod(nameof(PanelMgr.OpenPanel), 1, [typeof(string), typeof(object[])])!.MakeGenericMethod(panel.GetType());
+        PanelMgr.instance.ClosePanel(panel.GetType().Name);
+        screen.Stage.Advance();
+        Start();
+        open.Invoke(PanelMgr.instance, [panel.skinPath, args]);
+        screen.Stage.Advance();
+        var opening = Stop(panel.GetType().Name);
+        if (Stage.FindFirst<Tests.SampleGame>() is { } game)
+            for (var (isBack, waited) = (game.StartRoundTrip(), Stopwatch.StartNew()); !isBack() && waited.Elapsed.TotalSeconds < 1; Thread.Sleep(1))
+                screen.Stage.Advance();
+        screen.Stage.Advance(0.3f);
+        DrawWhole();
+        opened.Clear();
+        return opening;
+    }
+
+    void Start()
+    {
+        DrawWhole();        // what lies beneath was there before the tap
+        workedBefore = Timing.Worked;
+        watch.Restart();
+    }
+
+    Opening Stop(string name)
+    {
+        screen.Renderer.Draw(screen.Stage);
+        screen.Renderer.Finish();
+        return new(name, watch.Elapsed, Timing.Worked - workedBefore);
+    }
+
+    void DrawWhole()
+    {
+        screen.Renderer.DrawWhole(screen.Stage);
+        screen.Renderer.ReleaseFreed();
+        screen.Renderer.Finish();
+    }
+}
