@@ -20,7 +20,6 @@ var groups = new (string Name, Action Run)[]
     ("heroes", HeroBench.Run),
     ("start", StartBench.Run),
     ("memory", MemoryBench.Run),
-    ("rounds", ScreenBench.RunRounds),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),
     ("tables", TableBench.Run),
@@ -28,8 +27,7 @@ var groups = new (string Name, Action Run)[]
 if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
 if (args is [MemoryBench.Child]) return MemoryBench.RunChild();
-if (args is [ScreenBench.TimeChild]) return ScreenBench.Time();
-if (args is [ScreenBench.MemoryChild]) return ScreenBench.Weigh();
+if (args is [ScreenBench.Child]) return ScreenBench.RunChild();
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Any(name.Contains))
         run();

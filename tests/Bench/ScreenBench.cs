@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Diagnostics;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
 using Marrowgate.Gallery;
@@ -8,65 +8,80 @@ namespace Marrowgate.Bench;
 /// <summary>Every screen of the gallery: how long it takes to open, and what all of them leave in memory.</summary>
 static class ScreenBench
 {
-    public const string TimeChild = "time-every-screen", MemoryChild = "weigh-every-screen";
+    public const string Child = "open-every-screen";
     const int Named = 5, Tries = 2, Rounds = 10;
 
-    public static void Run() => OwnProcess.Run(TimeChild);
-    public static void RunRounds() => OwnProcess.Run(MemoryChild);
+    static GalleryScene City => GalleryScene.All.Single(scene => scene.Name == "hud-rich");
 
-    /// <summary>Each screen is opened again in every scene that ends with it; the slowest scene counts.</summary>
-    public static int Time()
+    public static void Run() => OwnProcess.Run(Child);
+
+    public static int RunChild()
     {
         Allocator.ReturnLargeBlocks();
         using var screen = new Offscreen(Stage.LeastSize, Path.GetTempPath());
+        screen.Draw(City);
         var tour = new ScreenTour(screen);
-        var again = new List<Opening>();
-        foreach (var scene in Scenes)
-            if (tour.Play(scene).LastOrDefault(each => each.Panel.Alive) is ({ } panel, var args))
-                again.Add(Enumerable.Range(0, Tries).Select(_ => tour.Reopen(panel, args)).MinBy(each => each.Time));
-        Tell("for the first time", tour.FirstTimes);
-        Tell("again", again);
+        var scenes = Time(tour);
+        screen.ScreenSize = new(1920, 1080);
+        Weigh(tour, scenes);
         return 0;
     }
 
-    /// <summary>As in the game, the city stands before any other screen opens.</summary>
-    static IEnumerable<GalleryScene> Scenes => GalleryScene.All.OrderBy(scene => scene.Name != "hud-rich");
+    /// <summary>A screen opens again in the first scene that has it. Returns those scenes; the rich lord's come first.</summary>
+    static List<GalleryScene> Time(ScreenTour tour)
+    {
+        var (scenes, again, seen) = (new List<GalleryScene>(), new List<Opening>(), new HashSet<string>());
+        foreach (var scene in GalleryScene.All.OrderByDescending(scene => scene.IsRich))
+        {
+            if (Environment.GetEnvironmentVariable("DBG") is { } dbg && !System.Text.RegularExpressions.Regex.IsMatch(scene.Name, dbg)) continue;
+            var panels = Unseen(tour.Play(scene), seen);
+            if (panels.Count > 0)
+                scenes.Add(scene);
+            again.AddRange(panels.Select(panel => Enumerable.Range(0, Tries).Select(_ => tour.TimeReopening(panel)).MinBy(each => each.Time)));
+            foreach (var o in panels) Console.WriteLine($"DBG T {o.Name} {tour.FirstTimes.Find(f => f.Screen.Contains(o.Name)).Work.TotalMilliseconds:0} {again.Find(f => f.Screen == o.Name).Work.TotalMilliseconds:0}");
+        }
+        Tell("for the first time", tour.FirstTimes);
+        Tell("again", again);
+        return scenes;
+    }
+
+    /// <summary>The uppermost first: it may need those beneath it as they are.</summary>
+    static List<Opened> Unseen(List<Opened> panels, HashSet<string> seen) => [.. panels.Where(each => each.Panel.Alive && seen.Add(each.Name)).Reverse()];
 
     static void Tell(string when, List<Opening> openings)
     {
-        var slowest = openings.OrderByDescending(each => each.Time).DistinctBy(each => each.Screen).ToList();
+        var slowest = openings.OrderByDescending(each => each.Time).ToList();
         Report.Line($"opening a screen {when}, median of {slowest.Count}", slowest[slowest.Count / 2].Time.TotalMilliseconds, "ms");
         foreach (var (name, time, work) in slowest.Take(Named))
             Report.Line($"opening {name} {when}", time.TotalMilliseconds, $"ms ({work.TotalMilliseconds:0} of work in the main thread)");
-        foreach (var o in openings.OrderByDescending(each => each.Work).DistinctBy(each => each.Screen).Take(25)) Console.WriteLine($"DBG {when} {o.Screen} {o.Work.TotalMilliseconds:0} {o.Time.TotalMilliseconds:0}");
     }
 
     /// <summary>Both figures are taken in the rich lord's city. Each scene has a lord of its own, who stays on the server inside.</summary>
-    public static int Weigh()
+    static void Weigh(ScreenTour tour, List<GalleryScene> scenes)
     {
-        Allocator.ReturnLargeBlocks();
-        using var screen = new Offscreen(new Vector2(1920, 1080), Path.GetTempPath());
-        var tour = new ScreenTour(screen);
-        var seen = new HashSet<Type>();
-        var needed = Scenes.Where(scene => tour.Play(scene).Count(each => seen.Add(each.Panel.GetType())) > 0).ToList();
-        double once = InCity(tour, $"after each of {seen.Count} screens has been open");
+        foreach (var scene in scenes)
+        {
+            tour.Play(scene);
+            tour.DrawWhole();
+        }
+        double once = InCity(tour, "after every screen has been open");
 
-        seen.Clear();
-        foreach (var scene in needed)
-            foreach (var (panel, args) in Enumerable.Reverse(tour.Play(scene)).Where(each => seen.Add(each.Panel.GetType())))
-                for (int round = 0; round < Rounds; round++)
-                    tour.Reopen(panel, args);
-        Report.Line($"memory after {Rounds} more openings of each, above that", (InCity(tour, $"after {Rounds} more openings of each") / once - 1) * 100, "%");
-        Report.Line("memory on the way, at most", System.Diagnostics.Process.GetCurrentProcess().PeakWorkingSet64 / 1e6, "MB");
-        return 0;
+        var seen = new HashSet<string>();
+        foreach (var panel in scenes.SelectMany(scene => Unseen(tour.Play(scene), seen)))
+            for (int round = 0; round < Rounds; round++)
+                tour.Reopen(panel);
+        double later = InCity(tour, $"after {Rounds} more openings of each");
+        Report.Line("the second above the first", (later / once - 1) * 100, "%");
+        Report.Line("memory on the way, at most", Process.GetCurrentProcess().PeakWorkingSet64 / 1e6, "MB");
     }
 
     static double InCity(ScreenTour tour, string when)
     {
-        tour.Play(Scenes.First());
+        tour.Play(City);
+        tour.DrawWhole();
+        tour.Rest();
         double held = Environment.WorkingSet / 1e6;
         Report.Line($"memory at 1920 x 1080 {when}", held, $"MB (pictures {Pages.Bytes / 1e6:0}, living objects {GC.GetTotalMemory(true) / 1e6:0})");
-        Console.WriteLine($"DBG committed {GC.GetGCMemoryInfo().TotalCommittedBytes/1e6}");
         return held;
     }
 }

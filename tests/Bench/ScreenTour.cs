@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using Marrowgate.Client;
 using Marrowgate.Engine;
 using Marrowgate.Gallery;
@@ -8,13 +9,20 @@ namespace Marrowgate.Bench;
 /// <summary>From the order to open a screen until its first frame is drawn: by the clock, and what the main thread worked of that.</summary>
 readonly record struct Opening(string Screen, TimeSpan Time, TimeSpan Work);
 
+sealed record Opened(PanelBase Panel, object[] Args)
+{
+    public string Name => Panel.GetType().Name;
+}
+
 /// <summary>Plays the gallery's scenes, and times the screens that open in them.</summary>
 sealed class ScreenTour
 {
+    static readonly MethodInfo OpenPanel = typeof(PanelMgr).GetMethod(nameof(PanelMgr.OpenPanel), 1, [typeof(string), typeof(object[])])!;
+
     readonly Offscreen screen;
     readonly HashSet<Type> seen = [];
     /// <summary>The panels of the scene that is playing, and those that have opened in this frame for the first time.</summary>
-    readonly List<(PanelBase Panel, object[] Args)> opened = [];
+    readonly List<Opened> opened = [];
     readonly List<string> newcomers = [];
     readonly Stopwatch watch = new();
     TimeSpan workedBefore;
@@ -34,7 +42,7 @@ sealed class ScreenTour
     {
         if (ComesWithLogin(panel))
             return;
-        opened.Add((panel, args));
+        opened.Add(new(panel, args));
         if (!seen.Add(panel.GetType()))
             return;
         if (newcomers.Count == 0)
@@ -43,7 +51,7 @@ sealed class ScreenTour
     }
 
     /// <summary>Returns the panels that have opened in it, with their arguments.</summary>
-    public List<(PanelBase Panel, object[] Args)> Play(GalleryScene scene)
+    public List<Opened> Play(GalleryScene scene)
     {
         opened.Clear();
         Console.WriteLine($"DBG {scene.Name} {Environment.WorkingSet/1000000} {Pages.Bytes/1000000} {Timing.Worked.TotalSeconds:0.00}");
@@ -52,7 +60,6 @@ sealed class ScreenTour
             Frame();
         for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
             Frame();
-        DrawWhole();
         return [.. opened];
     }
 
@@ -66,22 +73,49 @@ sealed class ScreenTour
     }
 
     /// <summary>Closes a panel, opens it as it was opened before, and lets it arrive.</summary>
-    public Opening Reopen(PanelBase panel, object[] args)
+    public void Reopen(Opened one)
     {
-        var open = typeof(PanelMgr).GetMethod(nameof(PanelMgr.OpenPanel), 1, [typeof(string), typeof(object[])])!.MakeGenericMethod(panel.GetType());
-        PanelMgr.instance.ClosePanel(panel.GetType().Name);
-        screen.Stage.Advance();
+        Close(one);
+        Open(one);
+        Arrive();
+    }
+
+    public Opening TimeReopening(Opened one)
+    {
+        Close(one);
         Start();
-        open.Invoke(PanelMgr.instance, [panel.skinPath, args]);
+        Open(one);
+        var opening = Stop(one.Name);
+        Arrive();
+        return opening;
+    }
+
+    void Close(Opened one)
+    {
+        PanelMgr.instance.ClosePanel(one.Name);
         screen.Stage.Advance();
-        var opening = Stop(panel.GetType().Name);
+    }
+
+    void Open(Opened one)
+    {
+        OpenPanel.MakeGenericMethod(one.Panel.GetType()).Invoke(PanelMgr.instance, [one.Panel.skinPath, one.Args]);
+        screen.Stage.Advance();
+    }
+
+    void Arrive()
+    {
         if (Stage.FindFirst<Tests.SampleGame>() is { } game)
             for (var (isBack, waited) = (game.StartRoundTrip(), Stopwatch.StartNew()); !isBack() && waited.Elapsed.TotalSeconds < 1; Thread.Sleep(1))
                 screen.Stage.Advance();
         screen.Stage.Advance(0.3f);
         DrawWhole();
-        opened.Clear();
-        return opening;
+    }
+
+    /// <summary>Long enough for the pictures of closed screens to go.</summary>
+    public void Rest()
+    {
+        screen.Stage.Advance(30);
+        DrawWhole();
     }
 
     void Start()
@@ -98,7 +132,7 @@ sealed class ScreenTour
         return new(name, watch.Elapsed, Timing.Worked - workedBefore);
     }
 
-    void DrawWhole()
+    public void DrawWhole()
     {
         screen.Renderer.DrawWhole(screen.Stage);
         screen.Renderer.ReleaseFreed();
