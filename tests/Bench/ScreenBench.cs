@@ -33,12 +33,10 @@ static class ScreenBench
         var (scenes, again, seen) = (new List<GalleryScene>(), new List<Opening>(), new HashSet<string>());
         foreach (var scene in GalleryScene.All.OrderByDescending(scene => scene.IsRich))
         {
-            if (Environment.GetEnvironmentVariable("DBG") is { } dbg && !System.Text.RegularExpressions.Regex.IsMatch(scene.Name, dbg)) continue;
             var panels = Unseen(tour.Play(scene), seen);
             if (panels.Count > 0)
                 scenes.Add(scene);
             again.AddRange(panels.Select(panel => Enumerable.Range(0, Tries).Select(_ => tour.TimeReopening(panel)).MinBy(each => each.Time)));
-            foreach (var o in panels) Console.WriteLine($"DBG T {o.Name} {tour.FirstTimes.Find(f => f.Screen.Contains(o.Name)).Work.TotalMilliseconds:0} {again.Find(f => f.Screen == o.Name).Work.TotalMilliseconds:0}");
         }
         Tell("for the first time", tour.FirstTimes);
         Tell("again", again);

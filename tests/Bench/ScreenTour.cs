@@ -54,7 +54,6 @@ sealed class ScreenTour
     public List<Opened> Play(GalleryScene scene)
     {
         opened.Clear();
-        Console.WriteLine($"DBG {scene.Name} {Environment.WorkingSet/1000000} {Pages.Bytes/1000000} {Timing.Worked.TotalSeconds:0.00}");
         screen.Stage.Load(scene.Build);
         for (var waited = Stopwatch.StartNew(); !scene.IsReady() && waited.Elapsed.TotalSeconds < 30; Thread.Sleep(1))
             Frame();
