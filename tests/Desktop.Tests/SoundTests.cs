@@ -47,6 +47,18 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_sound_that_many_ask_for_at_once_is_played_once()
+    {
+        using var speaker = Speaker.Open()!;
+        for (int i = 0; i < 5; i++)
+            speaker.PlayOnce("Audio/SoundEffect/startfight", 1);
+        Assert.Equal(1, speaker.EffectCount);
+        speaker.Update(0.2f);
+        speaker.PlayOnce("Audio/SoundEffect/startfight", 1);
+        Assert.Equal(2, speaker.EffectCount);
+    }
+
+    [Fact]
     public void A_damaged_file_is_refused_and_a_cut_one_ends_early()
     {
         Assert.Throws<InvalidDataException>(() => new OpusReader("nonsense"u8.ToArray()));

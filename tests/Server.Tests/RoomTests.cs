@@ -102,6 +102,17 @@ public sealed class RoomTests : SiegeRun
     }
 
     [Fact]
+    public void An_invented_lord_gives_his_seat_to_a_player_who_follows_the_invitation()
+    {
+        Ask(game, "CreateFBTeam", OldCity, 1, "Ours", "");
+        Ask(game, "FBInvite", (int)Channel.World);
+        Pass(9);
+        Assert.True(Room.IsFull);
+        Assert.Contains(Changed, Ask(bo, "JoinFBTeam", Room.Id, ""));
+        Assert.Equal([false, true, false], Room.Members.Select(member => member.Lord.IsInvented));
+    }
+
+    [Fact]
     public void A_lost_connection_keeps_the_seat_for_a_while_but_not_the_readiness()
     {
         Meet();

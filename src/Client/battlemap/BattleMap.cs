@@ -68,6 +68,7 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
     public Node MapImg = null!, BuildSlib = null!, WaysSlib = null!, TroopSlib = null!, EffectSlib = null!, ArtwordTrans = null!, ArmyBtnUI = null!;
     /// <summary>The main screen keeps its red dot in step.</summary>
     public Node? MailBtn;
+    protected virtual bool MailBtnClearsTip => true;
     public Text FightNameText = null!, EndTimeTickText = null!;
 
     public Node chatClone => chatParent.Need("Text");
@@ -87,6 +88,7 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         BindTroopList();
         BindFrame();
         Run(SortLibItor());
+        Run(ThinOutBadges());
         Run(FightBattelItor());
     }
 
@@ -105,6 +107,8 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
 
         MailBtn = skin.Need(Parts.Mail);
         MailBtn.Need("RedTip").Active = MainPanel.instance?.MailBtn.Need("RedTip").Active == true;
+        if (MailBtnClearsTip)
+            MailBtn.Need<Button>("").Clicked += () => MailBtn.Need("RedTip").Active = false;
         MailBtn.Need<Button>("").Clicked += Opens<MailPanel>();
         BindChatStrip(this);
     }

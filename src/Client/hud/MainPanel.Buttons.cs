@@ -30,7 +30,6 @@ public sealed partial class MainPanel
         Bind("RightTop/RebelUI/RebelGoBtn", GoToRebels);
         MailBtn = Bind("MailBtn", Opens<MailPanel>(), "RedTip");
         WorldBtn = Bind("WorldBtn", OpenWorld, "RedTip");
-        Bind("ChatTran/ChatBtn", Opens<ChatPanel>(), "Tips");
 
         CityBtn = Bind("CityBtn", OnClickCityFieldBtn).Need<Button>("");
         Bind("UseTeamListTran/FormationBtn", OpenFormation);

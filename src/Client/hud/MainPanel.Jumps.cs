@@ -42,6 +42,14 @@ public sealed partial class MainPanel
             case "LibraryPanel":
                 Enter<LibraryPanel>(BuildTypeEnum.TuShuGuan, LibraryPanel.StudyPage);
                 break;
+            case "WorldSpacePanel":
+                OpenWorld();
+                break;
+            case "ExpeditionPanel" or "JJCPanel" or "ChallengeFLPanel":
+                OpenWorld();
+                if (WorldSpacePanel.Instance is not null)
+                    PanelMgr.instance.OpenPanel(target, "");
+                break;
             default:
                 PanelMgr.instance.OpenPanel(target, "");
                 break;

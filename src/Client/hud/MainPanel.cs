@@ -50,8 +50,7 @@ public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
         Listen("SCLogic_RebelMasterInfo", OnRebelMasterInfo);
         GameMgr.Ask("CSLogic_RequestActiveTaskInfo");
         GameMgr.Ask("CSLogic_RequestRedTip");
-        ChatManange.Instance.RegistChatPanel(this);
-        UntilClosed(() => ChatManange.Instance.RemoveChatPanel(this));
+        BindChatStrip(this);
         GameMgr.Instance.InitFunctionBtn(false);
     }
 

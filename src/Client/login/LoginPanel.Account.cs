@@ -5,7 +5,7 @@ public sealed partial class LoginPanel
 {
     Input InputAccount = null!, InputPassword = null!;
     Button LoginBtn = null!;
-    /// <summary>The player has cancelled a login: from now on they choose themselves who logs in.</summary>
+    /// <summary>The player has cancelled a login or switches accounts: from now on they choose themselves who logs in.</summary>
     bool choosesAccount;
 
     void BindAccount()
@@ -26,6 +26,9 @@ public sealed partial class LoginPanel
         else
             GoTo(AccountLoginPage);
     }
+
+    /// <summary>For one who has come to switch accounts: the stored one would lead straight back to the same lords.</summary>
+    public void AskForAccount() => (choosesAccount, nowPage) = (true, MainPage);
 
     // ---- to the login server ----
 

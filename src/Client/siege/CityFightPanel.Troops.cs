@@ -1,13 +1,9 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 // The troops of a siege: who is seen, the player's orders, and the server's news of marches.
 public sealed partial class CityFightPanel
 {
     const int HomeIcon = 5, DefendIcon = 6;
-    /// <summary>What a badge needs around its middle, with the number above it, in its own units.</summary>
-    static readonly Vector2 BadgeRoom = new(140, 58);
 
     /// <summary>A troop has left the map, and with it the gates' lists.</summary>
     public event Action<CityFightTroops>? TroopRemoved;
@@ -43,32 +39,6 @@ public sealed partial class CityFightPanel
         _ when troop.Ascription == CityFightAscription.System => !TroopsIsInCenterBuild(troop),
         _ => IsPicked(troop) || !IsAtHome(troop),
     };
-
-    bool IsPicked(CityFightTroops troop) => troop.TroopNum == FocusTroopNum && troop.IsSelf;
-
-    /// <summary>
-    /// All march to the same two gates, and badges in a heap can't be read. Of those that cover one another only one is seen: the
-    /// picked troop's, else one of the player's, else the one in front.
-    /// </summary>
-    IEnumerator<Wait> ThinOutBadges()
-    {
-        List<Vector2> taken = [];
-        while (true)
-        {
-            yield return Wait.Seconds(0.1f);
-            taken.Clear();
-            var seen = allTroops.Values.Where(troop => troop.Node.Active && troop.Badge is not null);
-            foreach (var troop in seen.OrderByDescending(troop => (IsPicked(troop), troop.IsSelf, troop.Node.Index)))
-            {
-                var badge = troop.Badge!;
-                var place = badge.ToScreen(default);
-                var room = Vector2.Abs(badge.ToScreen(BadgeRoom) - place);
-                troop.IsCrowdedOut = taken.Exists(other => Vector2.LessThanAll(Vector2.Abs(other - place), room));
-                if (!troop.IsCrowdedOut)
-                    taken.Add(place);
-            }
-        }
-    }
 
     protected override bool MayPick(CityFightTroops own) => true;
 

@@ -23,6 +23,7 @@ public sealed partial class CityFightPanel : BattleMap
     public AscInfo? MyAscInfo => ascInfos.Find(side => side.unionId == Player.Instance.UnionId);
 
     protected override GlobalMaskType MaskType => GlobalMaskType.CityFightPanel;
+    protected override bool MailBtnClearsTip => false;
 
     protected override BattleMapParts Parts { get; } = new(
         Ground: "MapScroll/Mask/Content", Troops: "UI/RightCenter/UseTeamListTran", Chat: "UI/LeftBottom/ChatTran", Mail: "UI/LeftBottom/MailBtn",
@@ -44,7 +45,6 @@ public sealed partial class CityFightPanel : BattleMap
         FightNameText.Content = TitleOf(CityNum);
         LoadBuild();
         BindSimpleMode();
-        Run(ThinOutBadges());
         ListenToMarches();
         ListenToFights();
         ListenToState();

@@ -85,9 +85,12 @@ public sealed class ChatManange : SingleFile<ChatManange>
         ChatChannel.Area => Coloured("#FF9A3EFF", "[{地区}]"),
         ChatChannel.System => Coloured("#FF3E3EFF", "[{系统}]"),
         ChatChannel.Private => Coloured(Violet, "[{私信}]"),
-        ChatChannel.Team => Coloured(Violet, "[{队伍}]"),
+        ChatChannel.Team => Coloured(Violet, TeamTag),
         _ => Coloured(Green, "[{世界}]"),
     });
+
+    /// <summary>Only Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
+    static string TeamTag => Root.instance?.LanguageNum is 3 or 4 or 5 ? "[{副本队伍}]" : "[{队伍}]";
 
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");

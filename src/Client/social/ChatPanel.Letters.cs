@@ -103,13 +103,6 @@ public sealed partial class ChatPanel
 
     // ---- letters begun elsewhere ----
 
-    /// <summary>The chat, opened if it wasn't, for a screen that begins a letter.</summary>
-    public static ChatPanel? Opened()
-    {
-        PanelMgr.instance.OpenPanel<ChatPanel>();
-        return instance;
-    }
-
     public void CreatPrivateLetter(ulong Id, string Name, int Time = 0) => Begin(new($"@{Name}:", Id));
 
     /// <summary>A field isn't translated, so the prefix is.</summary>

@@ -29,7 +29,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         inputField.Changed += GuardPrefix;
         skin.Need<Button>("SendBtn").Clicked += Send;
         skin.Need<Button>("FaceBtn").Clicked += () => FacePackage.Active = !FacePackage.Active;
-        skin.Need<Button>("CloseBtn").Clicked += OtherClose;
+        skin.Need<Button>("CloseBtn").Clicked += SlideAway;
 
         int last = Settings.Get(LastChannel, 0);
         ChangeBtn(last != 0 ? last : Player.Instance.UnionId != 0 ? ChatChannel.Union : ChatChannel.World);
@@ -38,7 +38,26 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         InitChatPrivateList();
     }
 
+    /// <summary>The game behind it takes taps at once.</summary>
+    void SlideAway()
+    {
+        skin.Need<Button>("CloseBtn").Interactable = false;
+        skin.Components.OfType<Shade>().First().TakesPointer = false;
+        skin.Need<Drawer>("").IsClose = true;
+        After(Drawer.Seconds, OtherClose);
+    }
+
     public void OtherClose() => Close();
+
+    /// <summary>The chat in front of all other screens. One that is sliding away makes room for a new one.</summary>
+    public static ChatPanel? Opened()
+    {
+        if (instance?.skin.Need<Drawer>("").IsClose == true)
+            instance.Close();
+        PanelMgr.instance.OpenPanel<ChatPanel>();
+        instance?.skin.Index = int.MaxValue;
+        return instance;
+    }
 
     ChatList List(string name) => skin.Need<ChatList>($"Lists/{name}");
 

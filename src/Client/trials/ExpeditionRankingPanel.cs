@@ -34,6 +34,7 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
         (row.Need("Honor").Active, row.Need("Plate").Active) = (hasMedal, !hasMedal);
         row.Need<Image>("Honor").Sprite = hasMedal ? $"RankImg/{line.Rank}" : null;
         row.Need<Text>("RankText").Content = hasMedal ? rank : $"<color=#856836>{rank}</color>";
+        row.Need<Text>("RankText").Shadow = hasMedal ? Colour.Black : null;       // it would smear the brown on the plate
         row.Need<Image>("HeadImg").Sprite = $"Hero/HeadImg_Min/{line.Head}";
         row.Need<Image>("HeadImg/HeadBox").Sprite = $"Prop/m_{(line.Frame == 0 ? PlainFrame : line.Frame)}";
         row.Need<Text>("LevelNum").Content = $"{line.Stages}";

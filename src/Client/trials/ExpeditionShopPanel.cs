@@ -14,7 +14,7 @@ public sealed class EProp
     {
         selfTrans.Need<Text>("BuyBtn/Price").Content = count != 0 ? Function.ConverToW(price) : "<color=#363636>{已售罄}</color>";
         selfTrans.Need<Button>("BuyBtn").Interactable = selfTrans.Need("BuyBtn/Image").Active = count != 0;
-        selfTrans.Need<Text>("Stock").Content = "{还可购买}：" + count;
+        selfTrans.Need<Text>("Stock").Content = "{还可购买}:" + count;
     }
 }
 

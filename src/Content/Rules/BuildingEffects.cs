@@ -38,7 +38,7 @@ public static class BuildingEffects
             Line(TransportLoad, "单次运输量", Round(2 * Harvest(level))),
             Line(TransportsADay, "每日运输次数", 3 + level / 5),
             new(TransportTax, 0.35, "{运输税率}", "35%"),
-            Percent(TransportSpeed, "运输速度", 4 * (level - 1)),
+            Percent(TransportSpeed, "返程速度", 4 * (level - 1)),
         ],
         13 or 14 or 15 or 16 => [Line(TrainingBatch, "单次训练上限", Limits.Training(level)), Percent(TrainingSpeed, "训练速度", 2 * (level - 1))],
         17 => [Line(HospitalBeds, "伤兵容量", Limits.HospitalBeds(level))],

@@ -100,7 +100,8 @@ public static class Items
             for (var stuff = 0; stuff < Materials.Length; stuff++)
             {
                 var id = Material(stuff + 1, grade + 1);
-                Add(book, id, $"m_{id}", $"{{{Materials[stuff]}}} · {{{Grades[grade]}}}", grade + 1, OtherPage, 0, NotUsable, "0", "{prop.material}");
+                var description = grade < Grades.Length - 1 ? "{prop.material}" : "{prop.material.best}";
+                Add(book, id, $"m_{id}", $"{{{Materials[stuff]}}} · {{{Grades[grade]}}}", grade + 1, OtherPage, 0, NotUsable, "0", description);
                 book.Add("Smithy", id, grade == 0 ? 30 : 0, grade == 0 ? "0" : $"{id - Materials.Length}_4");
             }
     }

@@ -10,13 +10,17 @@ sealed class Speaker : ISpeaker, IDisposable
     const float Headroom = 0.708f;
     /// <summary>More at once are only noise, and the device has its limit: the oldest makes room.</summary>
     const int MostEffects = 24;
+    /// <summary>Copies of one sound that begin closer together add up until they clip, and are heard as one anyway.</summary>
+    const double RepeatSeconds = 0.1;
 
     readonly Dictionary<string, Task<SoundEffect?>> effects = [];
+    readonly Dictionary<string, double> askedAt = [];
     readonly List<(Task<SoundEffect?> Effect, float Volume)> waiting = [];
     readonly List<SoundEffectInstance> playing = [];
     readonly List<Music> music = [];        // the last one plays, the others fade
     SoundEffectInstance? voice, loop;
     string? voicePath, loopPath;
+    double now;
     float voiceVolume, loopVolume, effectLevel = Headroom, musicLevel = Headroom;
 
     Speaker() { }
@@ -69,7 +73,13 @@ sealed class Speaker : ISpeaker, IDisposable
         }
     }
 
-    public void PlayOnce(string path, float volume) => waiting.Add((Find(path), volume));
+    public void PlayOnce(string path, float volume)
+    {
+        if (askedAt.TryGetValue(path, out double last) && now - last < RepeatSeconds)
+            return;
+        askedAt[path] = now;
+        waiting.Add((Find(path), volume));
+    }
 
     public void PlayVoice(string? path, float volume)
     {
@@ -94,6 +104,7 @@ sealed class Speaker : ISpeaker, IDisposable
 
     void EndEffects()
     {
+        askedAt.Clear();
         waiting.Clear();
         playing.ForEach(effect => effect.Dispose());
         playing.Clear();
@@ -150,6 +161,7 @@ sealed class Speaker : ISpeaker, IDisposable
     /// <summary>Called every frame.</summary>
     public void Update(float seconds)
     {
+        now += seconds;
         for (int i = 0; i < waiting.Count; i++)
         {
             var (effect, volume) = waiting[i];

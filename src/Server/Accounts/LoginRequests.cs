@@ -7,7 +7,7 @@ namespace Marrowgate.Server;
 public sealed class LoginRequests
 {
     public const short AreaId = 1;
-    public const string AreaName = "Marrowgate";
+    const string AreaName = "Marrowgate";
     const int IdentityWanted = 1;
     readonly Game game;
     readonly Codes codes;

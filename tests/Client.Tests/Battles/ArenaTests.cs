@@ -37,6 +37,32 @@ public sealed class ArenaTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_report_shows_a_lords_name_as_it_was_typed()
+    {
+        const string typed = "<b>{12}";
+        server.Game.Do(_ => lord.Name = typed);
+        Open();
+        Challenge();
+        server.Game.Do(_ => Reports.Show(lord, lord.Battles[^1]));
+        Settle();
+        Assert.StartsWith(Text.Literal(typed), ShareBattlePanel.instance!.skin.Need<Text>("BattleMailPanel/Player2/PlayerInfo/PlayerName").Content);
+    }
+
+    [Fact]
+    public void New_rivals_can_be_had_again_after_a_countdown()
+    {
+        Open();
+        var refresh = Skin.Need<Button>("MainPage/TopTran/RefreshBtn");
+        string words = Shown(refresh.Node, "Text");
+        Press(refresh.Node);
+        Assert.StartsWith("5", Shown(refresh.Node, "Text"));
+        Wait(5.2f);
+        Assert.Equal(('0', false), (Shown(refresh.Node, "Text")[0], refresh.Interactable));
+        Wait(1);
+        Assert.Equal((words, true), (Shown(refresh.Node, "Text"), refresh.Interactable));
+    }
+
+    [Fact]
     public void A_victory_costs_no_soldiers_and_its_rank_and_report_outlive_a_restart()
     {
         server.Game.Do(game => game.World.ArenaScores[lord.Id] = 1000);

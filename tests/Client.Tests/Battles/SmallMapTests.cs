@@ -70,6 +70,7 @@ public sealed class SmallMapTests : HudRun
 
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0);
         Until(() => Map.fightInfosDic.Count == 0);
+        Assert.False(First.IsCrowdedOut || guard.IsCrowdedOut);
         Assert.Equal(0, guard.GetSoilderCount());
         RoundTrip();        // no time passes for the server: it goes on because the fight has been shown
         Assert.Null(Guard(1));
@@ -160,6 +161,18 @@ public sealed class SmallMapTests : HudRun
         Wait(0.1f);
         Assert.Equal(before, (Map.TroopSlib.Children.Count(troop => troop.Get<CityFightTroops>() is { TryDestroy: false }), Map.headInfos.Count));
         Assert.All(Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs), battle => Assert.Same(Map.TroopOf(battle.Attacker), battle.AttackTroops));
+    }
+
+    [Fact]
+    public void A_troop_that_is_pushed_beside_a_guard_hurries_there_and_takes_the_room_for_its_badge()
+    {
+        Challenge(SmallMapKind.Stage, Weak, 1);
+        var place = Guard(1).Pos + new System.Numerics.Vector2(-40, 10);
+        Push("FightExpeditionRoundDate", (long)lord.Id, 1, 2, 3, 4, 5, 0L, 1, 2, 3, 4, 5);
+        Push("PFFightSmooth", (long)lord.Id, 1, place, ArmyMoveBaseWayInfo.RightUp);
+        Wait(6);
+        Assert.Equal((place, TroopState.Standing, ArmyMoveBaseWayInfo.RightUp), (First.Pos, First.TroopState, First.NowDir));
+        Assert.Equal((false, true), (First.IsCrowdedOut, Guard(1).IsCrowdedOut));
     }
 
     [Fact]

@@ -67,6 +67,7 @@ public sealed class FightStoryTests : MarchRun
             Play(0.5f);
             RoundTrip();
         }
+        RoundTrip();        // the fight may have ended while the last answer was awaited
     }
 
     void OpenQueue()

@@ -49,6 +49,20 @@ public sealed class QuestThreadTests : HudRun
         ["forge"] => () => Forge(1),
         ["dismantle"] => () => GameMgr.Ask("CSLogic_DecomposeEquip", Me.PropList.First(prop => Made.EquipInfoDic.ContainsKey(prop.PropId)).PropId, 1),
         ["allot"] => () => GameMgr.Ask("CSLogic_HeroAddPoint", Me.HeroList[0].HeroId, 1, 0, 0, 0),
+        ["shop"] => () => GameMgr.Ask("CSLogic_BuyStoreProp", Growth.ExperienceProps[0], 1),
+        ["signin"] => () => GameMgr.Ask("CSLogic_ContinuousSign"),
+        ["union"] => () => GameMgr.Ask("CSLogic_ApplyUnion", server.Game.Unions.All.First(union => !union.NeedsApplication).Id),
+        ["help"] => () => GameMgr.Ask("CSLogic_UnionHelp"),
+        ["donate"] => () => GameMgr.Ask("CSLogic_DonateRes", 1 + lord.Deeds.GetValueOrDefault("donate") % 4, 1),
+        ["like"] => () => GameMgr.AskAbout("CSLogic_AddActive", Ally),
+        ["transport"] => () => GameMgr.AskAbout("CSLogic_StartTransport", Ally, 1, 1, 1, 100),
+        ["trade"] => Trade,
+        ["arena"] => Duel,
+        ["stages"] => () => Storm("CSLogic_PFTryFight", lord.StageStars.Count + 1),
+        ["sweep"] => () => GameMgr.Ask("CSLogic_GetSweepProp"),
+        ["lords"] => () => Storm("CSLogic_LordStartFight", Made.landFaces.First(place => place.faceType == LandFaceType.City).LandFaceId),
+        ["ruin"] => EnterRuin,
+        ["siege"] => JoinSiege,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
     };
 
@@ -64,16 +78,7 @@ public sealed class QuestThreadTests : HudRun
         {
             Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Side), 0, 3);
             Assert.InRange(Me.PlayerTaskList.Values.Count(other => other.type == Quest.Main), 0, 1);
-            var quest = All.Single(row => row.Key == task.Key);
-            for (int step = 0; !task.IsReady; step++)
-            {
-                Assert.True(step < MostStepsForOneTask, $"{quest.RowName} {quest.des} is stuck at {task.Progress}");
-                StepTowards(quest)();
-                WaitForBuilders();
-            }
-            Hud.GetTaskAward(task);
-            RoundTrip();
-            Panels.CloseOtherPanel();
+            var quest = Fulfil(task);
             Assert.DoesNotContain(task.Key, Me.PlayerTaskList.Keys);
             done.Add(quest);
             reachedAt[quest.Goal] = server.Game.Clock.Now;
@@ -101,18 +106,48 @@ public sealed class QuestThreadTests : HudRun
         }
     }
 
+    [Fact]
+    public void Who_has_followed_the_tasks_wins_the_first_stage_when_the_wastes_open()
+    {
+        RoundTrip();
+        while (lord.HallLevel < Server.Expedition.FromHall)
+            Fulfil(Me.PlayerTaskList.Values.First(task => task.type == Quest.Main));
+        GameMgr.Ask("CSLogic_PFTryFight", 1, 1, 1);
+        RoundTrip();
+        RoundTrip();
+        PFightPanel.instance!.RequestTrack(1, new(0, 1));
+        RoundTrip();
+        server.Game.Skip(TimeSpan.FromSeconds(Server.SmallMap.Seconds));
+        Assert.Single(lord.StageStars);
+    }
+
     // ---- what a player does ----
+
+    Quest Fulfil(Quest task)
+    {
+        var quest = All.Single(row => row.Key == task.Key);
+        for (int step = 0; !task.IsReady; step++)
+        {
+            Assert.True(step < MostStepsForOneTask, $"{quest.RowName} {quest.des} is stuck at {task.Progress}");
+            StepTowards(quest)();
+            WaitForBuilders();
+        }
+        Hud.GetTaskAward(task);
+        RoundTrip();
+        Panels.CloseOtherPanel();
+        return quest;
+    }
 
     static Build Lowest => Me.BuildList.MinBy(building => building.BulidLv)!;
 
     static void Raise(Build building) => GameMgr.Ask("CSLogic_UpBuild", building.BulidId);
 
-    /// <summary>Until the works have ended; with none under way, an hour for the harvest.</summary>
+    /// <summary>Until the works have ended; with none under way, an hour for the harvest, or a night in a great city.</summary>
     void WaitForBuilders()
     {
         RoundTrip();
         long left = Me.BuildList.Max(building => building.UpReMainTime);
-        server.Game.Skip(TimeSpan.FromSeconds(left > 0 ? left + 2 : 3600));
+        server.Game.Skip(TimeSpan.FromSeconds(left > 0 ? left + 2 : lord.HallLevel < 10 ? 3600 : 8 * 3600));
         if (lord.Deeds.ContainsKey("collect"))      // once a task has shown them how
             Collect();
         RoundTrip();
@@ -208,6 +243,58 @@ public sealed class QuestThreadTests : HudRun
         if (Question is not null)
             Answer(yes: true);
         GameMgr.Ask("CSLogic_ChangeCitySkin", GoldenRoof);
+    }
+
+    ulong Ally => server.Game.Unions.Of(lord)!.Master.Lord;
+
+    void Trade()
+    {
+        GameMgr.Ask("CSLogic_GetWorldInfo");
+        RoundTrip();
+        int goods = Made.goodsInfos.First(goods => server.Game.Markets.PriceOf(goods, lord.Caravans[0].City).BuyPrice > 0).id;
+        GameMgr.Ask("CSLogic_BuyTradeObj", 1, 1, goods, 1);
+        GameMgr.Ask("CSLogic_SellTradeObj", 1, 1, goods, 1);
+    }
+
+    void Duel()
+    {
+        GameMgr.Ask("CSLogic_GetJJCOtherInfo");
+        RoundTrip();
+        GameMgr.AskAbout("CSLogic_ChallengeJJCOther", lord.ArenaRivals[^1]);
+    }
+
+    /// <summary>With soldiers that are lent for it: whether a lord has grown enough by then is for MonthTests to say.</summary>
+    void Storm(string request, int number)
+    {
+        server.Game.Do(_ => lord.HeroesOf(1).ToList().ForEach(hero => (hero.SoldierLv, hero.SoldierCount) = (5, 50_000)));
+        GameMgr.Ask(request, number, 1, 1);
+        RoundTrip();
+        while (server.Game.SmallMaps.Of(lord) is { } map)
+        {
+            if (map.Troops.FirstOrDefault(troop => troop.Player is null) is { } guard)
+                server.Game.Do(_ => map.OrderChase(lord, 1, guard.Key));
+            server.Game.Skip(TimeSpan.FromSeconds(20));
+        }
+    }
+
+    void EnterRuin()
+    {
+        GameMgr.Ask("CSLogic_SpeedJoinFBTeam", RoomRules.FirstRuin, 1);
+        GameMgr.Ask("CSLogic_FBIsReady", 1, 1);
+        RoundTrip();
+        server.Game.Skip(TimeSpan.FromSeconds(10));
+        GameMgr.Ask("CSLogic_FightingLeaveTeam");
+    }
+
+    /// <summary>The officers pledge by themselves; the lord waits for the horn.</summary>
+    void JoinSiege()
+    {
+        int union = server.Game.Unions.Of(lord)!.Id;
+        for (int minutes = 0; minutes < 120 && !server.Game.Sieges.Of(union).Any(); minutes += 4)
+            server.Game.Skip(TimeSpan.FromMinutes(4));
+        int place = server.Game.Sieges.Of(union).First().Place;
+        GameMgr.Ask("CSLogic_JoinCityFight", place, 1, 1);
+        GameMgr.Ask("CSLogic_QuitCityFight", place);
     }
 
     void PlantTree()

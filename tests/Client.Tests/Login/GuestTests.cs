@@ -31,6 +31,19 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
+    public void Who_switches_accounts_is_asked_for_one_and_can_return_as_the_guest()
+    {
+        BecomeGuest();
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        UntilInCity();
+        SwitchAccount();
+        Assert.Equal(0ul, Player.Instance.AccountsID);
+        Tap("MainPage/OneKeyRegisterBtn");
+        Until(() => Sees(FirstRole));
+    }
+
+    [Fact]
     public void A_guest_finds_the_old_city_after_another_server_and_another_account()
     {
         BecomeGuest();

@@ -73,8 +73,13 @@ public abstract class LoginRun : ClientRun
     {
         Until(() => Sees(path));
         stage.Advance();
-        var (min, max) = Skin.Need(path).Box;
-        stage.Press(Skin.Need(path).ToScreen((min + max) / 2));
+        TapOn(Skin.Need(path));
+    }
+
+    void TapOn(Node node)
+    {
+        var (min, max) = node.Box;
+        stage.Press(node.ToScreen((min + max) / 2));
         stage.Release();
         stage.Advance();
     }
@@ -100,7 +105,21 @@ public abstract class LoginRun : ClientRun
 
     protected const string LastPlayedRole = "SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)";
 
-    protected void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null);
+    /// <summary>A mask takes all taps until the server has said whether the guide is wanted.</summary>
+    protected void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null
+        && !(NewGuidanceManager.Running && NewGuidanceManager.instance!.Node.Need("Waiting").Active));
+
+    /// <summary>From the city, by the profile's button, to the page that asks who logs in.</summary>
+    protected void SwitchAccount()
+    {
+        PanelMgr.instance.OpenPanel<PersonalInfoPanel>();
+        foreach (string button in new[] { "Rail/SettingBtn", "SettingPage/ChangeLoginBtn" })
+        {
+            stage.Advance();
+            TapOn(PersonalInfoPanel.instance!.skin.Need(button));
+        }
+        Until(() => Sees("MainPage"));
+    }
 
     protected void Create(string name)
     {

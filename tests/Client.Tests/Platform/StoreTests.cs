@@ -100,6 +100,19 @@ public sealed class StoreTests : LoginRun
         Assert.Equal(!afterGoods, GetPropPanel.instance?.skin.Index > MainPanel.instance!.skin.Index);
     }
 
+    [Theory]
+    [InlineData(PayChannel.Google, "signOut")]
+    [InlineData(PayChannel.Zoq, "logout signOut")]
+    [InlineData(PayChannel.Huawei, "logout")]
+    [InlineData(PayChannel.Samsung, "signOut")]
+    public void Switching_accounts_signs_out_of_the_store(PayChannel channel, string calls)
+    {
+        FoundCity(channel);
+        int before = phone.Calls.Count;
+        SwitchAccount();
+        Assert.Equal(calls.Split(' '), phone.Calls.Skip(before).Select(call => call.Method));
+    }
+
     [Fact]
     public void A_failed_purchase_ends_the_ring_and_a_cancelled_one_leaves_it()
     {

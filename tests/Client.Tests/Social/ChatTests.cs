@@ -77,11 +77,69 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void The_chat_slides_away_and_takes_no_new_letter_with_it()
+    {
+        OpenChat();
+        Press(Chat.skin.Need("CloseBtn"));
+        Assert.NotNull(ChatPanel.instance);
+        OpenChat();
+        Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
+        Pass(1);
+        Assert.Equal($"@{Isolde.Name}:", Chat.inputField.Content);
+        Press(Chat.skin.Need("CloseBtn"));
+        Until(() => ChatPanel.instance is null);
+    }
+
+    [Fact]
+    public void A_chat_that_another_screen_covers_comes_to_the_front_when_it_is_asked_for()
+    {
+        OpenChat();
+        Panels.OpenPanel<MailPanel>();
+        ChatPanel.Opened();
+        Assert.True(Chat.skin.Index > MailPanel.instance!.skin.Index);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lord_who_was_blocked_at_entry_is_a_contact_again_with_the_next_letter(bool isOwn)
+    {
+        Data.Instance.linkmanList.RemoveAll(contact => contact.id == Isolde.Id);
+        OnServer(game => game.Letters.Send(isOwn ? lord : Isolde, isOwn ? Isolde : lord, "Peace?"));
+        OpenChat();
+        OpenContact(Isolde);
+        Assert.Equal("Peace?", Words(Lines("SL_Content")[^1]));
+    }
+
+    [Fact]
+    public void A_contact_is_known_by_a_new_name_at_once()
+    {
+        OnServer(game =>
+        {
+            Isolde.Name = "Isolde Moor";
+            game.Letters.ShowAnew(Isolde);
+        });
+        Assert.Contains(Data.Instance.linkmanList, contact => contact.name == "Isolde Moor");
+    }
+
+    [Fact]
+    public void A_banner_without_its_animation_scrolls_all_the_same()
+    {
+        Provokes("龙骨动画报错");
+        OnServer(game => game.Chat.Announce("news"));
+        var banner = SystemBroadCS.instance!;
+        banner.skin.Need("tanchuang").Destroy();
+        banner.StartMove();
+        Assert.Equal("news", Shown(banner.skin, "Mask/Text"));
+    }
+
+    [Fact]
     public void A_letter_from_a_profile_opens_its_conversation_and_the_answer_is_translated()
     {
         var stranger = server.Game.InventedLords.Find(1001)!;
         GameMgr.Instance.GetOtherPlayerInfo(stranger.Id);
         Settle();
+        Assert.Equal(Function.Instance.GetTramsWorld(Function.Instance.SelectName(stranger.Region)), Shown(Profile, "Area/Val"));
         Press(Profile.Need("SendMailBtn"));
         Say(Chat.inputField.Content + "Hail");
         Pass(4);

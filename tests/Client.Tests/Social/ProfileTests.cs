@@ -148,6 +148,28 @@ public sealed class ProfileTests() : HudRun(rich: false)
     }
 
     [Fact]
+    public void Two_likes_a_day_are_returned_so_that_a_lord_alone_wins_the_reward()
+    {
+        for (int day = 1; day <= 6; day++)
+        {
+            foreach (var other in server.Game.InventedLords.All.Take(3))
+                GameMgr.AskAbout("CSLogic_AddActive", other.Id);
+            RoundTrip();
+            Assert.Equal(2 * day, lord.PraisedBy.Count);
+            server.Game.Skip(TimeSpan.FromDays(1));
+        }
+        Assert.Contains(lord.Mails, mail => mail.Text == "{mail.likes}");
+    }
+
+    [Fact]
+    public void In_audit_mode_no_language_can_be_chosen()
+    {
+        Root.instance.IsAudit = true;
+        Open();
+        Assert.False(Skin.Need("SettingPage/Language").Active);
+    }
+
+    [Fact]
     public void No_union_invites_who_shields_invitations()
     {
         GameMgr.Ask("CSLogic_ShieldingUnionInvitInfo", 1);

@@ -14,6 +14,7 @@ public sealed class TextTests : ClientRun
         Add("领主", "{城主} of the city");
         Add("城主", "Lord");
         Add("城主 小贴士", "A tip for the lord");
+        Add("城主-#", "Lord no. #");
         Add("回声", "{回声}, {回声}");
         Data.Instance.LanguageDic2[12] = new Language { Id = 12, English_Text = "A long story\nin two lines" };
     }
@@ -28,6 +29,8 @@ public sealed class TextTests : ClientRun
     [InlineData("{小贴士}1,{小贴士}(2)", "Tip 1, Tip (2)")]
     [InlineData("[{小贴士}x40]", "[Tip x40]")]
     [InlineData("{城主} {小贴士}", "A tip for the lord")]
+    [InlineData("{城主}-12", "Lord no. 12")]
+    [InlineData("{城主}-{小贴士}", "Lord-Tip")]
     [InlineData("{小贴士} {不知} {万}", "Tip {不知} {万}")]
     [InlineData("{不知} {小贴士}", "{不知} {小贴士}")]
     [InlineData("before {12} after", "A long story\nin two lines")]

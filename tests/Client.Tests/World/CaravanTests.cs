@@ -121,9 +121,15 @@ public sealed class CaravanTests : WorldRun
         Assert.Contains("商队还在路上", Tips);
 
         Map.ClosePanle();
-        server.Game.Do(game => game.World.Holdings[HeldPass] = new() { Holder = 1, Toll = 700 });
+        var (holder, keeper) = (new Union(), SampleGame.NewLord(server, "Bea", rich: false));
+        server.Game.Do(game =>
+        {
+            holder = game.Unions.Found(keeper, "Gatekeepers");
+            game.World.Holdings[HeldPass] = new() { Holder = holder.Id, Toll = 700 };
+        });
+        var points = holder.Points;
         Skip(3600);
-        Assert.Equal((2_300, 700), (Player.Instance.Gold, server.Game.Realm.At(HeldPass).TollsTaken));
+        Assert.Equal((2_300, 700, 70), (Player.Instance.Gold, server.Game.Realm.At(HeldPass).TollsTaken, holder.Points - points));
         Restart();
         Assert.True(MainPanel.instance!.skin.GetAll<Button>().Single(button => button.Node.Name == "WorldBtn").Node.Need("RedTip").Active);
         OpenMap();

@@ -99,10 +99,13 @@ public sealed partial class PersonalInfoPanel
     void OnSwitchAccount(ProtocolBytes message)
     {
         message.GetString();
-        if (message.GetInt() == 0)
-            GameMgr.Instance.ResetLoadGame();
-        else
+        if (message.GetInt() != 0)
+        {
             ChangeLoginBtn.Interactable = QuitBtn.Interactable = true;
+            return;
+        }
+        GameMgr.Instance.ResetLoadGame();
+        LoginPanel.instance?.AskForAccount();
     }
 
     void Quit()

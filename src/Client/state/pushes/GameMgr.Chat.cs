@@ -162,7 +162,7 @@ public sealed partial class GameMgr
         if (IsBlocked(letter.SpeakId))
             return;
         bool own = letter.SpeakId == Me.UserId;
-        if (!own && !Chat.Chat_Private_Dic.ContainsKey(letter.SpeakId))
+        if (!own && !Contacts.Exists(c => c.id == letter.SpeakId))
             MeetWriter(letter);
         File(letter);
 
@@ -180,7 +180,7 @@ public sealed partial class GameMgr
         Chat.ShowChatRedTip();
     }
 
-    /// <summary>Someone who has never written before becomes a contact, and the chat hears of them before their letter.</summary>
+    /// <summary>Someone who has never written before, or was blocked then, becomes a contact, and the chat hears of them before their letter.</summary>
     static void MeetWriter(ChatInfo letter)
     {
         var contact = new Linkman

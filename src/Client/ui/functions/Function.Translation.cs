@@ -23,7 +23,7 @@ public sealed partial class Function
 
     string Translated(string raw)
     {
-        string text = Phrase(raw) ?? raw.Replace("\r\n", "\n");
+        string text = Phrase(raw) ?? Numbered(raw) ?? raw.Replace("\r\n", "\n");
         for (int pass = 0; pass < MostPasses; pass++)
         {
             string next = GetTramsWorld(text);
@@ -39,6 +39,11 @@ public sealed partial class Function
     /// <summary>Words in a row make no sentence in every language: "{key} {key}" may have a translation as a whole.</summary>
     static string? Phrase(string raw) =>
         raw.Contains("} {") && Data.Instance.LanguageDic.TryGetValue(raw.Replace("} {", " ").Trim('{', '}'), out var phrase) ? Chosen(phrase) : null;
+
+    /// <summary>A word may mean something else before a number: "{key}-5" may have a translation of its own, under "key-#".</summary>
+    static string? Numbered(string raw) =>
+        raw.Contains("}-") && raw.Split("}-") is [['{', .. var key], var number] && int.TryParse(number, out _)
+        && Data.Instance.LanguageDic.TryGetValue(key + "-#", out var phrase) ? Chosen(phrase).Replace("#", number) : null;
 
     /// <summary>
     /// One step: the first key of a text, wherever it stands. A paragraph takes the place of the whole text. An unknown key

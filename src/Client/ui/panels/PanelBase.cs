@@ -56,7 +56,7 @@ public abstract class PanelBase : Component
         strip.chatRedTip.Parent!.Need<Button>("").Clicked += () =>
         {
             strip.chatRedTip.Active = false;
-            PanelMgr.instance.OpenPanel<ChatPanel>();
+            ChatPanel.Opened();
         };
         ChatManange.Instance.RegistChatPanel(strip);
         UntilClosed(() => ChatManange.Instance.RemoveChatPanel(strip));

@@ -10,6 +10,8 @@ public sealed partial class PanelMgr
         ["NewFieldBuildPanel"] = () => new NewFieldBuildPanel(),
         ["WorldSpacePanel"] = () => new WorldSpacePanel(),
         ["ChallengeFLPanel"] = () => new ChallengeFLPanel(),
+        ["ExpeditionPanel"] = () => new ExpeditionPanel(),
+        ["JJCPanel"] = () => new JJCPanel(),
         ["PackPanel"] = () => new PackPanel(),
         ["VitPropUsingPanel"] = () => new VitPropUsingPanel(),
         ["WorkListPanel"] = () => new WorkListPanel(),

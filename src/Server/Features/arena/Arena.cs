@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -13,7 +14,7 @@ public sealed partial class Player
     /// <summary>They were challenged since they last read the log.</summary>
     public bool ArenaLogIsNew { get; set; }
     /// <summary>Whom they were last offered, and nobody else may be challenged.</summary>
-    internal List<ulong> ArenaRivals = [];
+    [JsonIgnore] public List<ulong> ArenaRivals { get; set; } = [];
 }
 
 public sealed partial class Game { public Arena Arena => The<Arena>(); }

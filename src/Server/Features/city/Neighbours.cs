@@ -21,6 +21,9 @@ public sealed partial class Game { public Neighbours Neighbours => The<Neighbour
 /// <summary>The three invented lords next to the player, and what players see of each other.</summary>
 public sealed class Neighbours(Game game) : Feature(game)
 {
+    /// <summary>So many of a day's likes for invented lords are returned.</summary>
+    const int ReturnedADay = 2;
+
     /// <summary>Each has a taste of their own.</summary>
     static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall)[] Lords =
     [
@@ -107,7 +110,7 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddULong(other.Id);
         Game.Fame.AddTo(message, other);
         Game.Unions.AddTo(message, other.Id);
-        message.AddString(LoginRequests.AreaName);
+        message.AddString(Regions.NameOf(other.Region));
         message.AddInts(other.HeadPicture, other.HeadFrame);
         player.Send(message);
     }
@@ -133,5 +136,15 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddInt(LikesOf(other));
         player.Send(message);
         Game.Tasks.Did(player, "like");
+        ReturnPraise(other, player);
+    }
+
+    /// <summary>So that one who plays alone can climb the ranking, too.</summary>
+    void ReturnPraise(Player lord, Player to)
+    {
+        if (!lord.IsInvented || to.Praised.Counts.Keys.Count(id => Game.InventedLords.Find((ulong)id) != null) > ReturnedADay)
+            return;
+        to.PraisedBy.Add(lord.Id);
+        to.Tip($"{lord.Name} {{也为你的城池点了赞}}");
     }
 }

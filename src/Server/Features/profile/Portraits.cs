@@ -50,6 +50,7 @@ public sealed class Portraits(Game game) : Feature(game)
         message.AddShort(player.HeadPicture);
         message.AddShort(player.HeadFrame);
         player.Send(message);
+        Game.Letters.ShowAnew(player);
     }
 
     void Buy(Player player, int frame)

@@ -35,6 +35,7 @@ public sealed class Profiles(Game game) : Feature(game)
         var message = player.Message("SCLogic_ChangePlayerNameBack");
         message.AddString(name);
         player.Send(message);
+        Game.Letters.ShowAnew(player);
     }
 
     void Redeem(Player player, string code)

@@ -122,8 +122,13 @@ public sealed partial class Rooms(Game game) : Feature(game)
             return;
         var followsInvitation = password == "" && room.Invited.Any(circle => Game.Chat.CircleOf(player, circle.Channel) == circle);
         var isAdmitted = !room.IsLocked || password == room.Password || followsInvitation;
-        if (!Refuses(player, WhyNotEnter(player, room.Ruin) ?? (!isAdmitted ? "{房间密码错误}" : room.IsFull ? "{房间已满}" : null)))
-            Seat(room, player);
+        // Invented lords follow an invitation within seconds: one gives his seat to a player who was slower.
+        var yielding = followsInvitation && room.IsFull ? room.Members.Skip(1).LastOrDefault(member => member.Lord.IsInvented) : null;
+        if (Refuses(player, WhyNotEnter(player, room.Ruin) ?? (!isAdmitted ? "{房间密码错误}" : room.IsFull && yielding is null ? "{房间已满}" : null)))
+            return;
+        if (yielding is not null)
+            room.Members.Remove(yielding);
+        Seat(room, player);
     }
 
     void JoinAny(Player player, Ruin? ruin)

@@ -13,6 +13,8 @@ public sealed partial class Union
 public sealed class Campaigns(Game game) : Feature(game)
 {
     const long OfficersPledge = 1_000, MostOfARival = 300;
+    const int PlacesForNextAim = 8;
+    static readonly LandFaceType[] aims = [LandFaceType.City, LandFaceType.CheckPoint, LandFaceType.LargeCity, LandFaceType.MainCity];
     static readonly TimeSpan rivalAfter = TimeSpan.FromSeconds(40);
     static readonly TimeSpan firstCampaign = TimeSpan.FromMinutes(10), betweenCampaigns = TimeSpan.FromMinutes(90), betweenThreats = TimeSpan.FromHours(8);
 
@@ -84,13 +86,14 @@ public sealed class Campaigns(Game game) : Feature(game)
 
     bool IsQuiet(WorldMapLandFace place) => Game.Sieges.At(place.LandFaceId) is null && Realm.SignUpEnd(place.LandFaceId) is null;
 
-    /// <summary>Where a player leads the union, sieges are theirs to choose. Officers go for small cities first, and for free ones.</summary>
+    /// <summary>Where a player leads the union, sieges are theirs to choose. Officers aim higher the more it holds, and go for free places first.</summary>
     void Campaign(Union union)
     {
         union.NextCampaign = Game.Clock.Now + betweenCampaigns;
         var officer = Game.Unions.LordsOf(union).FirstOrDefault(lord => lord.IsInvented && union.RankOf(lord) >= UnionRights.SignUp);
+        var aim = aims[Math.Min(Realm.HeldBy(union.Id).Count() / PlacesForNextAim, aims.Length - 1)];
         var target = Realm.Places.Where(place => IsQuiet(place) && Realm.HolderOf(place.LandFaceId) != union.Id)
-            .MinBy(place => (place.faceType != LandFaceType.City, Realm.HolderOf(place.LandFaceId) != Realm.Nobody));
+            .MinBy(place => (place.faceType != aim, place.faceType != LandFaceType.City, Realm.HolderOf(place.LandFaceId) != Realm.Nobody));
         if (officer is null || target is null || Game.Lords.Find(union.Master.Lord) is not { IsInvented: true })
             return;
         var points = Math.Min(union.Points, OfficersPledge);

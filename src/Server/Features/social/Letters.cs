@@ -72,7 +72,7 @@ public sealed class Letters(Game game) : Feature(game)
         if (owner.IsInvented)
             return;
         var other = owner == from ? to : from;
-        if (!Contacts(owner).Contains(other))
+        if (owner == from || !Contacts(owner).Contains(other))      // a writer's client lacks those whom it has blocked
             SendContact(owner, other);
         var letter = new Letter { From = from.Id, To = to.Id, Text = text, Kind = kind, At = Game.Clock.Now, IsRead = owner == from };
         owner.Letters.Add(letter);
@@ -104,6 +104,19 @@ public sealed class Letters(Game game) : Feature(game)
         var message = player.Message("SCLogic_NewChatPerson");
         AddContact(message, player, contact);
         player.Send(message);
+    }
+
+    /// <summary>A lord has another name or head: those who have them as a contact see it at once.</summary>
+    public void ShowAnew(Player lord)
+    {
+        foreach (var reader in Game.Players.Values.Where(reader => reader.Session != null && Contacts(reader).Contains(lord)))
+        {
+            var message = reader.Message("SCLogic_UpdateLinkInfo");
+            message.AddULong(lord.Id);
+            message.AddString(lord.Name);
+            message.AddInts(lord.HeadPicture, lord.HeadFrame);
+            reader.Send(message);
+        }
     }
 
     static void AddContact(ProtocolBytes message, Player player, Player contact)

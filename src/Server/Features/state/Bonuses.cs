@@ -10,8 +10,8 @@ public sealed partial class Game { public Bonuses Bonuses => The<Bonuses>(); }
 /// <summary>The one place where a player's bonuses add up. A feature that gives some overrides <see cref="Feature.BonusesOf"/>.</summary>
 public sealed class Bonuses(Game game) : Feature(game)
 {
-    /// <summary>However much adds up, work keeps this share of its time.</summary>
-    const double LeastTime = 0.2;
+    /// <summary>Up to this share, speed takes as much off a work's time. Beyond it, twice the speed halves the time, so no bonus is ever idle.</summary>
+    const double Half = 0.5;
 
     /// <summary>The groups of the table "BuffStatistics".</summary>
     const int Economy = 1, Military = 2, Trade = 3;
@@ -54,8 +54,11 @@ public sealed class Bonuses(Game game) : Feature(game)
     public double Factor(Player player, params BuildingEffect[] kinds) => 1 + kinds.Sum(kind => Percent(player, kind)) / 100;
 
     /// <summary>What the time of a work is multiplied by. The building in which it is done may shorten it, too.</summary>
-    public float TimeFactor(Player player, BuildingEffect speed, int building = 0) =>
-        (float)Math.Max(LeastTime, 1 - (Game.Effects.Best(player, building, speed) + Percent(player, speed)) / 100);
+    public float TimeFactor(Player player, BuildingEffect speed, int building = 0)
+    {
+        var share = (Game.Effects.Best(player, building, speed) + Percent(player, speed)) / 100;
+        return (float)(share <= Half ? 1 - share : Half * Half / share);
+    }
 
     /// <summary>The sums, by groups. The client adds each list to what it shows, so this is sent only when it asks.</summary>
     public void Send(Player player)

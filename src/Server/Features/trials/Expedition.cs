@@ -40,7 +40,7 @@ public sealed class Expedition(Game game) : Feature(game)
 
     public override int? Reached(Player player, string goal) => goal == "stages" ? player.StageStars.Count : null;
 
-    public static string? WhyNotEnter(Player player) => player.HallLevel < FromHall ? "{城主府7级后可探索荒原}" : null;
+    public static string? WhyNotEnter(Player player) => player.HallLevel < FromHall ? "{市政厅7级后可探索荒原}" : null;
     public static void SendCoins(Player player) => player.Send("SCLogic_GetECurrNum", player.CountOf(Coin));
 
     static void SendProgress(Player player) => player.Send("SCLogic_GetAllLevelsStatus",

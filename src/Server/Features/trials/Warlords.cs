@@ -83,7 +83,7 @@ public sealed class Warlords(Game game) : Feature(game)
         player.Send(message);
     }
 
-    string? WhyNotFight(Player player, WorldMapLandFace city) => player.HallLevel < FromHall ? "{城主府16级后可挑战领主}" : StateOf(player, city) switch
+    string? WhyNotFight(Player player, WorldMapLandFace city) => player.HallLevel < FromHall ? "{市政厅16级后可挑战领主}" : StateOf(player, city) switch
     {
         LordState.Beaten => "{这位领主已被击败}",
         LordState.Locked => "{这座城还不能挑战}",

@@ -14,7 +14,7 @@ public sealed partial class Game { public Caravans Caravans => The<Caravans>(); 
 public sealed class Caravans(Game game) : Feature(game)
 {
     public const string NoSuchCaravan = "{没有这支商队}";
-    const int TradingPost = (int)BuildTypeEnum.YiZhan, EventsKept = 30, InventedOnTheRoad = 6;
+    const int TradingPost = (int)BuildTypeEnum.YiZhan, EventsKept = 30, InventedOnTheRoad = 6, TollForAPoint = 10;
     /// <summary>World units a second: about three minutes from a town to its great city.</summary>
     const float Speed = 750;
 
@@ -100,7 +100,7 @@ public sealed class Caravans(Game game) : Feature(game)
         SendRedPoint(player);
     }
 
-    /// <summary>Who can't pay it all pays what they have.</summary>
+    /// <summary>Who can't pay it all pays what they have. A union keeps no gold, so the holder gets points for it.</summary>
     void PayToll(Player player, Caravan caravan, int place, DateTime at)
     {
         var pass = Game.Realm.At(place);
@@ -109,6 +109,7 @@ public sealed class Caravans(Game game) : Feature(game)
             return;
         Game.Treasury.PayGold(player, toll);
         pass.TollsTaken += toll;
+        Game.Unions.Find(pass.Holder)?.Points += toll / TollForAPoint;
         Note(caravan, place, at, $"{{缴纳关税}}, {{金币}} -{toll:N0}");
         Send(player, caravan);
     }
