@@ -23,7 +23,10 @@ static class DragBench
     {
         screen.Draw(GalleryScene.All.Single(each => each.Name == scene));
         var (stage, grip, frame) = (screen.Stage, new Vector2(420, 480), 0);
-        void Move() => stage.Move(grip += new Vector2(frame++ / Swing % 2 == 0 ? PixelsAFrame : -PixelsAFrame, 0));
+        var (min, max) = map()!.Box;
+        // Towards the map's middle: at its edge it wouldn't follow.
+        var step = new Vector2(map()!.ToScreen((min + max) / 2).X > Stage.LeastSize.X / 2 ? -PixelsAFrame : PixelsAFrame, 0);
+        void Move() => stage.Move(grip += frame++ / Swing % 2 == 0 ? step : -step);
 
         var before = map()!.ToScreen(default);
         stage.Press(grip);
