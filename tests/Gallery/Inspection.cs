@@ -22,11 +22,11 @@ sealed class Inspection
             Log.Warning("The picture is all but empty");
     }
 
-    /// <summary>After all scenes: a screen that has a skin must have been open in one.</summary>
+    /// <summary>After all scenes: every screen must have been open in one, but for the pattern.</summary>
     public void MissNoScreen()
     {
         var panels = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)));
-        foreach (var panel in panels.Except(seen).Where(panel => Skins.Has(panel.Name)))
+        foreach (var panel in panels.Except(seen).Where(panel => !panel.IsAbstract && panel != typeof(A_Mode)))
             Log.Warning($"No scene shows {panel.Name}");
     }
 

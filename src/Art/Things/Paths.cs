@@ -89,7 +89,8 @@ public static class Paths
 
     static IEnumerable<(string, string)> Offers =>
     [
-        .. Enumerable.Range(1, 5).SelectMany(n => new[] { ($"TaskPanel/off{n}", $"chest.{n}"), ($"TaskPanel/on{n}", $"chest.{n}.open") }),
+        // Jade before red, as the figure has them that takes their place while they can be opened.
+        .. new[] { 1, 2, 3, 5, 4 }.SelectMany((chest, at) => new[] { ($"TaskPanel/off{at + 1}", $"chest.{chest}"), ($"TaskPanel/on{at + 1}", $"chest.{chest}.open") }),
         ("VIPPanel/Gold_off", "chest.6"), ("VIPPanel/Gold_on", "chest.6.open"),
         .. Enumerable.Range(1, 9).Select(n => ($"Shop_MoneyPanel/CZJJ_{n}", $"ruby.{Math.Min(n, 7)}")),
     ];

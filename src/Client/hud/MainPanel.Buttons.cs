@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-// What the buttons do. One whose screen isn't there yet says so by itself.
+// What the buttons do.
 public sealed partial class MainPanel
 {
     const int WorldLevel = 6;
@@ -80,13 +80,13 @@ public sealed partial class MainPanel
         switch (proto.GetInt())
         {
             case 0:
-                PanelMgr.instance.OpenReply<JoinUnionPanel>();
+                PanelMgr.instance.OpenPanel<JoinUnionPanel>();
                 break;
             case 1:
-                PanelMgr.instance.OpenReply<UnionMainPanel>();
+                PanelMgr.instance.OpenPanel<UnionMainPanel>();
                 break;
             default:
-                PanelMgr.instance.OpenReply<CreateUnionPanel>();
+                PanelMgr.instance.OpenPanel<CreateUnionPanel>();
                 break;
         }
     }

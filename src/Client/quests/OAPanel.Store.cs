@@ -27,6 +27,7 @@ public sealed partial class OAPanel
         row.Need<Text>("Name").Content = Function.Instance.GetPropInfo(offer.exProp.PropId)?.name ?? "";
         ShowGoods(row.Need("Goods"), [offer.exProp]);
         ShowGoods(row.Need("Price"), offer.needProp);
+        offer.needProp.ForEach(price => GameMgr.PutCountBelowIcon(row.Need($"Price/{price.PropId}")));
         ShowLeft(row, left);
         ShowPrice(row, id, offer, "N0");
     }

@@ -29,7 +29,7 @@ public sealed partial class GameMgr
         if (id is > 2000 and < 3000)
         {
             icon.Sprite = $"Hero/ArmyHead/{id - 2000}";
-            icon.Node.Size = widget.Size * 0.64f;       // between name and count, which would stand on the face
+            ShrinkIcon(widget, above: 0.15f);       // between name and count, which would stand on the face
         }
         widget.Active = true;
         if (id > 1000)
@@ -60,7 +60,18 @@ public sealed partial class GameMgr
         ShowText(widget, "Count", $"x{prop.PropCount:N0}");
         var count = widget.Need<Text>("Count");
         (count.Outline, count.Shadow) = (CountEdge, CountEdge);
+        PutCountBelowIcon(widget);
     }
+
+    /// <summary>For long amounts, which can't be read on top of a picture.</summary>
+    public static void PutCountBelowIcon(Node widget)
+    {
+        widget.Need<Text>("Count").Align = Align.Centre;
+        ShrinkIcon(widget, above: 0.32f);
+    }
+
+    /// <summary>In shares of the widget. Asking for its size would let a grid stretch it before the caller has scaled it.</summary>
+    static void ShrinkIcon(Node widget, float above) => widget.Need("PropImg").Stretch(new(0.18f, above), new(0.82f, above + 0.64f));
 
     static void ShowItem(Prop prop)
     {

@@ -70,7 +70,7 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
 
     void OnReciveJumpToUnionMainPanel(ProtocolBytes message)
     {
-        PanelMgr.instance.OpenReply<UnionMainPanel>();
+        PanelMgr.instance.OpenPanel<UnionMainPanel>();
         Close();
     }
 }

@@ -64,7 +64,7 @@ public sealed class JoinUnionPanel : PanelBase<JoinUnionPanel>, ICloseUnionPanel
 
     void OnReciveJoinUnionSuccess(ProtocolBytes message)
     {
-        PanelMgr.instance.OpenReply<UnionMainPanel>();
+        PanelMgr.instance.OpenPanel<UnionMainPanel>();
         Close();
     }
 }

@@ -56,8 +56,6 @@ public sealed partial class Stage
 
     /// <summary>Escape went down in this frame and no field that was being edited took it.</summary>
     public bool BackPressed { get; private set; }
-    /// <summary>What happens right now is the answer to a tap or a key, not to a message or the clock.</summary>
-    public bool Answering { get; private set; }
 
     public ITyping? Focus
     {
@@ -80,7 +78,6 @@ public sealed partial class Stage
         BackPressed = false;
         if (focus is Component { Running: false })
             Focus = null;
-        Answering = true;
         for (int count = input.Count; count > 0; count--)
         {
             try
@@ -92,7 +89,6 @@ public sealed partial class Stage
                 Log.Error("An event", error);
             }
         }
-        Answering = false;
         HoverAnew();
     }
 

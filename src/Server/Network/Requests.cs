@@ -27,6 +27,9 @@ public sealed class Requests(Action<string> log)
         handler(player, request);
     });
 
+    /// <summary>Makes room for another handler.</summary>
+    public void Forget(string name) => handlers.Remove(name);
+
     public void Answer(Session session, ProtocolBytes request)
     {
         var name = "";

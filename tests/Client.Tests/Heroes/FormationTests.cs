@@ -113,6 +113,7 @@ public class FormationTests() : CityRun(rich: false)
     public void The_wall_is_sent_whole_with_each_hero_once(int hero, int onto, string wall)
     {
         string sent = "";
+        server.Game.Do(game => game.Requests.Forget("CSLogic_SetWallHero"));
         server.Game.Do(game => game.Requests.On("CSLogic_SetWallHero", (_, request) => sent = request.GetString()));
         OpenRow();
         Place(1, 1);

@@ -18,7 +18,6 @@ public sealed class HudNewsTests : HudRun
         Push("EventRedTip", 1);
         Push("TradeTeamRedPoint", 1);
         Assert.Equal((false, true, true, true), (IsLit(Hud.VipBtn), IsLit(Hud.AffairsBtn), IsLit(Hud.EventBtn), IsLit(Hud.WorldBtn)));
-        StandIn("WorldSpacePanel");
         Panels.OpenPanel<WorldSpacePanel>();
         Push("TradeTeamRedPoint", 1);
         Assert.False(IsLit(Hud.WorldBtn));
@@ -85,11 +84,20 @@ public sealed class HudNewsTests : HudRun
     [InlineData(11, "WorldSpacePanel", "FBTeamPanel")]
     public void A_notice_leads_to_what_it_announces_also_from_the_field(int type, params string[] screens)
     {
-        StandIn([.. screens.Union(["NewFieldBuildPanel"])]);
         Hud.GoToField();
         Panels.OpenPanel<FunctionTipPanel>("", type);
         Tap(FunctionTipPanel.instance!.skin.Need("FunctionGroup/FunctionObj1/GoBtn"));
         Assert.Null(FunctionTipPanel.instance);
         Assert.All(screens, screen => Assert.True(Panels.IsOpen(screen)));
+    }
+
+    [Fact]
+    public void What_this_server_lacks_is_refused_in_words()
+    {
+        JoinQQMgr.SendJoinQQ();
+        GameMgr.Ask("CSLogic_SetWallHero");
+        RoundTrip();
+        Wait(1);
+        Assert.Equal(["城墙无需英雄驻守", "本服没有玩家群"], Tips.Order(StringComparer.Ordinal));
     }
 }

@@ -8,9 +8,6 @@ public abstract class HudRun(bool rich = false) : CityRun(rich)
     protected static MainPanel Hud => MainPanel.instance!;
     protected static Node TaskRows => Hud.skin.Need("TaskTran/TaskList/TaskGroup/Mask/Content");
 
-    /// <summary>Gives screens that aren't built yet an empty skin, so that they open.</summary>
-    protected void StandIn(params string[] panels) => AddSkins([.. panels.Where(panel => !Skins.Has(panel)).Select(panel => ($"Panel/{panel}", "<Node/>"))]);
-
     protected static void Push(string name, params object[] fields)
     {
         var message = new ProtocolBytes($"SCLogic_{name}");

@@ -92,7 +92,6 @@ public sealed class QuestThreadTests : HudRun
     public void Every_task_has_a_key_of_its_own_a_reward_and_a_screen_to_lead_to()
     {
         EnterAs("Bea", rich: true);
-        StandIn("NewFieldBuildPanel");
         Assert.Distinct(All.Select(quest => quest.Key));
         foreach (var quest in All)
         {

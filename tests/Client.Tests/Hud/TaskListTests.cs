@@ -78,7 +78,6 @@ public sealed class TaskListTests : HudRun
     [InlineData("0", null, false)]
     public void From_the_field_a_target_opens_its_screen_and_the_city_if_it_needs_it(string target, string? opens, bool inCity)
     {
-        StandIn("NewFieldBuildPanel", "CityBuildPanel", "TrainPanel", "TechPanel", "TechInfoPanel", "HospitalPanel", "PubPanel", "SmithyPanel", "PackPanel");
         Jump("NewFieldBuildPanel_4");
         Assert.Null(CityPanel.instance);
         Jump(target);
@@ -90,7 +89,6 @@ public sealed class TaskListTests : HudRun
     [Fact]
     public void A_building_that_is_being_upgraded_says_so()
     {
-        StandIn("TrainPanel");
         Building(BuildTypeEnum.BuBingYing).UpReMainTime = 60;
         Jump("TrainPanel_1");
         Assert.Null(TrainPanel.instance);

@@ -143,7 +143,6 @@ public sealed class WorkTests() : CityRun(rich: true)
     [Fact]
     public void An_idle_builder_leads_to_the_city_hall_and_a_barracks_to_its_soldiers()
     {
-        AddSkins(("Panel/TrainPanel", "<Node/>"));
         EnterAs("Bea", rich: false);
         Panels.OpenPanel<WorkListPanel>();
         Tap(WorkListPanel.instance!.skin.Need("LineObj0/Team2/GoBtn"));

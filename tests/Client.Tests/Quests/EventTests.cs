@@ -11,6 +11,7 @@ public sealed class EventTests : FacilityRun
     static Node Skin => OAPanel.instance!.skin;
     static bool HudDot => MainPanel.instance!.EventBtn.Need("RedTip").Active;
     static string[] RowsOf(string list) => [.. Skin.Need(list).Children.Where(row => row.Active).Select(row => row.Name)];
+    static bool IsForPlace(Server.CourtMail mail) => mail.Text.StartsWith("{mail.event.place}");
 
     void Did(string deed, int count)
     {
@@ -109,7 +110,40 @@ public sealed class EventTests : FacilityRun
         Skip(7);
         Restart();
         Skip(7);
-        Assert.Equivalent(Made.RankRewards(1, 1), lord.Mails.Single(mail => mail.Text.StartsWith("{mail.event.place}")).Gift, strict: true);
+        Assert.Equivalent(Made.RankRewards(1, 1), lord.Mails.Single(IsForPlace).Gift, strict: true);
+    }
+
+    [Fact]
+    public void Who_comes_back_weeks_later_is_paid_for_the_place_they_had()
+    {
+        var ada = lord;
+        Did("haul", 2_000_000);
+        EnterAs("Bea", rich: false);
+        Did("haul", 3_000_000);
+        Visit("101_1");
+        Press(Skin, "Head/RankBtn");
+        Assert.Equal(["Bea", "Ada"], RowsOf("RankPanel/Places/List/Mask/Content")[..2]);
+
+        Skip(7);
+        Skip(7);
+        Assert.DoesNotContain(ada.Mails, IsForPlace);
+        server.Game.Do(game => game.Events.Settle(ada));
+        Assert.Equivalent(Made.RankRewards(1, 1), lord.Mails.Single(IsForPlace).Gift, strict: true);
+        Assert.Equivalent(Made.RankRewards(1, 2), ada.Mails.Single(IsForPlace).Gift, strict: true);
+    }
+
+    [Fact]
+    public void Late_answers_leave_what_was_chosen_last()
+    {
+        Did("haul", 5_000);
+        Visit("101");
+        game.HoldsReplies = true;
+        foreach (string button in new[] { $"{Right}/1/GetBtn", $"{Left}/102", $"{Left}/101_1" })
+            Tap(Skin.Need(button));
+        game.HoldsReplies = false;
+        RoundTrip();
+        Assert.Equal(Made.activityStores.Where(offer => offer.id == 1).Select(offer => $"{offer.exProp.PropId}"), RowsOf(Right));
+        Assert.Equal((5, false), (Me.CountOf(HarvestBadge), Skin.Need("Head/RefreshTime").Active));
     }
 
     [Fact]

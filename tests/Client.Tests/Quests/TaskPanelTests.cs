@@ -15,7 +15,10 @@ public sealed class TaskPanelTests : FacilityRun
         Press(Pages, path);
         Wait(1);
         RoundTrip();
-        GetPropPanel.instance?.Close();
+        var goods = GetPropPanel.instance!.skin.Need("Tran/PropList/Mask/Content").Children;
+        Assert.Single(goods.Select(cell => cell.Size).Distinct());
+        Assert.All(goods.Where(cell => int.Parse(cell.Name) < GameMgr.FirstBagId), cell => Assert.True(cell.Need("PropImg").RootBounds().Min.Y > cell.Need("Count").RootBounds().Max.Y - 10));
+        GetPropPanel.instance.Close();
     }
 
     void DoAll()

@@ -162,7 +162,11 @@ public sealed class TutorialTests : CityRun
         }
         var targets = Guide.GuidanceObjList;
         if (Guide.boxObj.Active)
+        {
             Assert.DoesNotContain(targets, target => NewGuidanceManager.FaceOf(target).Overlaps(Guide.pointerUnitObj));
+            var gap = Vector2.Abs(Guide.boxObj.Position - Guide.pointerUnitObj.Position) - (Guide.boxObj.Size + Guide.pointerUnitObj.Size) / 2;
+            Assert.True(MathF.Max(gap.X, gap.Y) < 200, $"Line {Guide.Line} is spoken far from its target: {gap}");
+        }
         if (targets.Count == 0)
             Gesture(Vector2.One, Vector2.One);
         else

@@ -56,13 +56,6 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
     [Fact]
     public void Every_push_reaches_the_records()
     {
-        Provokes("nobody answers CSLogic_FightActionOver");
-        string[] screens =
-        [
-            "UseResTipPanel", "OtherPersonalInfoPanel", "OtherPlayerCityPanel", "ShareTroopsPanel", "RoomInfoPanel", "WorldSpacePanel",
-            "PFightPanel", "UnionMainPanel", "JoinUnionPanel",
-        ];
-        AddSkins([.. screens.Select(screen => ($"Panel/{screen}", "<Node/>"))]);
         City.ClosePanel();
 
         // Looked at right behind the push: a map that it opens is closed again by the server, which knows of no such battle.

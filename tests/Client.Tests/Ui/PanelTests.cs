@@ -102,15 +102,12 @@ public sealed class PanelTests : ScreenRun
     }
 
     [Fact]
-    public void A_screen_without_a_skin_tells_only_who_tapped()
+    public void A_screen_without_a_skin_is_a_fault_and_stays_closed()
     {
+        Provokes("UnbuiltPanel");
         Panels.OpenPanel<UnbuiltPanel>();
-        Assert.Empty(Tips);
-        Panels.OpenPanel<FirstPanel>();
-        var button = FirstPanel.instance!.skin.Need<Button>("Btn");
-        button.Clicked += () => Panels.OpenPanel<UnbuiltPanel>();
-        Tap(button.Node);
-        Assert.Single(Tips);
+        Assert.Null(UnbuiltPanel.instance);
+        Assert.NotEmpty(errors);
     }
 
     [Theory]

@@ -34,7 +34,7 @@ sealed class ScreenScenes : Scenes
 
     static void ShowTips()
     {
-        foreach (string tip in new[] { "{即将开放}", "{建筑正在升级}", "{角色名包含敏感字符}" })
+        foreach (string tip in new[] { "{暂无最新公告}", "{建筑正在升级}", "{角色名包含敏感字符}" })
             GameMgr.Instance.XFTip(tip);
     }
 

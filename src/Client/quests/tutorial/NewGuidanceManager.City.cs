@@ -53,7 +53,7 @@ public sealed partial class NewGuidanceManager
         yield return Speak(3, AtTheTop, AddHighLight(() => ObjectOf(hall)));
         yield return Point(() => ObjectOf(hall), 4, AtTheTop, until: () => Menu("") is not null);
         yield return Point(() => Menu("UpLvBtn"), 5, new(305, 263, 0), until: () => CityUpLvPanel.instance is not null);
-        yield return Point(() => In(CityUpLvPanel.instance, "UpLvBtn"), 6, new(272, -13, 1), until: () => CityUpLvPanel.instance is null);
+        yield return Point(() => In(CityUpLvPanel.instance, "UpLvBtn"), 6, new(-400, -260, 1), until: () => CityUpLvPanel.instance is null);
         yield return Speak(7, AtTheTop);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class NewGuidanceManager
         yield return Wait.For(GoTo(hospital, 40));
         yield return Point(() => ObjectOf(hospital), 41, new(-40, 154, 0), until: () => Menu("") is not null);
         yield return Point(() => Menu("FunctionBtn"), 42, new(75, 219, 0), until: () => HospitalPanel.instance is not null);
-        yield return Point(() => In(HospitalPanel.instance, "RightPanel/NeedCure/HealingBtn"), 43, new(278, -89, 1), until: () => HospitalPanel.instance is null);
+        yield return Point(() => In(HospitalPanel.instance, "RightPanel/NeedCure/HealingBtn"), 43, new(-400, -260, 1), until: () => HospitalPanel.instance is null);
         yield return Speak(44, AtTheTop);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class NewGuidanceManager
     IEnumerator<Wait> OpenFormation()
     {
         yield return Point(() => Hud("BtnTran/BtnGroup/HeroBtn"), 11, new(495, -100, 1), until: () => HeroPanel.instance is not null);
-        yield return Point(() => Heroes("LeftPage/FormationBtn"), 12, new(-286, 101, 0), until: () => Shows(HeroPanel.instance, "FormationPage"));
+        yield return Point(() => Heroes("LeftPage/FormationBtn"), 12, new(-286, -100, 0), until: () => Shows(HeroPanel.instance, "FormationPage"));
     }
 
     IEnumerator<Wait> FormATroop()
@@ -137,7 +137,7 @@ public sealed partial class NewGuidanceManager
 
     IEnumerator<Wait> ShowTheTasks()
     {
-        yield return Wait.For(StartGuidanceIE(() => Hud("TaskTran/TaskBtn"), 45, new(-177, 253, 0), AddHighLight(() => Hud("TaskTran")), maySkip: true));
+        yield return Wait.For(StartGuidanceIE(() => Hud("TaskTran/TaskBtn"), 45, new(-400, 150, 0), AddHighLight(() => Hud("TaskTran")), maySkip: true));
         yield return Until(() => TaskPanel.instance is not null);
         foreach (int line in new[] { 46, 47, 48 })
             yield return Speak(line, new(653, -260, 0));        // below the boxes that are spoken of

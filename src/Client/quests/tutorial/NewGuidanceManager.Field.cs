@@ -6,7 +6,7 @@ namespace Marrowgate.Client;
 public sealed partial class NewGuidanceManager
 {
     const int Wounded = 3;
-    static readonly Vector3 ByTheCityBtn = new(-266, -124, 0), OverTheField = new(614, 170, 0);
+    static readonly Vector3 ByTheCityBtn = new(614, -124, 0), OverTheField = new(614, 170, 0);
 
     static NewFieldBuildPanel? Field => NewFieldBuildPanel.instance;
     static Troops? FirstTroop => Me.TroopsList.FirstOrDefault();
@@ -28,7 +28,7 @@ public sealed partial class NewGuidanceManager
         if (!IsInField())
         {
             MusicMgr.Instance.PlayOneShot("startfight", 1);
-            yield return Wait.For(StartGuidanceIE(CityBtn, 8, ByTheCityBtn, AddHighLight(CityBtn), maySkip: false));
+            yield return Wait.For(StartGuidanceIE(CityBtn, 8, ByTheCityBtn, lit: null, maySkip: false));
             yield return Until(IsInField);
         }
         yield return Wait.For(FindTheRebel());
@@ -64,7 +64,7 @@ public sealed partial class NewGuidanceManager
         StartGuidance(new Aim(() => [Rebel()], HasBox: true) { Tapped = () => Field?.GetNearMainCityRebel()?.OnClickIt() }, 28, OverTheField);
         yield return Until(() => NewFieldAiInfoPanel.instance is not null, needs: () => Rebel() is not null);
         Field?.IsNewGuidLockClick = true;
-        yield return Point(() => NewFieldAiInfoPanel.instance?.AttackBtn.Node, 29, new(700, -38, 0), until: () => NewFieldAiInfoPanel.instance is null);
+        yield return Point(() => NewFieldAiInfoPanel.instance?.AttackBtn.Node, 29, new(-100, -220, 0), until: () => NewFieldAiInfoPanel.instance is null);
         yield return Point(
             () => Hud($"UseTeamListTran/UseTeamList/UseTeamContent/{FirstTroop?.TroopsNum}/HeadImg"), 30, new(579, 208, 1),
             until: () => MainPanel.instance is not { ChoosingTroops: true });

@@ -95,17 +95,20 @@ public sealed partial class NewGuidanceManager
 
     // ---- its place ----
 
-    /// <summary>As near to its wish as window and targets allow. It stays there unless a target comes too close.</summary>
+    /// <summary>Beside the box, on the side of its wish, as far as the window allows. It stays there unless a target comes too close.</summary>
     void PlaceGuide(List<(Vector2 Min, Vector2 Max)> targets)
     {
         Vector2 half = pointerUnitObj.Size / 2, room = Vector2.Max(Vector2.Zero, Node.Size / 2 - half - new Vector2(Edge));
         if (placedIn == Node.Size && Covered(pointerUnitObj.Position, 0) == 0)
             return;
         placedIn = Node.Size;
-        var xs = targets.SelectMany(box => new[] { box.Min.X - half.X - Distance, box.Max.X + half.X + Distance }).Append(wish.X);
-        var ys = targets.SelectMany(box => new[] { box.Min.Y - half.Y - Distance, box.Max.Y + half.Y + Distance }).Append(wish.Y);
+        var near = aim is { HasBox: true } && targets is [var first, ..]
+            ? Vector2.Clamp(wish, first.Min - half - new Vector2(Distance), first.Max + half + new Vector2(Distance))
+            : wish;
+        var xs = targets.SelectMany(box => new[] { box.Min.X - half.X - Distance, box.Max.X + half.X + Distance }).Append(near.X);
+        var ys = targets.SelectMany(box => new[] { box.Min.Y - half.Y - Distance, box.Max.Y + half.Y + Distance }).Append(near.Y);
         pointerUnitObj.Position = xs.SelectMany(x => ys.Select(y => Vector2.Clamp(new(x, y), -room, room)))
-            .MinBy(place => (Covered(place, 0), Covered(place, Distance - 1), Vector2.Distance(place, wish)));
+            .MinBy(place => (Covered(place, 0), Covered(place, Distance - 1), Vector2.Distance(place, near)));
 
         float Covered(Vector2 place, float around) => targets.Sum(box =>
         {

@@ -8,7 +8,7 @@ public sealed partial class NewGuidanceManager
     /// <summary>Above the troop heads, which the main screen raises by itself.</summary>
     const int TargetOrder = 11, GuideOrder = 12;
     public const int CarriedOrder = 13;
-    const float ArrowGap = 10, ArrowWay = 10, ArrowBeat = 5, DragSeconds = 1.4f;
+    const float BoxGap = 6, ArrowGap = 4, ArrowWay = 10, ArrowBeat = 5, DragSeconds = 1.4f;
     /// <summary>What is left of the mask while the guide speaks of the whole screen.</summary>
     const float LightMask = 0.45f;
 
@@ -51,7 +51,7 @@ public sealed partial class NewGuidanceManager
     }
 
     /// <summary>Speaks first, with the lit things above the mask, and then points.</summary>
-    IEnumerator<Wait> StartGuidanceIE(Func<Node?> o, int MusicNum, Vector3 pos, Aim lit, bool maySkip)
+    IEnumerator<Wait> StartGuidanceIE(Func<Node?> o, int MusicNum, Vector3 pos, Aim? lit, bool maySkip)
     {
         Take(lit);
         yield return Wait.For(Listen(Say(MusicNum, pos), maySkip));
@@ -108,6 +108,8 @@ public sealed partial class NewGuidanceManager
         maskImg.Alpha = aim is null or { IsWatched: true } ? LightMask : 1;
         if (!targets.SequenceEqual(GuidanceObjList))
         {
+            if (GuidanceObjList.Count == 0)
+                placedIn = null;        // it came after its line had begun
             DestroyAllGuidanceObj();
             GuidanceObjList.AddRange(targets);
             targets.ForEach(target => target.Raise(TargetOrder, aim!.TakesPointer));
@@ -117,7 +119,7 @@ public sealed partial class NewGuidanceManager
         PlaceGuide(boxes);
         if (aim is not { HasBox: true } || boxes is not [var first, ..])
             return;
-        Frame(first.Min, first.Max);
+        Frame(first.Min - new Vector2(BoxGap), first.Max + new Vector2(BoxGap), targets[0]);
         if (targets.Count == 2)
             ShowDrag((boxes[1].Min + boxes[1].Max) / 2, (boxes[0].Min + boxes[0].Max) / 2);
     }
@@ -127,16 +129,27 @@ public sealed partial class NewGuidanceManager
     /// <summary>Buildings and figures are mere points: a part of theirs has the size.</summary>
     public static Node FaceOf(Node target) => target.Size == Vector2.Zero ? target.Find("ClickBound") ?? target.Find("Img") ?? target : target;
 
-    static (Vector2 Min, Vector2 Max) BoundsOf(Node target) => FaceOf(target).RootBounds();
+    static IEnumerable<Node> WordsOf(Node node) =>
+        node.Get<Text>() is { Content: not "" } ? [node] : node.Children.Where(child => child.Active).SelectMany(WordsOf);
 
-    /// <summary>The arrow nods above the box, or below it at the window's upper edge.</summary>
-    void Frame(Vector2 min, Vector2 max)
+    /// <summary>With the caption that hangs over a button's edge: the box would strike it through.</summary>
+    static (Vector2 Min, Vector2 Max) BoundsOf(Node target)
+    {
+        var face = FaceOf(target).RootBounds();
+        return WordsOf(FaceOf(target)).Select(words => words.RootBounds())
+            .Where(words => words.Max.Y > face.Min.Y - BoxGap && words.Min.Y < face.Max.Y + BoxGap)
+            .Aggregate(face, (all, next) => (Vector2.Min(all.Min, next.Min), Vector2.Max(all.Max, next.Max)));
+    }
+
+    /// <summary>The arrow nods above the box; below it at the window's upper edge, or where the target's own words stand.</summary>
+    void Frame(Vector2 min, Vector2 max, Node target)
     {
         boxObj.Active = arrow.Active = true;
         (boxObj.Position, boxObj.Size) = ((min + max) / 2, max - min);
         boxObj.TakesPointer = aim!.Tapped is not null;
         float away = ArrowGap + arrow.Height / 2 + ArrowWay * (1 + MathF.Sin((float)Clock.Now * ArrowBeat)) / 2;
-        bool isAbove = max.Y + Distance < Node.Height / 2;
+        bool hasWordsAbove = WordsOf(target).Any(words => words.RootBounds().Max.Y > max.Y);
+        bool isAbove = max.Y + Distance < Node.Height / 2 && !(hasWordsAbove && min.Y - Distance > -Node.Height / 2);
         (arrow.Position, arrow.Turn) = (new(boxObj.Position.X, isAbove ? max.Y + away : min.Y - away), isAbove ? 0 : 180);
     }
 

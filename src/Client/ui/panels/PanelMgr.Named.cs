@@ -37,6 +37,6 @@ public sealed partial class PanelMgr
     public void OpenPanel(string panelName, string skinPath, params object[] args)
     {
         if (Named.TryGetValue(panelName, out var create))
-            Open(panelName, create, skinPath, args, Stage.Current.Answering);
+            Open(panelName, create, skinPath, args);
     }
 }

@@ -46,15 +46,12 @@ public sealed partial class PanelMgr : Component
     public static event Action<PanelBase, object[]>? Opening;
 
     public void OpenPanel<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
-        Open(typeof(T).Name, () => new T(), skinPath, args, Stage.Current.Answering);
-
-    /// <summary>The same for a reply of the server to a tap: the player waits for it.</summary>
-    public void OpenReply<T>(params object[] args) where T : PanelBase, new() => Open(typeof(T).Name, () => new T(), "", args, isAsked: true);
+        Open(typeof(T).Name, () => new T(), skinPath, args);
 
     /// <summary>For screens that show before the bundles are up to date: their skins are in content/skins/builtin.</summary>
     public void OpenPanel_Res<T>(string skinPath = "", params object[] args) where T : PanelBase, new() => OpenPanel<T>(skinPath, args);
 
-    void Open(string name, Func<PanelBase> create, string skinPath, object[] args, bool isAsked)
+    void Open(string name, Func<PanelBase> create, string skinPath, object[] args)
     {
         if (canvas == null)
             return;
@@ -62,17 +59,8 @@ public sealed partial class PanelMgr : Component
         if (open is { OthersWait: false })
             return;
 
-        string path = skinPath.Contains('/') ? skinPath : name;
-        if (!Skins.Has(path))
-        {
-            // Not built yet. Who tapped is told; who was sent here by a message didn't ask.
-            if (isAsked)
-                GameMgr.Instance.XFTip("{即将开放}");
-            return;
-        }
-
         var panel = create();
-        panel.skinPath = path;
+        panel.skinPath = skinPath.Contains('/') ? skinPath : name;
         Opening?.Invoke(panel, args);
         bool ready = Try(panel, () =>
         {
@@ -94,7 +82,7 @@ public sealed partial class PanelMgr : Component
         dict[name] = panel;
         bool shown = Try(panel, () =>
         {
-            panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer])!;
+            panel.skin = Skins.Create(panel.skinPath, layerDict[panel.layer]) ?? throw new InvalidOperationException("It has no skin");
             panel.OnShowing();
             if (panel.Alive)
                 panel.OnShowed();

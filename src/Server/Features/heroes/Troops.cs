@@ -26,6 +26,7 @@ public sealed class Troops(Game game) : Feature(game)
         on.On("CSLogic_ReplaceHero", Replace);
         on.On("CSLogic_HeroChangePos", Move);
         on.On("CSLogic_HeroExchangePOS", Exchange);
+        on.On("CSLogic_SetWallHero", (player, _) => player.Tip("{城墙无需英雄驻守}"));       // here heroes stand in troops alone
     }
 
     public override void Create(Player player) => player.TroopCount = Limits.Troops(player.HallLevel);

@@ -28,6 +28,9 @@ public sealed class Notices(Game game) : Feature(game)
     NoticeJson? notice;
     DateTime readAt;
 
+    /// <summary>The board is all that this server has to tell its players by.</summary>
+    public override void Register(Requests on) => on.On("CSLogic_JoinQQ", (player, _) => player.Tip("{本服没有玩家群}"));
+
     public override void Enter(Player player) => player.ShownNotice = null;
 
     public override void Settle(Player player)

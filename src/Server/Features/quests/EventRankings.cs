@@ -7,7 +7,7 @@ public sealed record EventScore(int Event, DateTime Start, int Score);
 
 public sealed partial class Player
 {
-    /// <summary>Of the last round of each event, for placing those who come back later.</summary>
+    /// <summary>Of every round in which they scored, for placing those who come back later.</summary>
     public List<EventScore> EventScores { get; set; } = [];
 }
 
@@ -26,7 +26,7 @@ public sealed class EventRankings(Game game) : Feature(game)
             return InventedScore(lord, round, info);
         if (lord.EventRounds.Find(own => own.Event == round.Event && own.Start == round.Start) is { } running)
             return Game.Events.Count(lord, running, info.Missions.First());
-        return lord.EventScores.Find(last => last.Event == round.Event && last.Start == round.Start)?.Score ?? 0;
+        return lord.EventScores.Find(past => past.Event == round.Event && past.Start == round.Start)?.Score ?? 0;
     }
 
     /// <summary>They gain evenly through the week. Few are keen, and the keenest does half as much again as the missions ask.</summary>
@@ -54,8 +54,8 @@ public sealed class EventRankings(Game game) : Feature(game)
     {
         if (info.rankID == 0)
             return;
-        player.EventScores.RemoveAll(last => last.Event == round.Event);
-        player.EventScores.Add(new(round.Event, round.Start, ScoreOf(player, round, info)));
+        if (ScoreOf(player, round, info) is > 0 and var score)
+            player.EventScores.Add(new(round.Event, round.Start, score));
         var place = PlaceOf(player, Best(round, info));
         if (Game.Tables.RankRewards(info.rankID, place) is [_, ..] rewards)
             Game.Mails.Send(player, info.name, "{mail.event.place}\n{我的排名}: " + place, [.. rewards]);

@@ -1,0 +1,138 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Marrowgate.Engine;
+using Marrowgate.Shared;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>A lord who is alone on the server gets to every screen with the pointer.</summary>
+public sealed partial class DoorTests() : CityRun(rich: true)
+{
+    static readonly Dictionary<Type, Door> Doors = Door.All.Concat(Door.Lasting).ToDictionary(door => door.To);
+
+    /// <summary>A screen on the way to another is seen to open there.</summary>
+    static IEnumerable<Door> Ends(Door[] doors) => doors.Where(door => !doors.Any(next => next.From == door.To));
+
+    public static TheoryData<string> LastingEnds => [.. Ends(Door.Lasting).Select(door => door.To.Name)];
+
+    [Fact]
+    public void Every_screen_has_a_door_and_it_opens()
+    {
+        var screens = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)) && !type.IsAbstract);
+        Assert.Empty(screens.Except(Doors.Keys).Except(Door.None).Except(Door.InStories));
+        foreach (var door in Ends(Door.All))
+        {
+            GoTo(door.To);
+            GoHome();
+        }
+    }
+
+    [Theory, MemberData(nameof(LastingEnds))]
+    public void So_do_the_doors_that_change_the_lord(string screen) => GoTo(Doors.Keys.Single(type => type.Name == screen));
+
+    void GoTo(Type screen)
+    {
+        if (screen == typeof(MainPanel))
+        {
+            LetAnswersCome();
+            return;
+        }
+        GoTo(Doors[screen].From);
+        foreach (string step in Doors[screen].Taps.Split(" > "))
+            Take(step);
+        if (!IsOpen(screen))
+            Assert.Fail($"{screen.Name} didn't open. Tips: {string.Join(", ", Tips)}. {WithinReach()}");
+    }
+
+    void GoHome()
+    {
+        Panels.CloseOtherPanel();
+        if (CityPanel.instance is null)
+            Reconnect();
+    }
+
+    bool IsOpen(Type screen) => stage.Root.GetAll<PanelBase>().Any(panel => panel.GetType() == screen && panel.skin is { Visible: true });
+
+    void Take(string step)
+    {
+        switch (step)
+        {
+            case "(a hero is ripe)":
+                server.Game.Do(_ =>
+                {
+                    var hero = lord.Heroes[0];
+                    (hero.HeroLv, hero.HeroSkillList[0].SLv, hero.HeroSkillList[2].Lock) = (Growth.LevelForLastSlot, Growth.HighestSkillLevel, 0);
+                });
+                Reconnect();
+                break;
+            case "(the stores are empty)":
+                server.Game.Do(game => game.Treasury.Take(lord, new(lord.Food, lord.Wood, lord.Stone)));
+                break;
+            case "(a day passes)":
+                server.Game.Skip(TimeSpan.FromDays(1));
+                break;
+            case "(the hall is at 3)":
+                server.Game.Do(_ => lord.Buildings.Find(building => building.Type == Server.Buildings.Hall)!.Level = 3);
+                Reconnect();
+                break;
+            case "(some seconds pass)":
+                Pass(10);
+                break;
+            case "(a fight begins)":
+                for (int round = 0; round < 60 && CityFightPanel.instance!.fightBattlePosS.Count == 0; round++)
+                {
+                    Pass(2);
+                    RoundTrip();
+                }
+                break;
+            default:
+                TapOn(step);
+                break;
+        }
+        LetAnswersCome();
+    }
+
+    void TapOn(string name)
+    {
+        var named = Target.Candidates(stage.Root).Where(node => $"/{NameOf(node)}".EndsWith($"/{name}", StringComparison.Ordinal)).ToList();
+        var target = Target.FirstOf(named) ?? Target.FirstOf(named.Select(ScrolledTo));
+        if (target is null)
+            Assert.Fail($"{name} can't be tapped. {WithinReach()}");
+        stage.Press(target.At);
+        stage.Release();
+    }
+
+    /// <summary>An answer may open a screen that asks in turn.</summary>
+    void LetAnswersCome()
+    {
+        for (int round = 0; round < 2; round++)
+        {
+            stage.Advance(0.3f);
+            RoundTrip();
+        }
+        stage.Advance(0.3f);
+    }
+
+    string WithinReach() => "Within reach: " + string.Join(" ", Target.Candidates(stage.Root).Where(node => Target.FirstOf([node]) is not null)
+        .Where(node => node.Parent?.Name != "BulidObj").Select(node => string.Join('/', NameOf(node).Split('/')[^2..])).Distinct());
+
+    static string NameOf(Node node) => BuildingId().Replace(node.Parent?.Name == "BulidObj" ? $"BulidObj/{node.Name}" : Target.KindOf(node), id =>
+        Player.Instance.BuildList.Find(build => $"{build.BulidId}" == id.Value)?.BulidType.ToString() ?? "#").Replace("(Clone)", "");
+
+    /// <summary>Brings it to the middle of the lists and maps that it lies in.</summary>
+    static Node ScrolledTo(Node node)
+    {
+        for (var above = node.Parent; above is not null; above = above.Parent)
+            if (above.Get<Scroll>() is { } scroll)
+            {
+                var way = (Middle(node) - Middle(scroll.View)) / Stage.Current.PixelsPerUnit;
+                scroll.Offset = Vector2.Clamp(scroll.Offset + way with { Y = -way.Y }, Vector2.Zero, scroll.Room);
+            }
+        return node;
+    }
+
+    static Vector2 Middle(Node node) => node.ToScreen((node.Box.Min + node.Box.Max) / 2);
+
+    [GeneratedRegex(@"(?<=BulidObj/)\d+")]
+    private static partial Regex BuildingId();
+}
