@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Marrowgate.Desktop.Tests;
 
 /// <summary>The X screen that the tests run on, as a person would see it.</summary>
-sealed class XScreen : IDisposable
+public sealed class XScreen : IDisposable
 {
     const string Library = "libX11.so.6";
     readonly nint display = XOpenDisplay(null);
@@ -20,6 +20,17 @@ sealed class XScreen : IDisposable
             XDestroyImage(image);
             return ((int)(pixel >> 16 & 255), (int)(pixel >> 8 & 255), (int)(pixel & 255));
         }
+    }
+
+    /// <summary>The upper left part of the screen at one moment, line by line, as 0xRRGGBB.</summary>
+    public int[] Picture(int width, int height)
+    {
+        const int placeOfData = 16;
+        nint image = XGetImage(display, XDefaultRootWindow(display), 0, 0, (uint)width, (uint)height, 0xFFFFFF, 2);
+        var points = new int[width * height];
+        Marshal.Copy(Marshal.ReadIntPtr(image, placeOfData), points, 0, points.Length);
+        XDestroyImage(image);
+        return points;
     }
 
     /// <summary>Size and hot spot of the mouse pointer, which tell its shapes apart.</summary>

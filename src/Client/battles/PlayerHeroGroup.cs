@@ -37,7 +37,7 @@ public sealed class PlayerHeroGroup : SingleFile<PlayerHeroGroup>
         _ => "{队伍不在城内无法出战}",
     };
 
-    static Troops? TroopOf(int number) => Player.Instance.TroopsList.Find(troop => troop.TroopsNum == number);
+    static Troops? TroopOf(int number) => Player.Instance.TroopOf(number);
 
     static void GetHeroGroup(IGetPlayerGroups panel)
     {

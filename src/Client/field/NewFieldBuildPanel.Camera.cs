@@ -7,8 +7,6 @@ public sealed partial class NewFieldBuildPanel
 {
     public const int RebelTargets = 1, FortressTargets = 2, LeaderTargets = 3, SourceTargets = 4;
     const int NoTargets = -1;
-    /// <summary>Of a longer way the view glides only so many units; the rest it jumps.</summary>
-    const float GlideWay = 60;
     /// <summary>Map units to either side of a cell that show whoever holds it.</summary>
     const float RoomForEnemy = 190;
 
@@ -23,7 +21,6 @@ public sealed partial class NewFieldBuildPanel
     public Vector2 ContentScale { get => Content.Scale; set => Content.Scale = value; }
     public Vector2 MapScale => Content.Scale;
     public Vector2 cavSz => MapScroll.View.Size;
-    Vector2 halfSize => Content.Size / 2;
 
     void ApplyZoom()
     {
@@ -33,34 +30,17 @@ public sealed partial class NewFieldBuildPanel
         zoom.WhileHeld = () => FocusTroopNum != NoTroop && CameraMoveAction is not { Running: true } && !NewGuidanceManager.Running;
     }
 
-    /// <summary>The nearest position of the content at which the map fills the window.</summary>
-    Vector2 InPanBounds(Vector2 position)
-    {
-        var bound = Vector2.Max(Vector2.Zero, halfSize * MapScale.X - cavSz / 2);
-        return Vector2.Clamp(position, -bound, bound);
-    }
-
     /// <param name="isTask">The map can be moved again afterwards; for a troop in focus it stays still.</param>
     public void CameraMoveToPos(Vector2 targetPos, bool isTask)
     {
         CameraMoveAction?.Stop();
         MapScroll.Enabled = false;
-        var end = InPanBounds(-targetPos * MapScale.X);
-        var way = end - Content.Position;
-        bool isFar = way.Length() > GlideWay;
-        if (isFar)
-        {
-            MusicMgr.Instance.PlayOneShot("lockhero", 1);
-            Content.Position = end - Vector2.Normalize(way) * GlideWay;
-        }
-        var glide = ActionMgr.MoveTo(Content, end, isFar ? 0.3f : 0.5f);
-        glide.OnEndCall = () =>
+        CameraMoveAction = MapCamera.GlideTo(Content, MapScroll.View, targetPos, () =>
         {
             isMoveCamera = false;
             if (isTask && FocusTroopNum == NoTroop)
                 MapScroll.Enabled = true;
-        };
-        CameraMoveAction = ActionMgr.instance.RunAction(glide);
+        });
     }
 
     /// <summary>Slides the map to the left, just far enough for the cell to be seen beside a pane at the right.</summary>
@@ -70,7 +50,8 @@ public sealed partial class NewFieldBuildPanel
         float covered = Content.Position.X + (MapGrid.CentreOf(cell).X + RoomForEnemy) * MapScale.X - edge;
         if (covered <= 0 || FocusTroopNum != NoTroop || CameraMoveAction is { Running: true })
             return;
-        CameraMoveAction = ActionMgr.instance.RunAction(ActionMgr.MoveTo(Content, InPanBounds(Content.Position - new Vector2(covered, 0)), 0.25f));
+        var end = MapCamera.InPanBounds(Content, MapScroll.View, Content.Position - new Vector2(covered, 0));
+        CameraMoveAction = ActionMgr.instance.RunAction(ActionMgr.MoveTo(Content, end, 0.25f));
     }
 
     /// <summary>The view will glide to the troop that gets the focus next.</summary>

@@ -5,11 +5,6 @@ namespace Marrowgate.Client;
 // The troop in focus is dragged to its target.
 public sealed partial class NewFieldBuildPanel
 {
-    /// <summary>Units of the view in a sixtieth of a second.</summary>
-    const float MapSliedSpeed = 15;
-    /// <summary>The share of the window, at each of its sides, in which a dragged troop moves the view.</summary>
-    const float SlidingEdge = 0.1f;
-
     /// <summary>Beside the scroll view, which gets the same drags while no troop has the focus.</summary>
     sealed class MapDrags(NewFieldBuildPanel map) : Component, IDrag
     {
@@ -81,19 +76,11 @@ public sealed partial class NewFieldBuildPanel
             return;
         }
         var (cell, rebel) = (CellAt(point), RebelAt(point));
-        SlideTowards(point);
+        MapCamera.SlideTowards(Content, MapScroll.View, point);
         LookEndV2 = rebel?.CreateAbsPos ?? cell;
         UpdateFBFocus(cell, true);
         UpdateRebelFocus(rebel);
         OnFindWayShow(point, LookEndV2);
-    }
-
-    void SlideTowards(Vector2 point)
-    {
-        var fromMiddle = MapScroll.View.ToLocal(point);
-        var share = Vector2.Abs(fromMiddle) / cavSz;
-        if (MathF.Max(share.X, share.Y) >= 0.5f - SlidingEdge)
-            Content.Position = InPanBounds(Content.Position - Vector2.Normalize(fromMiddle) * MapSliedSpeed * 60 * Clock.Frame);
     }
 
     /// <summary>Highlights the map object at a cell, and no other.</summary>

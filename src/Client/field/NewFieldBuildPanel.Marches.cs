@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 // The player's troops: their orders, their ways, and when their figures are shown.
 public sealed partial class NewFieldBuildPanel
 {
-    static Troops? TroopOf(int troopNum) => Player.Instance.TroopsList.Find(troop => troop.TroopsNum == troopNum);
+    static Troops? TroopOf(int troopNum) => Player.Instance.TroopOf(troopNum);
 
     /// <summary>Nothing changes until the server sends the way.</summary>
     public void RequestTroopMove(int troopNum, Vector2Int targetPos)

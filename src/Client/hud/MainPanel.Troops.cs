@@ -70,7 +70,7 @@ public sealed partial class MainPanel
     void ShowMaxSoliderBtn(Troops tp, Node head) =>
         head.Need("AddSoliderBtn").Active = tp.TroopsState == Home && tp.GetSoilderCount() < tp.GetMaxTroopSoilderCount() && !UIMask.Active;
 
-    static Troops? TroopOf(int number) => Player.Instance.TroopsList.Find(troop => troop.TroopsNum == number);
+    static Troops? TroopOf(int number) => Player.Instance.TroopOf(number);
 
     void OnUpdateTimeTick(ProtocolBytes proto)
     {

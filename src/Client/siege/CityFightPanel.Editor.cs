@@ -116,18 +116,5 @@ public sealed partial class CityFightPanel
         ShowEdits();
     }
 
-    void SaveLayout()
-    {
-        string file = Path.Combine(LoadRes.GetStreamingAssetsPath(), $"Map_{data.MapType}.txt");
-        try
-        {
-            Directory.CreateDirectory(LoadRes.GetStreamingAssetsPath());
-            File.WriteAllText(file, data.Write());
-            GameMgr.Instance.XFTip("{已保存}: " + Path.GetFileName(file));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            GameMgr.Instance.XFTip("{错误}:" + error.Message);
-        }
-    }
+    void SaveLayout() => LayoutFile.Save($"Map_{data.MapType}.txt", data.Write());
 }

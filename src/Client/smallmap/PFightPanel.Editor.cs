@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Marrowgate.Client;
 
 /// <summary>An item of a layout of the small map.</summary>
@@ -105,17 +103,5 @@ public sealed partial class PFightPanel
         return field;
     }
 
-    void SaveMapItems()
-    {
-        const string file = "PFMap.txt";
-        try
-        {
-            WholeFile.Write(Path.Combine(LoadRes.GetStreamingAssetsPath(), file), Encoding.UTF8.GetBytes(string.Join('\n', mapItems.Select(item => item.Line))));
-            GameMgr.Instance.XFTip("{已保存}: " + file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{file} was not saved: {error.Message}");
-        }
-    }
+    void SaveMapItems() => LayoutFile.Save("PFMap.txt", string.Join('\n', mapItems.Select(item => item.Line)));
 }

@@ -60,6 +60,8 @@ public sealed class Player : SingleFile<Player>
     /// <summary>How many of a thing lie in the bag.</summary>
     public int CountOf(int prop) => PropList.Find(p => p.PropId == prop)?.PropCount ?? 0;
 
+    public Troops? TroopOf(int number) => TroopsList.Find(troop => troop.TroopsNum == number);
+
     /// <summary>The level of the city hall.</summary>
     public int PlayerLv() => BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 1;
 }

@@ -11,7 +11,7 @@ public sealed partial class SteadyLord
     /// <summary>The level of the city hall at which the game first sends a lord there.</summary>
     public static readonly Dictionary<Way, int> Opens = new()
     {
-        [Way.Rebels] = 4, [Way.Fortresses] = 5, [Way.Leaders] = 7, [Way.Wastes] = Expedition.FromHall, [Way.Arena] = Arena.OpensAt, [Way.Sieges] = 6,
+        [Way.Rebels] = 4, [Way.Fortresses] = 5, [Way.Leaders] = 7, [Way.Wastes] = Expedition.FromHall, [Way.Arena] = Arena.OpensAt, [Way.Sieges] = 10,
         [Way.Ruins] = RoomRules.LevelFor(1), [Way.Lords] = Warlords.FromHall,
     };
 
@@ -62,7 +62,7 @@ public sealed partial class SteadyLord
             Way.Lords when !hasLost => Storm("LordStartFight", Tables.landFaces.Where(place => place.faceType == LandFaceType.City).ElementAtOrDefault(step - 1)?.LandFaceId, "lords"),
             Way.Arena when today.Count < Arena.ChallengesADay => Duel(),
             Way.Ruins when !hasLost && today.Count == 0 => Explore(step),
-            Way.Sieges when today.Count == 0 || !Grows => Besiege(),
+            Way.Sieges when today.Count == 0 || !Grows => Besiege(onlyTowns: best == 0),
             _ => null,
         };
         if (isWon is { } result)
@@ -152,9 +152,11 @@ public sealed partial class SteadyLord
         return map.IsWon;
     }
 
-    bool? Besiege()
+    bool? Besiege(bool onlyTowns)
     {
         if (game.Unions.Of(me) is not { } union || game.Sieges.Of(union.Id).FirstOrDefault(siege => siege.End - Now > Sieges.Duration / 2) is not { } siege)
+            return null;
+        if (onlyTowns && game.Realm.Find(siege.Place)!.faceType != LandFaceType.City)
             return null;
         var troops = Armies;
         Ask("JoinCityFight", [siege.Place, .. Listed(troops)]);

@@ -82,7 +82,7 @@ public sealed partial class LibraryPanel
     void ShowAttackers()
     {
         aText.Content = GroupName(aSelectTroop);
-        InitHeroInGroup(Me.TroopsList.Find(troop => troop.TroopsNum == aSelectTroop));
+        InitHeroInGroup(Me.TroopOf(aSelectTroop));
     }
 
     void InitHeroInGroup(Troops? troops) => ShowSide(aGroup, troops?.GetTroopsHeroList() ?? []);

@@ -39,8 +39,8 @@ public sealed partial class NewGuidanceManager
         yield return Until(() => ObjectOf(build) is not null, needs: IsInCity);
         var city = CityPanel.instance!;
         city.skin.Need<Scroll>("").Enabled = false;
-        var bound = Vector2.Max(Vector2.Zero, (city.Di.Size * city.Di.Scale - city.skin.Size) / 2);
-        ActionMgr.instance.RunAction(ActionMgr.MoveTo(city.Di, Vector2.Clamp(-ObjectOf(build)!.To(city.Di, new(0, 100)) * city.Di.Scale, -bound, bound), glide));
+        var end = MapCamera.InPanBounds(city.Di, city.skin, -ObjectOf(build)!.To(city.Di, new(0, 100)) * city.Di.Scale);
+        ActionMgr.instance.RunAction(ActionMgr.MoveTo(city.Di, end, glide));
         yield return Wait.Seconds(glide);
     }
 

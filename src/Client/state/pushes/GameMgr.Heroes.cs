@@ -130,7 +130,7 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var (number, kind) = (proto.GetInt(), proto.GetInt());
-        if (Me.TroopsList.Find(troop => troop.TroopsNum == number) is not { } troops)
+        if (Me.TroopOf(number) is not { } troops)
             return;
         if (kind != 1)
         {

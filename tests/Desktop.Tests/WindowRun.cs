@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Marrowgate.Desktop.Tests;
+
+/// <summary>A real program in a real window, with a mouse. A test waits for what it sees there, never for a time.</summary>
+public abstract class WindowRun : IDisposable
+{
+    /// <summary>Only a test that fails waits so long.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    protected readonly string data = Directory.CreateTempSubdirectory("marrowgate").FullName;
+    protected readonly XScreen screen = new();
+    readonly ConcurrentQueue<string> console = [];
+    readonly Process game;
+
+    protected WindowRun(string project, params string[] args)
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, $"../../{project}/debug/Marrowgate.{project}.dll");
+        game = Process.Start(new ProcessStartInfo("dotnet", [program, .. args])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "null", ["LANG"] = "en_GB.UTF-8", ["LP_NUM_THREADS"] = "2" },
+        })!;
+        game.OutputDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
+        game.ErrorDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+    }
+
+    public void Dispose()
+    {
+        game.Kill();
+        game.WaitForExit();
+        game.Dispose();
+        screen.Dispose();
+        Directory.Delete(data, true);
+    }
+
+    protected void Until(Func<bool> seen, string what)
+    {
+        for (var waited = Stopwatch.StartNew(); !seen(); Thread.Sleep(100))
+            if (waited.Elapsed > Patience || game.HasExited)
+                Assert.Fail($"{what} was not seen. The program said:\n{string.Join('\n', console)}");
+    }
+
+    protected static void Click(int x, int y) => Do("xdotool", "mousemove", $"{x}", $"{y}", "click", "1");
+
+    protected static void Do(string tool, params string[] words)
+    {
+        using var process = Process.Start(tool, words);
+        process.WaitForExit();
+        Assert.Equal(0, process.ExitCode);
+    }
+
+    /// <summary>As the system ends it. It must go in good order, and have logged no fault.</summary>
+    protected void End()
+    {
+        Do("sh", "-c", $"kill {game.Id}");
+        Assert.True(game.WaitForExit(Patience));
+        game.WaitForExit();     // for its last lines
+        Assert.Equal(0, game.ExitCode);
+        Assert.DoesNotContain(console, line => line.StartsWith("Warning: ") || line.StartsWith("Error: "));
+    }
+}
