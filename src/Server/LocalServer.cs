@@ -24,18 +24,22 @@ public sealed partial class LocalServer : IDisposable
         DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
         var address = IPAddress.Parse(setup.IpAddress);
         store = new Store(folder);
+        var opening = Task.Run(() => new WebService(new(address, setup.WebPort), assets, folder));      // it is slow to start, and needs nothing of the game
         try
         {
             Game = new Game(setup, tables, store, log, clock ?? new(), luck ?? Random.Shared);
             login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, Game.Outbox, log);
             game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, Game.Outbox, log);
             game.Closed += Game.Left;
-            web = new WebService(new(address, setup.WebPort), assets, folder);
+            web = opening.GetAwaiter().GetResult();
         }
         catch
         {
             login?.Stop();
             game?.Stop();
+            Task.WaitAny(opening);
+            if (opening.IsCompletedSuccessfully)
+                opening.Result.Dispose();
             store.Dispose();
             throw;
         }

@@ -19,9 +19,7 @@ static class BattleBench
             var simple = CityFightPanel.instance!.SimpleModelBtn;
             for (simple.On = isSimple; !simple.Interactable;)
                 screen.Stage.Advance();
-            screen.Renderer.Forget();
-            screen.Renderer.Draw(screen.Stage);
-            FrameBench.Compare(screen, new(screen.Renderer), name, () => { });
+            FrameBench.Compare(screen, FrameBench.BareCalls.ForAll(screen), name, () => { });
             if (CityFightPanel.instance!.allTroops.Values.Count(troop => troop.ways.Count > 0) < 80)
                 throw new InvalidOperationException("there aren't eighty troops on the march");
         }

@@ -35,12 +35,6 @@ static class FieldBench
             throw new InvalidOperationException("there aren't twenty rebels and three fights");
         Compare("frame of the field with twenty rebels and three fights", () => { });
 
-        void Compare(string name, Action change)
-        {
-            // The list holds only what the last frame has changed, and the bare calls are to draw the whole picture.
-            screen.Renderer.Forget();
-            screen.Renderer.Draw(screen.Stage);
-            FrameBench.Compare(screen, new(screen.Renderer), name, change);
-        }
+        void Compare(string name, Action change) => FrameBench.Compare(screen, FrameBench.BareCalls.ForAll(screen), name, change);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Marrowgate.Client;
 using Marrowgate.Desktop;
 using Marrowgate.Engine;
 using Marrowgate.Gallery;
@@ -37,10 +36,8 @@ static class FrameBench
         Idle(screen);
 
         screen.Draw(GalleryScene.All.Single(scene => scene.Name == "hud-rich"));
-        bare = new BareCalls(screen.Renderer);
-        var map = CityPanel.instance!.Di;
+        bare = BareCalls.ForAll(screen);
         Compare("frame of the city", () => { });
-        Compare("frame of the city while it is dragged", () => map.Position += new Vector2(++frame % 60 < 30 ? 2 : -2, 0));
 
         void Compare(string name, Action change) => FrameBench.Compare(screen, bare, name, change);
     }
@@ -80,6 +77,15 @@ static class FrameBench
     {
         readonly SpriteBatch batch = new(renderer.Device);
         readonly List<(Texture2D Texture, Rectangle To, Rectangle From, Xna.Color Colour)> calls = Read(renderer);
+
+        /// <summary>The list holds only what the last frame has changed, so the whole picture is drawn first.</summary>
+        public static BareCalls ForAll(Offscreen screen)
+        {
+            screen.Renderer.DrawWhole(screen.Stage);
+            screen.Renderer.Forget();
+            screen.Renderer.Draw(screen.Stage);
+            return new(screen.Renderer);
+        }
 
         static List<(Texture2D, Rectangle, Rectangle, Xna.Color)> Read(Renderer renderer)
         {

@@ -18,11 +18,7 @@ static class MemoryBench
     /// <summary>The farthest zoom at which the land is still held in full size.</summary>
     const float Fullest = 0.95f;
 
-    public static void Run()
-    {
-        using var child = Process.Start(Environment.ProcessPath!, [typeof(MemoryBench).Assembly.Location, Child]);
-        child.WaitForExit();
-    }
+    public static void Run() => OwnProcess.Run(Child);
 
     public static int RunChild()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Marrowgate.Bench;
 using Marrowgate.Desktop;
@@ -7,6 +8,8 @@ using Marrowgate.Engine;
 var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
+    ("screens", ScreenBench.Run),
+    ("drags", DragBench.Run),
     ("city", CityBench.Run),
     ("field", FieldBench.Run),
     ("battles", BattleBench.Run),
@@ -24,6 +27,7 @@ var groups = new (string Name, Action Run)[]
 if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
 if (args is [MemoryBench.Child]) return MemoryBench.RunChild();
+if (args is [ScreenBench.Child]) return ScreenBench.RunChild();
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Any(name.Contains))
         run();
@@ -33,4 +37,16 @@ static class Report
 {
     public static void Line(string name, double value, string unit) =>
         Console.WriteLine($"{name}: {value.ToString("0.##", CultureInfo.InvariantCulture)} {unit}");
+}
+
+/// <summary>For what must be measured in a program that has done nothing else.</summary>
+static class OwnProcess
+{
+    public static ProcessStartInfo For(string task) => new(Environment.ProcessPath!, [typeof(OwnProcess).Assembly.Location, task]);
+
+    public static void Run(string task)
+    {
+        using var child = Process.Start(For(task))!;
+        child.WaitForExit();
+    }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Marrowgate.Bench;
 
@@ -26,6 +27,21 @@ static class Timing
         action();
         return watch.Elapsed;
     }
+
+    /// <summary>How long this thread has worked. Other programs change that far less than the time by the clock.</summary>
+    public static TimeSpan Worked
+    {
+        get
+        {
+            const int threadClock = 3;
+            _ = clock_gettime(threadClock, out var time);
+            return TimeSpan.FromSeconds(time.Seconds + time.Nanoseconds / 1e9);
+        }
+    }
+
+    readonly record struct ClockTime(long Seconds, long Nanoseconds);
+
+    [DllImport("libc")] static extern int clock_gettime(int clock, out ClockTime time);
 
     static TimeSpan Min(TimeSpan a, TimeSpan b) => a < b ? a : b;
 }

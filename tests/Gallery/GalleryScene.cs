@@ -6,6 +6,9 @@ public sealed record GalleryScene(string Name, Action<Node> Build, float Seconds
     /// <summary>Those seconds begin when this is true.</summary>
     public Func<bool> IsReady { get; init; } = () => true;
 
+    /// <summary>Its lord has some of everything.</summary>
+    public bool IsRich { get; init; }
+
     /// <summary>Names of texts that hold what players typed, or only hint at a longer text: these may end in dots.</summary>
     public string[] MayBeCut { get; init; } = [];
 

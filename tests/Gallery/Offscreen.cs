@@ -27,6 +27,7 @@ public sealed class Offscreen : Game, IHost
     {
         Play(scene);
         Renderer.DrawWhole(Stage);
+        Renderer.ReleaseFreed();
     }
 
     /// <summary>The same without drawing.</summary>

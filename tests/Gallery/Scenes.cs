@@ -39,7 +39,7 @@ abstract class Scenes
             game.Enter(Server, Lord);
             game.Run(Begin(game));
         }, seconds)
-        { IsReady = () => ready };
+        { IsReady = () => ready, IsRich = rich };
 
         IEnumerator<Wait> Begin(SampleGame game)
         {

@@ -89,8 +89,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
         _ => Coloured(Green, "[{世界}]"),
     });
 
-    /// <summary>Only Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
-    static string TeamTag => Root.instance?.LanguageNum is 3 or 4 or 5 ? "[{副本队伍}]" : "[{队伍}]";
+    /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
+    static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本队伍}]" : "[{队伍}]";
 
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");

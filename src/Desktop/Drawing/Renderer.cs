@@ -25,6 +25,11 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// <summary>On their way to a texture. A page goes in strips: room for a whole one would take 16 MB for good.</summary>
     readonly uint[] pixels = new uint[2048 * 128];
 
+    const int ShowsToRelease = 2;
+
+    /// <summary>MonoGame keeps the memory of a freed texture until two more frames have been shown, and a window at rest shows none.</summary>
+    public int ShowsOwed { get; private set; }
+
     public GraphicsDevice Device => device;
     public DrawList List { get; } = new();
     public RenderTarget2D? Picture { get; private set; }
@@ -121,7 +126,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     {
         var texture = (Texture2D?)sheet.Texture;
         if (texture is null)
+        {
             sheet.Texture = texture = new(device, sheet.Width, sheet.Height);
+            texture.Disposing += (_, _) => ShowsOwed = ShowsToRelease;
+        }
         while (!sheet.Fresh.Empty)
         {
             var rows = sheet.Take(pixels);
@@ -140,6 +148,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         window.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None);
         window.Draw(Picture, Vector2.Zero, Color.White);
         window.End();
+        ShowsOwed = Math.Max(0, ShowsOwed - 1);
+    }
+
+    /// <summary>Where there is no window to show frames in.</summary>
+    public void ReleaseFreed()
+    {
+        for (; ShowsOwed > 0; ShowsOwed--)
+            device.Present();
     }
 
     // ---- to files ----

@@ -109,7 +109,7 @@ sealed class MainWindow : Game, IHost
         input.ShowCursor();
         icon.Update();
 
-        if (!minimised && (renderer.Draw(stage) | shows > 0))
+        if (!minimised && (renderer.Draw(stage) | shows > 0 | renderer.ShowsOwed > 0))
             return;       // Draw follows
         SuppressDraw();
         stage.EndFrame();

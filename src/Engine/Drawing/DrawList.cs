@@ -128,6 +128,16 @@ public sealed class DrawList
         if (Clock.Now - freedAt < (Pages.Busy ? 0 : 1))
             return;
         freedAt = Clock.Now;
-        Pages.LetGo(sheet => order.All.Exists(drawn => drawn.Uses(sheet)));
+        Pages.LetGo(isUsed ??= IsUsed);
+    }
+
+    Func<Sheet, bool>? isUsed;
+
+    bool IsUsed(Sheet sheet)
+    {
+        foreach (var drawn in order.All)
+            if (drawn.Uses(sheet))
+                return true;
+        return false;
     }
 }

@@ -124,13 +124,40 @@ public static class Pages
     /// <summary>Called now and then: frees what nothing has shown for a while, or is shown in another size now. It is read again when it is needed.</summary>
     internal static void LetGo(Func<Sheet, bool> isUsed)
     {
-        var all = Open.Values.Concat(Patterns.Values).Where(sheet => sheet.Ready).ToLookup(sheet => isUsed(sheet));
-        foreach (var sheet in all[true])
+        foreach (var sheet in Open.Values)
+            Sort(sheet, isUsed);
+        foreach (var sheet in Patterns.Values)
+            Sort(sheet, isUsed);
+        long room = Plenty;
+        foreach (var sheet in Used)
+        {
             sheet.UsedAt = Clock.Now;
-        long room = Math.Min(SpareBytes, Plenty - all[true].Sum(sheet => sheet.Bytes));
-        foreach (var sheet in all[false].OrderByDescending(sheet => sheet.UsedAt))
-            if (all[true].Any(sheet.IsOtherSizeOf) || (room -= sheet.Bytes) < 0 || Clock.Now - sheet.UsedAt > SpareSeconds)
+            room -= sheet.Bytes;
+        }
+        room = Math.Min(SpareBytes, room);
+        Spare.Sort((a, b) => b.UsedAt.CompareTo(a.UsedAt));
+        foreach (var sheet in Spare)
+            if (IsUsedInOtherSize(sheet) || (room -= sheet.Bytes) < 0 || Clock.Now - sheet.UsedAt > SpareSeconds)
                 Free(sheet);
+        Used.Clear();
+        Spare.Clear();
+    }
+
+    /// <summary>Kept from one time to the next, and walked with plain loops: a window at rest makes no garbage.</summary>
+    static readonly List<PageSheet> Used = [], Spare = [];
+
+    static void Sort(PageSheet sheet, Func<Sheet, bool> isUsed)
+    {
+        if (sheet.Ready)
+            (isUsed(sheet) ? Used : Spare).Add(sheet);
+    }
+
+    static bool IsUsedInOtherSize(PageSheet sheet)
+    {
+        foreach (var used in Used)
+            if (sheet.IsOtherSizeOf(used))
+                return true;
+        return false;
     }
 
     static void Free(PageSheet sheet)

@@ -34,6 +34,15 @@ public static class SaveFormat
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatHoldsAValue } },
     };
 
+    /// <summary>The serializer takes as long to learn the documents as the rest of the server's start, so it learns them beside it.</summary>
+    public static void LearnAhead()
+    {
+        Json.MakeReadOnly();
+        foreach (var kind in new[] { typeof(Player), typeof(World), typeof(Account) })
+            Task.Run(() => Json.GetTypeInfo(kind));
+        Task.Run(() => System.Security.Cryptography.SHA256.HashData([]));       // loads the system's library
+    }
+
     public static Row Write<T>(T document, string kind, ulong id, ulong owner, string name) =>
         new(kind, id, owner, name, Upgrades.Count + 1, JsonSerializer.SerializeToUtf8Bytes(document, Json));
 

@@ -30,7 +30,7 @@ public sealed class SkinTests : CityRun
         Assert.False(Right.Need<Button>("UseBtn").Interactable);
         Choose(GoldenHall);
         Press("BuyBtn");
-        Assert.Contains("宝石不足", Tips);
+        Assert.Contains("红宝石不足", Tips);
         Choose(JadeHall);
         Press("BuyBtn");
         Press("UseBtn");

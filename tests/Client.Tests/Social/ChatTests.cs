@@ -268,7 +268,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         var seen = new List<string>();
         for (int frame = 0; frame < 2000 && SystemBroadCS.instance is { } banner; frame++, stage.Advance())
             seen.Add(Shown(banner.skin, "Mask/Text"));
-        Assert.Equal(["", "Ada won", "一位领主 lost"], seen.Distinct());
+        Assert.Equal(["", "Ada won", "一位城主 lost"], seen.Distinct());
         Assert.Null(SystemBroadCS.instance);
     }
 }

@@ -15,6 +15,7 @@ public sealed class TextTests : ClientRun
         Add("城主", "Lord");
         Add("城主 小贴士", "A tip for the lord");
         Add("城主-#", "Lord no. #");
+        Add("小贴士[#] 城主", "A tip for Lord #");
         Add("回声", "{回声}, {回声}");
         Data.Instance.LanguageDic2[12] = new Language { Id = 12, English_Text = "A long story\nin two lines" };
     }
@@ -30,7 +31,10 @@ public sealed class TextTests : ClientRun
     [InlineData("[{小贴士}x40]", "[Tip x40]")]
     [InlineData("{城主} {小贴士}", "A tip for the lord")]
     [InlineData("{城主}-12", "Lord no. 12")]
-    [InlineData("{城主}-{小贴士}", "Lord-Tip")]
+    [InlineData("{城主}-{小贴士}", "Lord no. Tip")]
+    [InlineData("{小贴士}-12", "Tip-12")]
+    [InlineData("{小贴士}[{万}] {城主}", "A tip for Lord 0k")]
+    [InlineData("{小贴士}[Ada]", "Tip [Ada]")]
     [InlineData("{小贴士} {不知} {万}", "Tip {不知} {万}")]
     [InlineData("{不知} {小贴士}", "{不知} {小贴士}")]
     [InlineData("before {12} after", "A long story\nin two lines")]

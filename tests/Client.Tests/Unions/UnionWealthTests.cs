@@ -84,7 +84,7 @@ public sealed class UnionWealthTests : UnionRun
         Assert.Equal((470, 20), (lord.Rubine, server.Game.UnionDonations.Left(lord)));
         server.Game.Do(_ => lord.Rubine = 0);
         Press(Science.Need("Donate/DonateRedStoneMutil/DonaeRedStoneMutilBtn"));
-        AssertTold("{宝石不足}");
+        AssertTold("{红宝石不足}");
         Assert.True(Science.Need<Button>("Donate/DonateRedStoneBtn").Interactable);
 
         Push("DonateScienceBack", 1, Drums, 700, 19, 1, 100);

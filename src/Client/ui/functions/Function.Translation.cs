@@ -23,7 +23,7 @@ public sealed partial class Function
 
     string Translated(string raw)
     {
-        string text = Phrase(raw) ?? Numbered(raw) ?? raw.Replace("\r\n", "\n");
+        string text = Phrase(raw) ?? Dashed(raw) ?? Named(raw) ?? raw.Replace("\r\n", "\n");
         for (int pass = 0; pass < MostPasses; pass++)
         {
             string next = GetTramsWorld(text);
@@ -40,10 +40,21 @@ public sealed partial class Function
     static string? Phrase(string raw) =>
         raw.Contains("} {") && Data.Instance.LanguageDic.TryGetValue(raw.Replace("} {", " ").Trim('{', '}'), out var phrase) ? Chosen(phrase) : null;
 
-    /// <summary>A word may mean something else before a number: "{key}-5" may have a translation of its own, under "key-#".</summary>
-    static string? Numbered(string raw) =>
-        raw.Contains("}-") && raw.Split("}-") is [['{', .. var key], var number] && int.TryParse(number, out _)
-        && Data.Instance.LanguageDic.TryGetValue(key + "-#", out var phrase) ? Chosen(phrase).Replace("#", number) : null;
+    /// <summary>A word may mean something else before a number or a name: "{key}-5" may have a translation of its own, under "key-#".</summary>
+    static string? Dashed(string raw) =>
+        raw.Contains("}-") && raw.Split("}-") is [['{', .. var key], var rest] ? Filled(key + "-#", rest) : null;
+
+    /// <summary>Each language has its own place for a name: "{key}[name]{key}" may have a translation as a whole, under "key[#]key".</summary>
+    static string? Named(string raw)
+    {
+        int open = raw.IndexOf("}[", StringComparison.Ordinal), close = raw.LastIndexOf(']');
+        if (open < 0 || close < open)
+            return null;
+        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), raw[(open + 2)..close]);
+    }
+
+    static string? Filled(string pattern, string value) =>
+        Data.Instance.LanguageDic.TryGetValue(pattern, out var phrase) ? Chosen(phrase).Replace("#", value) : null;
 
     /// <summary>
     /// One step: the first key of a text, wherever it stands. A paragraph takes the place of the whole text. An unknown key

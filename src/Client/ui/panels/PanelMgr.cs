@@ -42,6 +42,9 @@ public sealed partial class PanelMgr : Component
 
     // ---- opening ----
 
+    /// <summary>For measuring: a panel is about to get these arguments, and its skin.</summary>
+    public static event Action<PanelBase, object[]>? Opening;
+
     public void OpenPanel<T>(string skinPath = "", params object[] args) where T : PanelBase, new() =>
         Open(typeof(T).Name, () => new T(), skinPath, args);
 
@@ -58,6 +61,7 @@ public sealed partial class PanelMgr : Component
 
         var panel = create();
         panel.skinPath = skinPath.Contains('/') ? skinPath : name;
+        Opening?.Invoke(panel, args);
         bool ready = Try(panel, () =>
         {
             canvas!.Add(panel);
