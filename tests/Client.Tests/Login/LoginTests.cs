@@ -139,6 +139,7 @@ public sealed class LoginTests : LoginRun
         for (int i = 0; i < clicks; i++)
             Tap(field);
         stage.Type("Bo");
+        stage.Advance();
         Assert.Equal(isReplaced, Skin.Need<Input>(field).Content == "Bo");
     }
 
