@@ -148,6 +148,7 @@ public sealed partial class Game
     public Action<string> Note { get; set; } = Console.WriteLine;
     /// <summary>Who answers which request of those who play.</summary>
     public Requests Requests => gameRequests;
+    public Requests RequestsAtLogin => loginRequests;
     public ServerClock Clock { get; }
     /// <summary>All that the rules leave to chance. Tests give it a seed, so that each run draws the same.</summary>
     public Random Luck { get; set; }

@@ -8,6 +8,8 @@ static class Program
 {
     /// <summary>In place of the folder: the scenes are only inspected. Drawing is most of the work, so that is done in the first language alone.</summary>
     const string NoPictures = "--check";
+    /// <summary>In place of the folder, too: see <see cref="DamageRun"/>.</summary>
+    const string Damage = "--damage";
     static readonly string[] Languages = ["zh-Hans", "zh-Hant", "en", "ja", "ko"];
 
     static int Main(string[] args)
@@ -36,7 +38,7 @@ static class Program
     {
         if (Read(args) is not var (folder, words, language, size))
         {
-            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check [words to choose screens] [--language 1..5] [--size 1280x720]");
+            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check|--damage [words to choose screens] [--language 1..5] [--size 1280x720]");
             return 2;
         }
         var chosen = GalleryScene.Choose(words);
@@ -46,6 +48,8 @@ static class Program
         try
         {
             using var screen = new Offscreen(size, data.FullName);
+            if (folder == Damage)
+                return DamageRun.Over(screen, chosen) ? 0 : 1;
             return Paint(screen, chosen, folder, isAll: words.Count == 0, draws: folder != NoPictures || language == 1) ? 0 : 1;
         }
         finally
@@ -114,7 +118,7 @@ static class Program
             else
                 words.Add(args[i]);
         }
-        if (words.Count == 0 || words[0].StartsWith('-') && words[0] != NoPictures)
+        if (words.Count == 0 || words[0].StartsWith('-') && words[0] is not (NoPictures or Damage))
             return null;
         return (words[0], words[1..], language, size);
     }

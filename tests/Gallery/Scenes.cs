@@ -21,13 +21,13 @@ abstract class Scenes
     });
 
     /// <summary>The server of the scenes in the game, and its side of the lord on show. Change them inside Server.Game.Do.</summary>
-    protected static LocalServer Server => server.Value;
+    public static LocalServer Server => server.Value;
     protected static Server.Player Lord { get; private set; } = null!;
 
     public abstract IEnumerable<GalleryScene> All { get; }
 
     /// <summary>A lord in their city, on a real server. rich: they have some of everything.</summary>
-    protected static GalleryScene InGame(string name, Action open, float seconds = 0.5f, bool rich = false)
+    public static GalleryScene InGame(string name, Action open, float seconds = 0.5f, bool rich = false)
     {
         bool ready = false;
         return new(name, root =>

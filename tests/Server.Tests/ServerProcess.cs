@@ -7,20 +7,28 @@ public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    public ServerProcess(string folder)
+    /// <param name="at">With a time it serves the <see cref="RealWorld"/> of <see cref="KillTests"/>, and its clock stands there.</param>
+    public ServerProcess(string folder, DateTime? at = null)
     {
-        process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(ServerProcess).Assembly.Location, folder])
+        process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(ServerProcess).Assembly.Location, folder, $"{at?.Ticks}"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         })!;
         var greeting = process.StandardOutput.ReadLine() ?? throw new IOException("the server did not start");
-        (Port, Ticket) = (int.Parse(greeting.Split(' ')[0]), greeting.Split(' ')[1]);
+        (Port, Tickets) = (int.Parse(greeting.Split(' ')[0]), greeting.Split(' ')[1..]);
     }
 
     public int Port { get; }
-    /// <summary>That of the first account.</summary>
-    public string Ticket { get; }
+    /// <summary>One for each account.</summary>
+    public string[] Tickets { get; }
+
+    /// <summary>Returns when the time has passed, or the server is dead.</summary>
+    public void Skip(int seconds)
+    {
+        process.StandardInput.WriteLine(seconds);
+        process.StandardOutput.ReadLine();
+    }
 
     public void Kill()
     {
@@ -36,9 +44,17 @@ public sealed class ServerProcess : IDisposable
 
     static void Main(string[] args)
     {
-        var server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, new Tables(), args[0], args[0], Console.Error.WriteLine);
-        server.Game.Do(game => game.Accounts.All[0].NewTicket());
-        Console.WriteLine($"{server.Setup.GamePort} {server.Game.Accounts.All[0].Ticket}");
-        Console.In.ReadToEnd();     // never outlives its test
+        var server = args[1] == ""
+            ? new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, new Tables(), args[0], args[0], Console.Error.WriteLine)
+            : RealWorld.Serve(args[0], line => Environment.FailFast(line), new DateTime(long.Parse(args[1]), DateTimeKind.Utc));
+        if (args[1] != "")
+            server.Game.Do(KillTests.Prepare);
+        server.Game.Do(game => game.Accounts.All.ToList().ForEach(account => account.NewTicket()));
+        Console.WriteLine($"{server.Setup.GamePort} {string.Join(' ', server.Game.Accounts.All.Select(account => account.Ticket))}");
+        while (Console.ReadLine() is { } seconds)      // never outlives its test
+        {
+            server.Game.Skip(TimeSpan.FromSeconds(int.Parse(seconds)));
+            Console.WriteLine();
+        }
     }
 }

@@ -28,7 +28,7 @@ public class StoreTests : ServerTests
         {
             using var process = new ServerProcess(folder);
             using var client = new TestClient(process.Port, server.Setup.GameHandshakeKey);
-            client.Send("CSRoleLogin", (short)1, ada.AccountId, ada.Id, "", process.Ticket, "");
+            client.Send("CSRoleLogin", (short)1, ada.AccountId, ada.Id, "", process.Tickets[0], "");
             client.Hear("SCLogic_OpenMainPanel");
 
             // A letter changes two lords at once. More are on their way than the server gets to.

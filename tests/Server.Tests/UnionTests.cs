@@ -258,7 +258,7 @@ public sealed class UnionTests : ServerTests
         using TestClient ada = Founder(), bo = Member("Bo", 3), cy = Member("Cy", 1);
         foreach (var science in sciences)
         {
-            bo.Send("CSLogic_DonateUnionScience", 0ul, science, (int)DonationKind.Resources, int.MaxValue);
+            bo.Send("CSLogic_DonateUnionScience", 0ul, science, (int)DonationKind.Resources, UnionRules.DonationsADay);
             bo.Send("CSLogic_UpUnionScience", 0ul, science);
             Assert.Equal(Unions.NoRight, Tip(bo));
             ada.Hear("SCPart_UnionSienceLvListBack");

@@ -15,6 +15,9 @@ public sealed class MsgDistribution
     readonly HashSet<string> lasting = [], removed = [];
     ProtocolBase? current;
 
+    /// <summary>The messages that somebody listens to just now.</summary>
+    public IEnumerable<string> Names => eventDict.Keys;
+
     /// <summary>Replaces the handler that the name had.</summary>
     public void AddListener(string protoName, Delegate cb) => eventDict[protoName] = cb;
 

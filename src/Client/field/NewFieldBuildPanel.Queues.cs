@@ -45,7 +45,7 @@ public sealed partial class NewFieldBuildPanel
     {
         GameMgr.SkipHead(proto);
         var cell = new Vector2Int(proto.GetInt(), proto.GetInt());
-        int count = proto.GetInt();
+        int count = proto.GetCount(smallestEntry: 12);
         if (count <= 0)
             fightBattleInfos.Remove(cell);
         for (int i = 0; i < count; i++)

@@ -5,7 +5,7 @@ namespace Marrowgate.Client;
 /// <summary>One room: who is in it, what waits in the ruin, and the troops that the player takes. Only the server's news change it.</summary>
 public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPlayerGroups
 {
-    const int World = 1, Union = 2, PlainFrame = 6000;
+    const int World = 1, Union = 2, PlainFrame = 6000, MostSeatsShown = 20;
 
     public RoomInfo info = null!;
     public bool isMaster;
@@ -77,7 +77,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         var playerTrans = skin.Need("Right/Groups/Viewport/Content");
         playerTrans.DestroyRows();
         info.fBPlayers.ForEach(member => ShowMember(playerTrans.Need("Player").Row(), member));
-        for (int seat = info.fBPlayers.Count; seat < info.maxPlayer; seat++)
+        for (int seat = info.fBPlayers.Count; seat < Math.Min(info.maxPlayer, MostSeatsShown); seat++)
             playerTrans.Need("FreeSeat").Row();
     }
 

@@ -5,12 +5,15 @@ namespace Marrowgate.Server;
 /// <summary>Who answers which message.</summary>
 public sealed class Requests(Action<string> log)
 {
+    public const string Senseless = "{无效的请求}";
     const int LongestShown = 64;
 
     readonly Dictionary<string, Action<Session, ProtocolBytes>> handlers = [];
 
     /// <summary>The name of each request, before it is answered.</summary>
     public event Action<string>? Heard;
+
+    public IEnumerable<string> Names => handlers.Keys;
 
     /// <summary>A request that also comes from those who aren't in the game. The handler reads on behind the name.</summary>
     public void OnSession(string name, Action<Session, ProtocolBytes> handler) => handlers.Add(name, handler);
@@ -30,9 +33,11 @@ public sealed class Requests(Action<string> log)
     /// <summary>Makes room for another handler.</summary>
     public void Forget(string name) => handlers.Remove(name);
 
+    /// <summary>A request that is cut short ends at the field that it lacks, so a handler reads all before it changes anything.</summary>
     public void Answer(Session session, ProtocolBytes request)
     {
         var name = "";
+        request.MustBeWhole = true;
         try
         {
             name = request.GetString();
@@ -41,8 +46,11 @@ public sealed class Requests(Action<string> log)
                 handler(session, request);
             else
                 log($"nobody answers {Shown(name)}");
-            if (request.WasReadPastEnd)
-                log($"{Shown(name)} was read past its end");
+        }
+        catch (InvalidDataException damage)
+        {
+            log($"{Shown(name)} is damaged: {damage.Message}");
+            session.Tip(Senseless);
         }
         catch (Exception error)
         {

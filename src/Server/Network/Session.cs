@@ -52,8 +52,12 @@ public sealed class Session(Socket connected, Outbox outbox)
 
     // ---- sending ----
 
+    /// <summary>Each message for this client, at once.</summary>
+    public event Action<ProtocolBytes>? Told;
+
     public void Send(ProtocolBytes message)
     {
+        Told?.Invoke(message);
         if (Unsent > Hopeless)
             ThrowOut(DoesNotRead);
         if (ended)

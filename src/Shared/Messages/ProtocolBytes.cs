@@ -7,13 +7,17 @@ namespace Marrowgate.Shared;
 /// <summary>
 /// One message: fields in a row without tags, the first one its name. Sender and handler agree on the order.
 /// Reading past the end gives zeros, empty texts and no error, so older and newer peers get along.
-/// Between our own two ends it is a mistake, so both log it.
+/// Between our own two ends it is a mistake, so both log it, and the server refuses such a request.
 /// </summary>
 public sealed class ProtocolBytes : ProtocolBase
 {
+    /// <summary>No peer lacks so many fields: the reader believes a wrong count, and would go on for minutes.</summary>
+    const int MostMissed = 1000;
+
     byte[]? bytes;
     int length;
     int offset;
+    int missed;
 
     public ProtocolBytes() { }
 
@@ -56,12 +60,23 @@ public sealed class ProtocolBytes : ProtocolBase
     // ---- reading: a field that isn't all there reads as 0 or "" and leaves the place as it is ----
 
     /// <summary>Whether a field was asked for that isn't there, since the reading last began.</summary>
-    public bool WasReadPastEnd { get; private set; }
+    public bool WasReadPastEnd => missed > 0;
+
+    /// <summary>Then such a field throws an <see cref="InvalidDataException"/>, as does a count that can't be true: nothing is done with zeros that nobody has sent.</summary>
+    public bool MustBeWhole { get; set; }
+    public int BytesRead => offset;
+
+    void Miss()
+    {
+        if (++missed > MostMissed || MustBeWhole)
+            throw new InvalidDataException("it was read past its end");
+    }
 
     public string GetString()
     {
         var text = StringAt(offset, out var size);
-        WasReadPastEnd |= size == 0;
+        if (size == 0)
+            Miss();
         offset += size;
         return text;
     }
@@ -88,7 +103,8 @@ public sealed class ProtocolBytes : ProtocolBase
     public int Cap(int count, int smallestEntry)
     {
         var most = (length - offset + smallestEntry - 1) / smallestEntry;
-        WasReadPastEnd |= count > most;
+        if (count > most || (count < 0 && MustBeWhole))
+            Miss();
         return Math.Clamp(count, 0, most);
     }
 
@@ -103,7 +119,7 @@ public sealed class ProtocolBytes : ProtocolBase
         field = default;
         if (length - offset < size)
         {
-            WasReadPastEnd = true;
+            Miss();
             return false;
         }
         field = bytes.AsSpan(offset, size);
@@ -146,7 +162,7 @@ public sealed class ProtocolBytes : ProtocolBase
 
     public override string GetDesc() => string.Concat(bytes.AsSpan(0, length).ToArray().Select(b => $"{b} "));
 
-    public override void ResetOffset() => (offset, WasReadPastEnd) = (0, false);
+    public override void ResetOffset() => (offset, missed) = (0, 0);
 
     public static byte[] ConcatBytes(params byte[][] sourceBytesArray)
     {

@@ -11,6 +11,7 @@ public readonly record struct Plot(int Left, int Right, int Bottom, int Top)
 
     public static Plot At(Vector2Int place, int width, int depth) => new(place.X - width + 1, place.X, place.Y, place.Y + depth - 1);
 
-    public bool OnGround => Left >= 1 && Right <= Ground && Bottom >= 0 && Top < Ground;
+    /// <summary>Each edge is asked for both bounds: near the ends of the numbers one of them runs over to the other end.</summary>
+    public bool OnGround => Left is >= 1 and <= Ground && Right is >= 1 and <= Ground && Bottom is >= 0 and < Ground && Top is >= 0 and < Ground;
     public bool Meets(Plot other) => Left <= other.Right && other.Left <= Right && Bottom <= other.Top && other.Bottom <= Top;
 }

@@ -202,6 +202,8 @@ public sealed class Reports(Game game) : Feature(game)
         var fighters = (side == 2 ? battle?.Defender : battle?.Attacker)?.Fighters ?? [];
         if (fighters.Find(fighter => fighter.Hero == number) is { } fighter)
             Describe(player, fighter);
+        else if (battle != null)
+            player.Tip(Requests.Senseless);
     }
 
     /// <summary>Opens the hero's detail.</summary>

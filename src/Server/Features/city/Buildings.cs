@@ -225,7 +225,7 @@ public sealed class Buildings(Game game) : Feature(game)
     /// <summary>Moves a building (0), or a piece of decoration (1).</summary>
     void Move(Player player, ProtocolBytes request)
     {
-        var kind = request.GetInt();
+        var kind = request.GetFlag() ? 1 : 0;
         var moved = kind == 0
             ? MoveBuilding(player, Find(player, request), Cell(request))
             : Game.Decorations.Move(player, request.GetInt(), Cell(request), Cell(request));
@@ -278,7 +278,8 @@ public sealed class Buildings(Game game) : Feature(game)
     static Building? Find(Player player, ProtocolBytes request)
     {
         var id = request.GetInt();
-        return player.Buildings.Find(building => building.Id == id);
+        var found = player.Buildings.Find(building => building.Id == id);
+        return Refuses(player, found is null ? Requests.Senseless : null) ? null : found;
     }
 
     long SecondsLeft(Building building) => Game.Clock.SecondsTo(building.UpgradeEnd);

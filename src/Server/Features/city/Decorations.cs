@@ -116,7 +116,10 @@ public sealed class Decorations(Game game) : Feature(game)
     {
         var type = request.GetInt();
         if (player.Decorations.Find(other => other.DecType == type) is not { } kind)
+        {
+            player.Tip(Requests.Senseless);
             return;
+        }
         if (MayBePacked(type))
             kind.POSList.Clear();
         SendCells(player, kind);

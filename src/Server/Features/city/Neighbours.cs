@@ -63,6 +63,12 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     Player? Other(ProtocolBytes request) => Game.Lords.Reach(request.GetULong());
 
+    Player? Known(Player asking, ProtocolBytes request)
+    {
+        var other = Other(request);
+        return Refuses(asking, other is null ? Requests.Senseless : null) ? null : other;
+    }
+
     public IReadOnlyList<ulong> PraisesOf(Player lord) => Game.Players.ContainsKey(lord.Id) ? lord.PraisedBy : Game.World.Praises.GetValueOrDefault(lord.Id, []);
 
     /// <summary>The grandest of the invented cities had a few admirers before any player came.</summary>
@@ -82,7 +88,7 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void SendCity(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } lord)
+        if (Known(player, request) is not { } lord)
             return;
         var other = Game.InventedLords.WithCity(lord);
         var message = player.Message("SCLogic_GetOtherAllBuildInfo");
@@ -103,7 +109,7 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void SendProfile(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other)
+        if (Known(player, request) is not { } other)
             return;
         var message = player.Message("SCLogic_GetOtherPersonalInfoBack");
         message.AddString(other.Name);
@@ -119,7 +125,7 @@ public sealed class Neighbours(Game game) : Feature(game)
     void Report(Player player, ProtocolBytes request)
     {
         var other = Other(request);
-        var reasons = Offences.Where(_ => request.GetInt() == 1).ToList();
+        var reasons = Offences.Where(_ => request.GetFlag()).ToList();
         if (Refuses(player, other == null || other == player ? "{无法举报该玩家}" : reasons.Count == 0 ? "{请选择一个举报理由}" : null))
             return;
         Game.Note($"lord {player.Id} reports lord {other!.Id} for {string.Join(", ", reasons)}");
@@ -128,7 +134,7 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void Praise(Player player, ProtocolBytes request)
     {
-        if (Other(request) is not { } other || other == player || !MayPraise(other, player))
+        if (Known(player, request) is not { } other || other == player || !MayPraise(other, player))
             return;
         AddPraise(other, player);
         var message = player.Message("SCLogic_UpdateActiveCount");

@@ -105,7 +105,7 @@ public sealed class Barracks(Game game) : Feature(game)
 
     void FinishForRubies(Player player, int kind)
     {
-        if (IsKind(kind))
+        if (!Refuses(player, IsKind(kind) ? null : Requests.Senseless))
             Game.CityWorks.FinishForRubies(player, kind);
     }
 

@@ -55,7 +55,7 @@ public sealed class Tavern(Game game) : Feature(game)
 
     void Draw(Player player, ProtocolBytes request)
     {
-        var (free, count, pool) = (request.GetInt() == 1, request.GetInt(), request.GetInt());
+        var (free, count, pool) = (request.GetFlag(), request.GetInt(), request.GetInt());
         if (!Pay(player, free, count, pool))
         {
             player.Send("SCLogic_GetHeroCardBack", 1);
@@ -132,7 +132,7 @@ public sealed class Tavern(Game game) : Feature(game)
 
     void BuyScrolls(Player player, ProtocolBytes request)
     {
-        var (half, count) = (request.GetInt() == 1, request.GetInt());
+        var (half, count) = (request.GetFlag(), request.GetInt());
         if (!PayScrolls(player, half, count))
             return;
         if (half)

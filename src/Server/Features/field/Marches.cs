@@ -41,6 +41,8 @@ public sealed class Marches(Game game) : Feature(game)
 
     public void Order(Player player, int troop, Vector2Int target)
     {
+        if (IsNoTroop(player, troop))
+            return;
         var now = Game.Clock.Now;
         var outing = player.OutingOf(troop);
         var from = outing?.CellAt(now) ?? Field.Home;
@@ -66,6 +68,8 @@ public sealed class Marches(Game game) : Feature(game)
         }
     }
 
+    static bool IsNoTroop(Player player, int troop) => Refuses(player, troop < 1 || troop > player.TroopCount ? WhyNotLeave(player, troop) : null);
+
     string? WhyNot(Player player, int troop, FieldBuildItem? target, Enemy? enemy) => player.OutingOf(troop)?.State switch
     {
         null when WhyNotLeave(player, troop) is { } reason => reason,
@@ -90,7 +94,7 @@ public sealed class Marches(Game game) : Feature(game)
     /// <summary>On the nearest cell under the open sky: a way may begin and end inside walls.</summary>
     void Stay(Player player, int troop)
     {
-        if (player.OutingOf(troop) is not { State: TroopState.Marching } outing)
+        if (IsNoTroop(player, troop) || player.OutingOf(troop) is not { State: TroopState.Marching } outing)
             return;
         var step = outing.StepAt(Game.Clock.Now);
         if (Field.Layout.IsInFieldBuild(outing.Way[step]))

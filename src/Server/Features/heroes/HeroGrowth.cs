@@ -35,7 +35,7 @@ public sealed class HeroGrowth(Game game) : Feature(game)
 
     void Convert(Player player, ProtocolBytes request)
     {
-        var (isDoubled, ids) = (request.GetInt() == Growth.Doubled, SpareCards.ReadIds(request));
+        var (isDoubled, ids) = (request.GetFlag(), SpareCards.ReadIds(request));
         if (Game.SpareCards.Check(player, ids, 1, Growth.MostConverted) is not { } cards || Game.SpareCards.AreNeededForTask(player, cards))
             return;
         if (isDoubled && !Game.Treasury.PayRubine(player, cards.Count * Growth.RubiesToDouble))

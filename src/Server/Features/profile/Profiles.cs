@@ -19,9 +19,9 @@ public sealed class Profiles(Game game) : Feature(game)
     {
         on.On("CSLogic_GetPersonalSetInfo", (player, _) =>
             player.Send("SCLogic_GetPersonalSetInfo", player.ShieldsChat ? 1 : 0, player.HidesName ? 1 : 0, player.ShieldsInvitations ? 1 : 0));
-        on.On("CSLogic_ShieldingChat", (player, request) => player.ShieldsChat = request.GetInt() != 0);
-        on.On("CSLogic_HidePurchaseInfo", (player, request) => player.HidesName = request.GetInt() != 0);
-        on.On("CSLogic_ShieldingUnionInvitInfo", (player, request) => player.ShieldsInvitations = request.GetInt() != 0);
+        on.On("CSLogic_ShieldingChat", (player, request) => player.ShieldsChat = request.GetFlag());
+        on.On("CSLogic_HidePurchaseInfo", (player, request) => player.HidesName = request.GetFlag());
+        on.On("CSLogic_ShieldingUnionInvitInfo", (player, request) => player.ShieldsInvitations = request.GetFlag());
         on.On("CSLogic_ChangePlayerName", (player, request) => Rename(player, request.GetString().Trim()));
         on.On("CSLogic_ExchangeCDK", (player, request) => Redeem(player, request.GetString().Trim()));
         on.On("CSLogic_ChangeID", (player, _) => AllowSwitch(player));

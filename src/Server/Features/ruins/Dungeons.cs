@@ -83,6 +83,8 @@ public sealed class Dungeons(Game game) : Feature(game)
     /// <summary>Invented lords don't stay without a player.</summary>
     void Leave(Player player, DungeonMap? map)
     {
+        if (map is not null)
+            player.TicketsInRuin = 0;
         map?.Withdraw(player);
         if (map is { Members: [] })
             maps.Remove(map);

@@ -109,6 +109,7 @@ public sealed partial class Rooms
         }
         rooms.Remove(room);
         players.ForEach(member => Game.Props.Take(member.Lord, RoomRules.Ticket, room.Ruin.Tickets));
+        players.ForEach(member => member.Lord.TicketsInRuin = room.Ruin.Tickets);
         Started?.Invoke(room);
         var message = BattleFields.Part("SCPart_FBFightStart", players.ConvertAll(member => member.Lord.Id));
         players.ForEach(member => member.Lord.Send(message));

@@ -19,6 +19,15 @@ public sealed partial class Player
     public bool HidesName { get; set; }
 }
 
+/// <summary>A line of chat as it is stored.</summary>
+public sealed record SaidLine(Circle Circle, ulong Speaker, string Text);
+
+public sealed partial class World
+{
+    /// <summary>The last words of players in the channels. Links and a room's talk end with the server, as what they belong to does.</summary>
+    public List<SaidLine> Said { get; set; } = [];
+}
+
 public sealed partial class Game { public Chat Chat => The<Chat>(); }
 
 /// <summary>The channels and the broadcasts. The last lines of each circle wait for whoever comes in.</summary>
@@ -43,6 +52,13 @@ public sealed class Chat(Game game) : Feature(game)
         if (Cleaned(player, request.GetString(), Longest) is { } text)
             Say(player, channel, text);
     });
+
+    public override void StartWorld()
+    {
+        foreach (var said in Game.World.Said)
+            if (Game.Lords.Find(said.Speaker) is { } speaker)
+                lines.Add(new(said.Circle, speaker, said.Text, ChatKind.Words));
+    }
 
     /// <summary>What a player has written. Null when it can't be sent, and they are told why.</summary>
     public static string? Cleaned(Player writer, string text, int longest)
@@ -77,9 +93,9 @@ public sealed class Chat(Game game) : Feature(game)
         if (Admitting(speaker, channel) is not { } circle)
             return;
         var line = new Line(circle, speaker, text, kind);
-        lines.Add(line);
-        if (lines.Count(other => other.Circle == circle) > Kept)
-            lines.RemoveAt(lines.FindIndex(other => other.Circle == circle));
+        Keep(lines, line, other => other.Circle == circle);
+        if (!speaker.IsInvented && kind == ChatKind.Words && channel != Channel.Team)
+            Keep(Game.World.Said, new(circle, speaker.Id, text), other => other.Circle == circle);
 
         var listeners = Game.Players.Values.Where(player => player.Session != null && Hears(player, line)).ToList();
         var message = new ProtocolBytes(channel == Channel.World ? "SCBroad_WorldChat" : "SCPart_PublicChat");
@@ -89,6 +105,13 @@ public sealed class Chat(Game game) : Feature(game)
         message.AddInt((int)channel);
         AddLine(message, line);
         listeners.ForEach(listener => listener.Send(message));
+    }
+
+    static void Keep<T>(List<T> all, T line, Predicate<T> isOfCircle)
+    {
+        all.Add(line);
+        if (all.FindAll(isOfCircle).Count > Kept)
+            all.RemoveAt(all.FindIndex(isOfCircle));
     }
 
     /// <summary>News of what a lord has done, for everybody. The words follow the name.</summary>

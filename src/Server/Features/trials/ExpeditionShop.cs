@@ -40,7 +40,7 @@ public sealed class ExpeditionShop(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_ExpeditionShopInfo", (player, _) => SendShop(player));
-        on.On("CSLogic_GetERefreshProp", (player, request) => Refresh(player, wantsFree: request.GetInt() != 0));
+        on.On("CSLogic_GetERefreshProp", (player, request) => Refresh(player, wantsFree: request.GetFlag()));
         on.On("CSLogic_GetEProp", (player, request) => Buy(player, request.GetInt(), request.GetInt()));
     }
 
@@ -90,7 +90,7 @@ public sealed class ExpeditionShop(Game game) : Feature(game)
 
     void Buy(Player player, int prop, int type)
     {
-        var offer = (type == Changing ? Of(player).Changing : Of(player).Fixed).Find(offer => offer.Prop == prop);
+        var offer = (type switch { Changing => Of(player).Changing, Fixed => Of(player).Fixed, _ => [] }).Find(offer => offer.Prop == prop);
         if (Refuses(player, offer is null ? "{这件货物已经下架}" : offer.Left == 0 ? "{已售罄}" : player.CountOf(Expedition.Coin) < offer.Price ? "{荒原币不足}" : null))
             return;
         Game.Props.Take(player, Expedition.Coin, offer!.Price);

@@ -66,7 +66,7 @@ public sealed class UnionDonations(Game game) : Feature(game)
     List<int> Fill(Player player, Union union, int science, DonationKind kind, int count)
     {
         var next = Game.UnionSciences.Open(union, science);
-        if (Refuses(player, count < 1 || !Enum.IsDefined(kind) ? Invalid : next == null ? "{该科技现在不能捐献}" : null))
+        if (Refuses(player, count is < 1 or > UnionRules.DonationsADay || !Enum.IsDefined(kind) ? Invalid : next == null ? "{该科技现在不能捐献}" : null))
             return [];
         var (resource, amount) = next!.Donate;
         var most = Math.Min(count, kind == DonationKind.Rubies ? PayableInRubies(player) : Payable(player, resource, amount));
@@ -91,7 +91,7 @@ public sealed class UnionDonations(Game game) : Feature(game)
     void ToWarehouse(Player player, int resource, int count)
     {
         var union = Game.Unions.Allowing(player, UnionRights.Anybody);
-        if (union != null && !Refuses(player, count < 1 || !Resources.Contains(resource) ? Invalid : null))
+        if (union != null && !Refuses(player, count is < 1 or > UnionRules.DonationsADay || !Resources.Contains(resource) ? Invalid : null))
             Stock(player, union, resource, count);
         SendWarehouse(player, union ?? new());
     }

@@ -19,7 +19,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
         on.On("CSLogic_CreateUnion", Found);
         on.On("CSLogic_ApplyUnion", (player, request) => Apply(player, Unions.Find(request.GetInt())));
         Unions.On("CSLogic_DisposeUnionApply", UnionRights.Examine, (player, union, request) =>
-            Refuses(player, Decide(union, request.GetULong(), accepts: request.GetInt() == 1)));
+            Refuses(player, Decide(union, request.GetULong(), accepts: request.GetFlag())));
         Unions.On("CSLogic_InviteUnion", UnionRights.Invite, Invite);
     }
 
@@ -100,9 +100,10 @@ public sealed class UnionEntry(Game game) : Feature(game)
 
     void Invite(Player player, Union union, ProtocolBytes request)
     {
-        if (Game.Lords.Reach(request.GetULong()) is not { } lord || Refuses(player, Unions.Of(lord) != null ? OtherInUnion : Obstacle(lord, union)))
+        var lord = Game.Lords.Reach(request.GetULong());
+        if (Refuses(player, lord == null ? Requests.Senseless : Unions.Of(lord) != null ? OtherInUnion : Obstacle(lord, union)))
             return;
-        if (Refuses(player, lord.ShieldsInvitations ? "{对方不接受联盟邀请}" : null))
+        if (Refuses(player, lord!.ShieldsInvitations ? "{对方不接受联盟邀请}" : null))
             return;
         player.Tip("{邀请已发出}");
         if (!union.Invitations.Exists(call => call.Lord == lord.Id))

@@ -21,8 +21,7 @@ public sealed class AnnalsMission
             Status = p.GetInt(), IsLock = p.GetInt(), ID = p.GetInt(), IconNum = p.GetInt(),
             Name = p.GetString(), BackStory = p.GetString(), MissDes = p.GetString(),
         };
-        for (int left = p.GetInt(); left > 0; left--)
-            mission.Rewards.Add(new(p.GetInt(), p.GetInt()));
+        mission.Rewards = p.GetProps();
         return mission;
     }
 
