@@ -94,7 +94,7 @@ public sealed partial class MainPanel
         foreach (var (number, head) in TroopsObjsDic)
             Lift(head, CanMoveToTroops.Contains(number));
         choosDir.StopNowDirShow();
-        if (CanMoveToTroops.Count > 0)
+        if (CanMoveToTroops.Count > 0 && !NewGuidanceManager.Running)       // the guide's arrow stands there
             Run(choosDir.ShowDir(TroopsObjsDic[CanMoveToTroops.Min()]));
     }
 

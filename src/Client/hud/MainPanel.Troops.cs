@@ -95,6 +95,7 @@ public sealed partial class MainPanel
         int focus = number == FocusTroop ? NoTroop : number;
         if (GoToField() is not { } field)
             return;
+        field.CloseInfoPanel();
         field.ResetTouchArgs();
         field.FocusTroops(focus);
         FocusTroops(focus);

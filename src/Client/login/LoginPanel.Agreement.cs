@@ -63,12 +63,15 @@ public sealed partial class LoginPanel
         return pages;
     }
 
-    /// <summary>A word of letters isn't cut in two, unless there is nothing else on the page.</summary>
+    /// <summary>A page ends with a paragraph, if one ends in its second half. A word of letters isn't cut in two, unless there is nothing else on the page.</summary>
     static int EndOfPage(string text, int from)
     {
         int end = from + PageLength;
         if (end >= text.Length)
             return text.Length;
+        int paragraph = text.LastIndexOf("\n\n", end - 1, PageLength / 2, StringComparison.Ordinal);
+        if (paragraph >= 0)
+            return paragraph + 2;
         int gap = end;
         while (gap > from && IsInWord(text, gap))
             gap--;

@@ -45,7 +45,7 @@ public sealed partial class LoginPanel
         MapOnClick(Function.Instance.GetRandomNext(1, Birthplaces + 1));
     }
 
-    void ProposeName() => InPutName.Content = ChangeName.Instance.ReturnName();
+    void ProposeName() => InPutName.Suggest(ChangeName.Instance.ReturnName());
 
     void MapOnClick(int MapId)
     {

@@ -10,6 +10,7 @@ public partial class Input : Control, IDrag, ITyping
 
     string content = "", composed = "";
     int caret, anchor, composedCaret;
+    bool isSuggestion;
 
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
@@ -48,8 +49,17 @@ public partial class Input : Control, IDrag, ITyping
 
     // ---- content ----
 
+    /// <summary>Content that typing replaces as a whole, until the player has clicked into it twice or edited it.</summary>
+    public void Suggest(string words)
+    {
+        Content = words;
+        (isSuggestion, anchor) = (true, Focused ? 0 : caret);
+        Show();
+    }
+
     void Write(string wanted, int caretAt)
     {
+        isSuggestion = false;
         if (DigitsOnly)
             wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
         if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0)
@@ -242,7 +252,11 @@ public partial class Input : Control, IDrag, ITyping
             return;
         Stage.Current.Focus = this;
         Untouched = false;
-        MoveTo(At(p), selects: false);
+        if (isSuggestion)
+            OnKey(Key.SelectAll, false);
+        else
+            MoveTo(At(p), selects: false);
+        isSuggestion = false;
     }
 
     public void OnDragStart(Pointer p) { }

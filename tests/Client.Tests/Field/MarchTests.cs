@@ -79,6 +79,16 @@ public sealed class MarchTests : MarchRun
     }
 
     [Fact]
+    public void Picking_a_troop_closes_the_pane_of_a_resource_point()
+    {
+        NewFieldBuildPanel.instance!.TryShowInfo(Farm.AbsPos, true);
+        Play(0.5f);
+        Assert.NotNull(NewSourceInfoPanel.instance);
+        TapHead();
+        Assert.Null(NewSourceInfoPanel.instance);
+    }
+
+    [Fact]
     public void A_troop_is_dragged_to_a_farm_stopped_sent_on_and_called_back_with_its_goods()
     {
         Assert.False(Army.Node.Active);

@@ -98,6 +98,7 @@ public sealed class TaskListTests : HudRun
     [Fact]
     public void The_city_stays_when_the_field_does_not_open()
     {
+        Provokes("NewFieldBuildPanel");
         Skins.Source = path => path.EndsWith("NewFieldBuildPanel") ? null : Skins.FromBundles(path);
         try
         {

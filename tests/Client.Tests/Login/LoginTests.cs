@@ -125,6 +125,24 @@ public sealed class LoginTests : LoginRun
         Assert.Equal("Bo", Player.Instance.PlayerName);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_proposed_name_is_typed_over_unless_the_player_clicks_twice_to_edit_it(int clicks, bool isReplaced)
+    {
+        const string field = "SelectCountryPage/UserName/InPutName";
+        AddAccount("yunzhou");
+        LogIn("yunzhou", Password);
+        Tap(FirstServer + "/AddRoleBtn");
+        Until(() => Skin.Need<Input>(field).Focused);
+        for (int i = 0; i < clicks; i++)
+            Tap(field);
+        stage.Type("Bo");
+        stage.Advance();
+        Assert.Equal(isReplaced, Skin.Need<Input>(field).Content == "Bo");
+    }
+
     [Fact]
     public void A_role_that_was_refused_can_be_chosen_again()
     {
