@@ -151,8 +151,8 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
             return;
         }
         WorldSpacePanel.OpenTransUserId = member.userId;
+        // The union's screens would cover the map, and the map those that have led to the union, such as a ranking.
+        PanelMgr.instance.CloseOtherPanel();
         PanelMgr.instance.OpenPanel<WorldSpacePanel>();
-        // Whatever of the union lies beneath this page would cover the map.
-        GameMgr.Instance.CloseAllUnionPanel();
     }
 }

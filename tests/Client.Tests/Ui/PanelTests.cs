@@ -122,6 +122,20 @@ public sealed class PanelTests : ScreenRun
     }
 
     [Fact]
+    public void A_question_can_be_answered_over_what_a_screen_has_raised()
+    {
+        Panels.OpenPanel<FirstPanel>();
+        var button = FirstPanel.instance!.skin.Need("Btn");
+        button.Size = new(4000, 4000);
+        button.Raise(10);
+        bool agreed = false;
+        TipssPanel.Ask("?", () => agreed = true);
+        stage.Advance(1);
+        Tap(TipssPanel.instance!.skin.Need("YesBtn"));
+        Assert.True(agreed);
+    }
+
+    [Fact]
     public void A_button_answers_a_click_with_one_pulse()
     {
         Panels.OpenPanel<FirstPanel>();

@@ -33,11 +33,13 @@ public sealed class TransportTests() : UnionRun(rich: true)
     {
         server.Game.Do(game => game.Treasury.Take(lord, new(0, 0, lord.Stone, lord.Iron - 100)));
         var wood = lord.Wood;
+        Panels.OpenPanel<PersonalInfoPanel>();      // a ranking leads from here to the union
         OpenUnion();
         TurnTo("UnionMebListFun");
         Tap(Rows(Groups.Need("Item4/ItemContent"))[0]);
         Press(Menus.GetAll<Button>().Single(button => button.Node is { Name: "HelpBtn", Visible: true }).Node);
         Rest();
+        Assert.Null(PersonalInfoPanel.instance);
         var (member, told) = (Map.showingPlayerInfo!, Shown(Loading, "TransBtn/TransTimeTick"));
         Choose("Iron", 1);
         Choose("Wood", 1);

@@ -6,6 +6,9 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class TipssPanel : PanelBase<TipssPanel>
 {
+    /// <summary>What a screen has raised, such as the tavern's buttons, would else lie over the answers.</summary>
+    const int AboveAllRaised = 100;
+
     Button YesBtn = null!, NoBtn = null!;
     bool onlyYes;
     Matter? matter;
@@ -72,6 +75,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
 
     public override void OnShowing()
     {
+        skin.Raise(AboveAllRaised);
         YesBtn = skin.Need<Button>("YesBtn");
         NoBtn = skin.Need<Button>("NoBtn");
         YesBtn.Clicked += () => Answer(OnClickYes);
