@@ -240,7 +240,8 @@ public sealed class DungeonTests : HudRun, ISpeaker
         RoundTrip();
         Wait(1);
         Assert.Empty(Map.fightInfosDic);
-        Assert.Equal(Map.allTroops.Count, Map.TroopSlib.Children.Count(child => child.Get<CityFightTroops>() is not null));
+        // The fight may just have ended, and its loser still be fading out.
+        Until(() => Map.allTroops.Count == Map.TroopSlib.Children.Count(child => child.Get<CityFightTroops>() is not null));
         Assert.Equal(First, Map.headInfos.Single().troops);
     }
 
