@@ -48,7 +48,7 @@ public sealed class Offers(Game game) : Feature(game)
         }
         Game.Props.Give(player, [new(ShopRules.Ruby, ChargeRewards.RubiesFor(offer))]);
         Game.ChargeRewards.Sold(player, offer);
-        player.Tip("{已超出限购,款项已折为红宝石}");
+        player.Tip("{已超出限购，款项已折为红宝石}");
     }
 
     /// <summary>One stack for each item.</summary>

@@ -120,7 +120,7 @@ public sealed class Sieges(Game game) : Feature(game)
     static SiegeMap? Commanded(Player player, ProtocolBytes request)
     {
         var map = MapOf(player, request.GetInt());
-        return Refuses(player, map is null ? "{这支部队不在战场上}" : null) ? null : map;
+        return Refuses(player, map is null ? "{这支队伍不在战场上}" : null) ? null : map;
     }
 
     /// <summary>A siege may have begun while they were away, and their troops have fought on.</summary>
@@ -149,7 +149,7 @@ public sealed class Sieges(Game game) : Feature(game)
     void DescribeHero(Player player, ulong lord, int id)
     {
         var troop = player.BattleMap?.Troops.FirstOrDefault(troop => troop.Key.UserId == lord && troop.Heroes.Exists(hero => hero.HeroId == id));
-        if (!Refuses(player, troop is null ? "{这支部队不在战场上}" : null))
+        if (!Refuses(player, troop is null ? "{这支队伍不在战场上}" : null))
             Game.Reports.Describe(player, new Squad(Game.Tables, troop!.ForFight(Game), troop.Heroes.Find(hero => hero.HeroId == id)!, attacks: false).Report());
     }
 
