@@ -34,7 +34,7 @@ public sealed class TextTests : IDisposable
     [Theory]
     // Between any two characters, but no line starts with closing or ends with opening punctuation.
     [InlineData("zh-Hans", "城墙升级需要石料", 4, "城墙升级|需要石料")]
-    [InlineData("zh-Hans", "城墙升级，需要石料", 4, "城墙升|级，需要|石料")]
+    [InlineData("zh-Hans", "城墙升级，需要石料", 4, "城墙升|级，|需要石料")]
     [InlineData("zh-Hant", "他說「攻城」！", 3, "他說|「攻|城」！")]
     [InlineData("ja", "本サーバー接続", 4, "本|サーバー|接続")]
     [InlineData("zh-Hans", "还要等……", 4, "还要|等……")]

@@ -23,7 +23,9 @@ sealed class TextLayout
     /// <summary>Sums of widths differ in the last digits from the size that was made from them.</summary>
     const float Tolerance = 0.05f;
     /// <summary>How full a line must stay that ends early for the reader's sake.</summary>
-    const float LeastFill = 0.5f;
+    const float LeastFill = 0.4f;
+    /// <summary>How many characters it may give up.</summary>
+    const int MostMoved = 9;
 
     public readonly PlacedGlyph[] Glyphs;
     public readonly TextLine[] Lines;
@@ -125,7 +127,7 @@ sealed class TextLayout
         int last = letters.FindIndex(end, letter => letter.Rune == '\n') is >= 0 and var next ? next : letters.Count;
         float rest = Width(letters, end, last), kept = Width(letters, start, end);
         int? word = null, longEnough = null;
-        for (int at = end; at > start && rest <= room && kept >= room * LeastFill; at--)
+        for (int at = end; at > start && end - at <= MostMoved && rest <= room && kept >= room * LeastFill; at--)
         {
             var (before, after) = (letters[at - 1].Rune, letters[at].Rune);
             if (LineBreaks.Allowed(before, after))
