@@ -181,7 +181,7 @@ public sealed class Sieges(Game game) : Feature(game)
         foreach (var union in UnionsOf(siege))
         {
             var outcome = union.Id != winner ? union.Id == holder ? "{失守}" : "{未能攻下}" : winner == holder ? "{守住了}" : "{攻下了}";
-            Game.Unions.Log(union, $"{place.LandFaceName}{{争夺战}}: {outcome}", siege.End < Game.Clock.Now ? siege.End : null);
+            Game.Unions.Log(union, $"{place.LandFaceName} {{争夺战}}: {outcome}", siege.End < Game.Clock.Now ? siege.End : null);
             if (winner != holder)
                 Game.Unions.Light(union, UnionTip.Territory);
             Reward(siege, place, union, hasWon: union.Id == winner, isFirstCapture: holder == Realm.Nobody);
