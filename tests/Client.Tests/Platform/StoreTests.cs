@@ -79,6 +79,7 @@ public sealed class StoreTests : LoginRun
     [InlineData(PayChannel.Google, false)]
     [InlineData(PayChannel.Huawei, false)]
     [InlineData(PayChannel.Samsung, true)]
+    [InlineData(PayChannel.Zoq, false)]
     public void A_purchase_that_a_restart_interrupts_is_delivered_once(PayChannel channel, bool afterGoods)
     {
         FoundCity(channel);
@@ -88,6 +89,14 @@ public sealed class StoreTests : LoginRun
         Until(() => afterGoods ? WaitPanel.instance is null : phone.Unconsumed.Count == 1);
 
         NetMgr.srvConn.AppClose();
+        if (channel == PayChannel.Zoq)      // it tells only once, and here too late
+        {
+            bool hasTold = false;
+            GameMgr.Instance.ResetLoadGame();
+            phone.ReportZoq((ZoqSdkMgr.PurchaseCallback)phone.Calls[^1].Arguments[0], phone.Unconsumed[0]);
+            Platform.Post(() => hasTold = true);
+            Until(() => hasTold);
+        }
         server.Dispose();
         Serve(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
         phone.IsSilent = phone.IsDeaf = false;

@@ -120,18 +120,18 @@ public sealed partial class LoginPanel
     /// <summary>Purchases that were paid for but not delivered.</summary>
     static void CheckOrders()
     {
-        switch (Root.instance.AndriodPay)
+        switch ((PayChannel)Root.instance.AndriodPay)
         {
-            case 4:
+            case PayChannel.Google:
                 GoogleMgr.GoogleOrderCheck();
                 break;
-            case 5:
+            case PayChannel.Zoq:
                 ZoqSdkMgr.RestorePurchases();
                 break;
-            case 6:
+            case PayChannel.Huawei:
                 HuaWeiMgr.ReplacementProcessing();
                 break;
-            case 7:
+            case PayChannel.Samsung:
                 SamsungMgr.SamsungOrderCheck();
                 break;
         }
