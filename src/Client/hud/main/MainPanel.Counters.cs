@@ -28,31 +28,12 @@ public sealed partial class MainPanel
 
     void ShowStock(string kind, string count) => ResourceTran.Need<Text>($"{kind}Icon/{kind}Text").Content = count;
 
-    // ---- works ----
-
-    const int Builders = 2;
-
-    static readonly BuildTypeEnum[] Barracks = [BuildTypeEnum.BuBingYing, BuildTypeEnum.BaChang, BuildTypeEnum.MaJiu, BuildTypeEnum.JiXieChang];
-
-    /// <summary>Works under way, and how many there could be: builders, academy, barracks, and three facilities that only tell whether they are idle.</summary>
+    /// <summary>Works under way, and how many there could be. An upgrade that stops a facility takes both it and a builder.</summary>
     public void ShowBuildListCout()
     {
-        var me = Player.Instance;
-        (BuildTypeEnum Type, int Idle)[] facilities =
-            [(BuildTypeEnum.ChiHouYingDi, me.HasIdlePatrol), (BuildTypeEnum.TieJiangPu, me.HasIdleMake), (BuildTypeEnum.TuShuGuan, me.HasIdlePos)];
-
-        int all = Builders + me.BuildList.Count(b => b.BulidLv > 0 && (b.BulidType == BuildTypeEnum.XueYuan || Barracks.Contains(b.BulidType) || facilities.Any(f => f.Type == b.BulidType)));
-        int busy = me.BuildList.Count(b => b.UpReMainTime > 0);
-        if (me.ScienceList.Exists(s => s.UpReMainTime > 0) || IsUpgrading(BuildTypeEnum.XueYuan))
-            busy++;
-        busy += facilities.Count(f => f.Idle == 0 && me.BuildList.Exists(b => b.BulidType == f.Type && b.BulidLv > 0));
-        for (int kind = 1; kind <= Barracks.Length; kind++)
-            if (me.StoreSoldierList.Exists(s => s.SoldierT == kind && s.SoldierState is 2 or 5) || IsUpgrading(Barracks[kind - 1]))
-                busy++;
-
-        BuildListInfo.Need<Text>("Text").Content = $"{{工作队列}}: {busy} / {all}";
+        var standing = WorkPlaces.Facilities.Select(WorkPlaces.First).Where(facility => facility is { BulidLv: > 0 }).ToList();
+        int busy = Function.Instance.GetBuildIngList().Count + standing.Count(facility => WorkPlaces.StateOf(facility) != WorkPlaces.State.Idle);
+        BuildListInfo.Need<Text>("Text").Content = $"{{工作队列}}: {busy} / {WorkPlaces.Queues + standing.Count}";
         BuildListInfo.Need("TipImg").Active = false;
     }
-
-    static bool IsUpgrading(BuildTypeEnum type) => Player.Instance.BuildList.Exists(b => b.BulidType == type && b.UpReMainTime > 0);
 }

@@ -63,7 +63,7 @@ public sealed partial class MainPanel
         {
             case "CityUpLvPanel":
                 GoToCity();
-                if (FirstBuilding((BuildTypeEnum)number) is { } building)
+                if (WorkPlaces.First((BuildTypeEnum)number) is { } building)
                     panels.OpenPanel<CityUpLvPanel>("", building);
                 break;
             case "CityBulidPanel":
@@ -92,7 +92,7 @@ public sealed partial class MainPanel
                 GoToField()?.FocusOnTarget(number);
                 break;
             case "SmithyPanel":
-                if (FirstBuilding(BuildTypeEnum.TieJiangPu) is { BulidLv: >= 1 })
+                if (WorkPlaces.First(BuildTypeEnum.TieJiangPu) is { BulidLv: >= 1 })
                     panels.OpenPanel<SmithyPanel>("", number);
                 else
                     GameMgr.Instance.XFTip("{请先建造一个铁匠铺}");
@@ -118,12 +118,10 @@ public sealed partial class MainPanel
 
     static bool CanEnter(BuildTypeEnum type)
     {
-        if (FirstBuilding(type) is not { } building)
+        if (WorkPlaces.First(type) is not { } building)
             return false;
         if (building.UpReMainTime != 0)
             GameMgr.Instance.XFTip("{建筑正在升级}");
         return building.UpReMainTime == 0;
     }
-
-    static Build? FirstBuilding(BuildTypeEnum type) => Player.Instance.BuildList.Find(building => building.BulidType == type);
 }
