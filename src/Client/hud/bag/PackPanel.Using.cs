@@ -84,8 +84,8 @@ public sealed partial class PackPanel
 
     static string? SoundOf(int id) => id switch
     {
-        >= 1412 and <= 1415 => "getvit",
-        >= 1416 and <= 1419 => "getskillexp",
+        >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment => "getvit",
+        >= PropIds.FirstSkillScroll and <= PropIds.LastSkillScroll => "getskillexp",
         < 2000 => "useprop",
         _ => null,
     };

@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 // What the buttons do.
 public sealed partial class MainPanel
 {
-    const int WorldLevel = 6;
-
     void BindButtons()
     {
         UnionBtn = Bind("BtnTran/BtnGroup/UnionBtn", RequestIsJoinUnion);
@@ -48,8 +46,8 @@ public sealed partial class MainPanel
 
     static void OpenWorld()
     {
-        if (Player.Instance.PlayerLv() < WorldLevel)
-            GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{WorldLevel} {{开启世界功能}}");
+        if (Player.Instance.PlayerLv() < OpensAt.World)
+            GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{OpensAt.World} {{开启世界功能}}");
         else
             PanelMgr.instance.OpenPanel<WorldSpacePanel>();
     }

@@ -85,20 +85,20 @@ public sealed partial class MainPanel
         var notice = head.Need("Notice");
         notice.Active = words is not null;
         notice.Need<Text>("NoticeText").Content = words ?? "";
-        Lift(notice, notice.Active);
+        SetHighLight(notice, notice.Active);
     }
 
     /// <summary>Those that may still go stand above the mask, and the hint points at the first.</summary>
     void ShowMoveState()
     {
         foreach (var (number, head) in TroopsObjsDic)
-            Lift(head, CanMoveToTroops.Contains(number));
+            SetHighLight(head, CanMoveToTroops.Contains(number));
         choosDir.StopNowDirShow();
         if (CanMoveToTroops.Count > 0 && !NewGuidanceManager.Running)       // the guide's arrow stands there
             Run(choosDir.ShowDir(TroopsObjsDic[CanMoveToTroops.Min()]));
     }
 
-    static void Lift(Node part, bool lifted)
+    static void SetHighLight(Node part, bool lifted)
     {
         if (lifted)
             part.Raise(AboveMask);

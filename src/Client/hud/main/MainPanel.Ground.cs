@@ -43,8 +43,8 @@ public sealed partial class MainPanel
         LayoutBtn.On = false;       // before the others: this shows all buttons again
         Show(city, BulidBtn, LayoutBtn.Node, CitySizeTran);
         FieldSizeTran.Active = !city;
-        ShowOpened(city, BuildListInfo, 3);
-        ShowOpened(city, VipBtn, 4);
+        ShowOpened(city, BuildListInfo, OpensAt.WorkList);
+        ShowOpened(city, VipBtn, OpensAt.Vip);
         CityBtn.Node.Need<Image>("").Sprite = city ? "CityPanel/2" : "CityPanel/1";
         CityBtn.Node.Need<Text>("Text").Content = city ? "{野外}" : "{城市}";
         BulidBtn.Parent!.Size = new(city ? 568 : 480, 77);
@@ -119,9 +119,9 @@ public sealed partial class MainPanel
     public void SetIsLayOutModel(bool isLayOut)
     {
         Show(!isLayOut, TaskTrans, skin.Need("ChatTran"), skin.Need("BtnTran"), skin.Need("RightTop"), MailBtn, CityBtn.Node, UseTeamListTran);
-        ShowOpened(!isLayOut, WorldBtn, WorldLevel);
-        ShowOpened(!isLayOut, VipBtn, 4);
-        ShowOpened(!isLayOut, BuildListInfo, 3);
+        ShowOpened(!isLayOut, WorldBtn, OpensAt.World);
+        ShowOpened(!isLayOut, VipBtn, OpensAt.Vip);
+        ShowOpened(!isLayOut, BuildListInfo, OpensAt.WorkList);
     }
 
     public void OpenLayout(bool IsOpen) =>

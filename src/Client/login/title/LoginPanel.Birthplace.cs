@@ -91,7 +91,7 @@ public sealed partial class LoginPanel
         JioinBtn.Interactable = true;
         if (RoleRefusals.Words(result) is { } reason)
             Tip(reason);
-        else if (result == -2)
+        else if (result == RoleRefusals.InWords)
             Tip(proto.GetString());
     }
 }

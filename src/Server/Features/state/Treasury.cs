@@ -4,9 +4,6 @@ namespace Marrowgate.Server;
 
 public readonly record struct Cost(long Food, long Wood, long Stone, long Iron = 0);
 
-/// <summary>What lacked resources: the client opens its screen again once the player has enough.</summary>
-public enum Asking { Build = 1, Upgrade = 2, Science = 3, Train = 5, Hospital = 6 }
-
 public sealed partial class Player
 {
     public long Food { get; set; } = 5000;

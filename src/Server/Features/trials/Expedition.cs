@@ -15,7 +15,7 @@ public sealed partial class Game { public Expedition Expedition => The<Expeditio
 /// <summary>A road of stages, won one after another. The first victory pays once, the day's sweep for all that are passed.</summary>
 public sealed class Expedition(Game game) : Feature(game)
 {
-    public const int Stages = 30, FromHall = 7, Coin = 1441;
+    public const int Stages = 30, FromHall = OpensAt.Expedition, Coin = 1441;
     /// <summary>Its type in "AiInfo", where the difficulty is the stage.</summary>
     const int Defenders = 41;
     const int Rubies = 6, Notes = 1431, Journal = 1432, ClayChest = 1551, StagesToChest = 5, Listed = 50;

@@ -13,7 +13,7 @@ public sealed partial class Game { public Warlords Warlords => The<Warlords>(); 
 /// <summary>The lords who sit in the world's cities, to be beaten once by each player: the towns of an area, its great city, at last the capital.</summary>
 public sealed class Warlords(Game game) : Feature(game)
 {
-    public const int FromHall = 16;
+    public const int FromHall = OpensAt.Warlords;
     /// <summary>Types of "AiInfo".</summary>
     const int OfTowns = 51, OfCities = 52, OfCapital = 53;
     const int Gold = 5, Rubies = 6, RecruitingOrder = 1411, BookOfWar = 1418, Battles = 1433, SilverChest = 1553, GoldChest = 1554, MoonChest = 1556;
