@@ -16,17 +16,7 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     }
 
     /// <summary>A list that can't be read keeps what it has.</summary>
-    static void Read(Action reader)
-    {
-        try
-        {
-            reader();
-        }
-        catch (Exception error)
-        {
-            Log.Error("The names for new roles", error);
-        }
-    }
+    static void Read(Action reader) => Log.Guard("The names for new roles", reader);
 
     static string Load(string name) => LoadRes.Load<string>("TextFile/" + name) ?? throw new FileNotFoundException(name);
 

@@ -82,7 +82,7 @@ public sealed class XML : SingleKeldFile<XML>
     {
         try
         {
-            return Tables.Read(name => File.OpenRead(Path.Combine(folder, name + ".xml")));
+            return Tables.ReadFolder(folder);
         }
         catch (TableException) when (folder == Downloads.Folder)
         {

@@ -12,7 +12,7 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>What the build has made for players, and its tables.</summary>
     protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
     protected static Tables Made => made.Value;
-    static readonly Lazy<Tables> made = new(() => Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml"))));
+    static readonly Lazy<Tables> made = new(() => Tables.ReadFolder(Path.Combine(Assets, "Xml")));
 
     protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
     protected readonly Stage stage;

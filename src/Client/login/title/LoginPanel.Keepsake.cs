@@ -18,7 +18,7 @@ public sealed partial class LoginPanel
         string path = Path.Combine(host.DataFolder, "accounts", Root.PictureName());
         try
         {
-            OwnFile.Write(path, host.ScreenshotJpeg());
+            WholeFile.Write(path, host.ScreenshotJpeg());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

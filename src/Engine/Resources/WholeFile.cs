@@ -1,8 +1,11 @@
 namespace Marrowgate.Engine;
 
-public static class OwnFile
+public static class WholeFile
 {
-    /// <summary>Replaces a file as a whole; only this user can open it and its folder. On Windows that is true of the data folder already.</summary>
+    /// <summary>
+    /// Replaces a file as a whole: a crash or a full disk leaves the old one. Only this user can open it, and its folder if that
+    /// is new. On Windows that is true of the data folder already.
+    /// </summary>
     public static void Write(string path, byte[] content)
     {
         string folder = Path.GetDirectoryName(path)!;
