@@ -79,7 +79,6 @@ public sealed class StoreTests : LoginRun
     [InlineData(PayChannel.Google, false)]
     [InlineData(PayChannel.Huawei, false)]
     [InlineData(PayChannel.Samsung, true)]
-    [InlineData(PayChannel.Zoq, false)]
     public void A_purchase_that_a_restart_interrupts_is_delivered_once(PayChannel channel, bool afterGoods)
     {
         FoundCity(channel);
@@ -89,14 +88,6 @@ public sealed class StoreTests : LoginRun
         Until(() => afterGoods ? WaitPanel.instance is null : phone.Unconsumed.Count == 1);
 
         NetMgr.srvConn.AppClose();
-        if (channel == PayChannel.Zoq)      // it tells only once, and here too late
-        {
-            bool hasTold = false;
-            GameMgr.Instance.ResetLoadGame();
-            phone.ReportZoq((ZoqSdkMgr.PurchaseCallback)phone.Calls[^1].Arguments[0], phone.Unconsumed[0]);
-            Platform.Post(() => hasTold = true);
-            Until(() => hasTold);
-        }
         server.Dispose();
         Serve(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
         phone.IsSilent = phone.IsDeaf = false;
@@ -107,6 +98,26 @@ public sealed class StoreTests : LoginRun
         UntilInCity();
         Assert.Equal(before + Rubies, Player.Instance.Rubine);
         Assert.Equal(!afterGoods, GetPropPanel.instance?.skin.Index > MainPanel.instance!.skin.Index);
+    }
+
+    [Fact]
+    public void What_Zoq_tells_after_the_connection_has_gone_is_reported_at_the_next_entry_and_then_forgotten()
+    {
+        FoundCity(PayChannel.Zoq);
+        int before = Player.Instance.Rubine;
+        phone.IsSilent = true;
+        Buy();
+        Until(() => phone.Unconsumed.Count == 1);
+
+        Start(PayChannel.Zoq);
+        phone.ReportZoq((ZoqSdkMgr.PurchaseCallback)phone.Calls[^1].Arguments[0], phone.Unconsumed[0]);
+        phone.IsSilent = false;
+        SignIn();
+        Tap(LastPlayedRole);
+        Until(() => phone.Unconsumed.Count == 0);
+        UntilInCity();
+        Assert.Equal(before + Rubies, Player.Instance.Rubine);
+        Assert.Equal("[]", Secrets.Text(StoredAccount.OnThisServer($"Receipts{Player.Instance.UserId}")));
     }
 
     [Theory]
