@@ -65,7 +65,7 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     /// <summary>Who plays in English or Korean gets names in letters only: others would mean nothing to them.</summary>
     public string ReturnName()
     {
-        if (Root.instance.LanguageNum is 3 or 5 || Chance(30))
+        if (Root.instance.LanguageNum is Languages.English or Languages.Korean || Chance(30))
             return Any(EnglishNameList) + Any(EnglishSexList);
         if (Chance(50))
             return Any(XingList) + Any(MingList);

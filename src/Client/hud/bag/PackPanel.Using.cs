@@ -84,8 +84,8 @@ public sealed partial class PackPanel
 
     static string? SoundOf(int id) => id switch
     {
-        >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment => "getvit",
-        >= PropIds.FirstSkillScroll and <= PropIds.LastSkillScroll => "getskillexp",
+        >= PropRuns.FirstRefreshment and <= PropRuns.LastRefreshment => "getvit",
+        >= PropRuns.FirstSkillScroll and <= PropRuns.LastSkillScroll => "getskillexp",
         < 2000 => "useprop",
         _ => null,
     };

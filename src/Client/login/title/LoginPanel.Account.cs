@@ -5,7 +5,7 @@ public sealed partial class LoginPanel
 {
     Input InputAccount = null!, InputPassword = null!;
     Button LoginBtn = null!;
-    /// <summary>The player has cancelled a login or switches accounts: from now on they choose themselves who logs in.</summary>
+    /// <summary>The player has cancelled a login, looks for an account or switches accounts: from now on they choose themselves who logs in.</summary>
     bool choosesAccount;
 
     void BindAccount()

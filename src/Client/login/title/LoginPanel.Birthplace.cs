@@ -29,7 +29,7 @@ public sealed partial class LoginPanel
             int MapId = i;
             Bind(SelectCountryPage, $"Map/Map{i}", () => MapOnClick(MapId));
         }
-        if (Root.instance.LanguageNum == 3)
+        if (Root.instance.LanguageNum == Languages.English)
             SelectCountryPage.Need<Text>("CountryInfo/InfoText").Fit = (10, 18);
     }
 

@@ -19,6 +19,7 @@ public sealed partial class LoginPanel
 
     void LeaveFor(Node page)
     {
+        choosesAccount = true;      // the login server may answer only now, and must leave them on this page
         GoTo(page);
         CannelLogin();
     }

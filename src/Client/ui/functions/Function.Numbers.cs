@@ -12,7 +12,7 @@ public sealed partial class Function
 
     /// <summary>A million and more in units of ten thousand; in English, which doesn't count that way, in millions.</summary>
     public static string ConverToW(long Value) =>
-        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == 3 ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
+        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == Languages.English ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
     public static string ConverToW(int Value) => ConverToW((long)Value);
 
     /// <summary>The line that says how many of a thing the player owns.</summary>

@@ -1,7 +1,7 @@
 namespace Marrowgate.Shared;
 
 /// <summary>Runs of props that both the server and screens treat alike.</summary>
-public static class PropIds
+public static class PropRuns
 {
     /// <summary>What is below it is a resource, and never lies in the bag.</summary>
     public const int FirstInBag = 1000;
