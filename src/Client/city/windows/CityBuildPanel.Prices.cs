@@ -5,15 +5,15 @@ public sealed partial class CityBuildPanel
 {
     const int PricesInFirstList = 3;
 
-    /// <summary>Something to pay with: the name of its counter, the item that stands for it, and the event that tells of a change.</summary>
-    sealed record Means(string Counter, int Prop, string Event, Func<long> Stock);
+    /// <summary>Something to pay with: the name of its counter, and the item that stands for it.</summary>
+    sealed record Means(string Counter, int Prop, Func<long> Stock);
 
     static readonly Means
-        Food = new("Food", 1019, "FoodCount_Event", () => Me.FoodCount),
-        Wood = new("Wood", 1026, "WoodCount_Event", () => Me.WoodCount),
-        Stone = new("Stone", 1033, "StoneCount_Event", () => Me.StoneCount),
-        Iron = new("Iron", 1040, "IronCount_Event", () => Me.IronCount),
-        Rubies = new("Rubies", 1010, "Rubine_Event", () => Me.Rubine);
+        Food = new("Food", 1019, () => Me.FoodCount),
+        Wood = new("Wood", 1026, () => Me.WoodCount),
+        Stone = new("Stone", 1033, () => Me.StoneCount),
+        Iron = new("Iron", 1040, () => Me.IronCount),
+        Rubies = new("Rubies", 1010, () => Me.Rubine);
     static readonly Means[] AllMeans = [Food, Wood, Stone, Iron, Rubies];
 
     readonly List<(Text Label, Means Means, long Amount)> prices = [];
@@ -44,8 +44,8 @@ public sealed partial class CityBuildPanel
 
     void WatchMeans()
     {
-        foreach (string change in AllMeans.Select(means => means.Event).Append("MainTopObj_Event"))
-            Watch(change, _ => ShowMeans());
+        WatchStock(ShowMeans);
+        Watch("Rubine_Event", _ => ShowMeans());
     }
 
     void ShowMeans()

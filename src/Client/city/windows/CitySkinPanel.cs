@@ -28,16 +28,12 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
         AddBtnSizeEffct(UseBtn);
         UseBtn.Clicked += () => AskForChosen("CSLogic_ChangeCitySkin");
         BuyBtn.Clicked += () => AskForChosen("CSLogic_BuyCitySkin");
-        ShowRubies();
-
-        Watch("Rubine_Event", _ => ShowRubies());
+        WatchRubies();
         Listen("SCLogic_GetCitySkinInfo", GetCitySkinInfoBreak);
         Listen("SCLogic_ChangeCitySkin", ChangeCitySkinBack);
         Listen("SCLogic_BuyCitySkin", BuyCitySkinBack);
         GameMgr.Ask("CSLogic_GetCitySkinInfo");
     }
-
-    void ShowRubies() => skin.Need<Text>("Rubies/Text").Content = Function.ConverToW(Me.Rubine);
 
     // ---- the two lists ----
 

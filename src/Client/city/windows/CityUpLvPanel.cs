@@ -38,8 +38,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);
-        foreach (string stock in new[] { "FoodCount_Event", "WoodCount_Event", "StoneCount_Event", "MainTopObj_Event" })
-            Watch(stock, _ => ShowPrices());
+        WatchStock(ShowPrices);
         ShowBuilding(bulid);
     }
 

@@ -40,8 +40,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
             StandAlone();
         Listen("SCLogic_GetTechInfo2", GetTechInfoBack);
         Watch("TechChangeInfo", _ => Refresh());
-        foreach (string stock in new[] { "FoodCount_Event", "WoodCount_Event", "StoneCount_Event", "IronCount_Event" })
-            Watch(stock, _ => OnStockChanged());
+        WatchStock(OnStockChanged);
         GameMgr.Ask("CSLogic_GetTechInfo", forDetail);
     }
 

@@ -15,10 +15,8 @@ public sealed partial class TrainPanel
         amount.Changed += _ => ShowCosts();
         ResAndCount.Need<Button>("TrainCountSlider/Less").Clicked += () => amount.Value--;
         ResAndCount.Need<Button>("TrainCountSlider/More").Clicked += () => amount.Value++;
-        foreach (string stock in new[] { "FoodCount_Event", "WoodCount_Event", "StoneCount_Event", "IronCount_Event" })
-            Watch(stock, _ => ShowCosts());
-        Watch("Rubine_Event", _ => ShowOwnedRubies());
-        ShowOwnedRubies();
+        WatchStock(ShowCosts);
+        WatchRubies();
     }
 
     void OfferUpTo(int most)
@@ -62,6 +60,4 @@ public sealed partial class TrainPanel
     }
 
     void ShowRubies(int price) => BtnList.Need<Text>("NowCompletBtn/Count").Content = $"{price:N0}";
-
-    void ShowOwnedRubies() => skin.Need<Text>("Rubies/Text").Content = Function.ConverToW(Player.Instance.Rubine);
 }

@@ -33,7 +33,8 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
         HealNowBtn.Clicked += OnHealNowBtn;
         HealingBtn.Clicked += OnHealingBtn;
         NowHealing.Need<Button>("SpeedUpBtn").Clicked += () => PanelMgr.instance.OpenPanel<AddSpeedPanel>("", SpeedUpPage, TimeCost);
-        WatchStocks();
+        WatchStock(ShowTotals);
+        WatchRubies();
         Listen("SCLogic_GetCureSoldierTimeBack", GetCureSoldierTimeBack);
         Listen("SCLogic_CureSoldierIsOk", OnCureSoldierIsOk);
         Listen("SCLogic_CureSoldierBack", OnCureSoldierBack);

@@ -19,8 +19,8 @@ public sealed class StagePanel : StorePanel<StagePanel>
         FlushBtn.Need<Button>("").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_FlushStageInfo", refreshState));
         WatchRubies();
         ShowPurse();
-        foreach (string change in (string[])["Gold_Event", "MainTopObj_Event", "FoodCount_Event", "WoodCount_Event"])
-            Watch(change, _ => ShowPurse());
+        WatchStock(ShowPurse);
+        Watch("Gold_Event", _ => ShowPurse());
         Listen("SCLogic_GetStageInfo", GetStageInfoBreak);
         Listen("SCLogic_StageBuyProp", StageBuyPropBack);
         Listen("SCLogic_UntilTheNextRefresh", UntilTheNextRefreshBack);

@@ -3,15 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>A store that takes what the player has rather than money. The buttons of its offers are the fragment "PriceButton".</summary>
 public abstract class StorePanel<T> : OfferPanel<T> where T : StorePanel<T>
 {
-    /// <summary>Keeps the counter "Rubies" right.</summary>
-    protected void WatchRubies()
-    {
-        Show();
-        Watch("Rubine_Event", _ => Show());
-
-        void Show() => skin.Need<Text>("Rubies/Text").Content = $"{Player.Instance.Rubine:N0}";
-    }
-
     /// <summary>Puts item and name on an offer, and returns the item.</summary>
     protected static Node ShowWare(Node row, Prop prop, bool showCount)
     {

@@ -126,8 +126,7 @@ public sealed class Tavern(Game game) : Feature(game)
             return Refuse(player, "{酒馆不提供这种交易}");
         if (half && player.HalfPriceAt > Game.Clock.Now)
             return Refuse(player, "{今天的半价招贤令已经买过了}");
-        var price = half ? Scrolls.Price / 2 : Scrolls.Price * count;
-        return (player.Rubine < price || Game.Questions.MaySpend(player, price)) && Game.Treasury.PayRubine(player, price);
+        return Game.Treasury.PayRubine(player, half ? Scrolls.Price / 2 : Scrolls.Price * count);
     }
 
     void BuyScrolls(Player player, ProtocolBytes request)
