@@ -6,7 +6,6 @@ namespace Marrowgate.Client;
 public sealed class Stroller : Component
 {
     const float Pace = 11, FadeWay = 10, RestTime = 2, FadeTime = 0.25f;
-    const int FirstPaving = 401, LastPaving = 405;
 
     /// <summary>The stretch in cells; one of the two is 0.</summary>
     public float X, Y;
@@ -50,7 +49,7 @@ public sealed class Stroller : Component
         var at = MeshInfo.Instance.RetCoord(place);
         foreach (var plot in MeshInfo.Instance.MapBulidList)
         {
-            if (plot.BT is >= FirstPaving and <= LastPaving)
+            if (plot.IsFlat)
                 continue;
             int cellsBehind = plot.IsDecoration ? 0 : 2;
             for (int i = 0; i <= cellsBehind; i++)

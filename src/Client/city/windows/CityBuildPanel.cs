@@ -11,7 +11,7 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
     readonly List<(BuildInfo Info, Node Entry)> entries = [];
 
     static Player Me => Player.Instance;
-    static Build? Hall => Me.BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing);
+    static Build? Hall => Me.BuildOf(BuildTypeEnum.ShiZhengTing);
 
     public override void Init(params object[] args)
     {
@@ -120,7 +120,7 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
     }
 
     static int Built(int type) => Me.BuildList.Count(b => (int)b.BulidType == type);
-    static bool IsFull(int type) => Built(type) >= Function.Instance.MaxBuildCount(type);
+    public static bool IsFull(int type) => Built(type) >= Function.Instance.MaxBuildCount(type);
     bool CanBuild(int type) => Built(type) < BuildUnLockDic.GetValueOrDefault(type);
 
     /// <summary>The level of the city hall that allows one more; 0 when none does.</summary>

@@ -17,7 +17,7 @@ public sealed class CityInfoPanel : PanelBase<CityInfoPanel>
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
         bulidInfo = Function.Instance.GetBulidInfo((int)bulid.BulidType);
         ShowPageInfo();
-        skin.Need("UpBtn").Active = skin.Need("InfoBtn").Active = bulid.BulidLv < CityUpLvPanel.HighestLevel;
+        skin.Need("UpBtn").Active = skin.Need("InfoBtn").Active = bulid.BulidLv < Limits.HighestBuildingLevel;
         skin.Need<Button>("UpBtn").Clicked += () =>
         {
             ClosePanel();

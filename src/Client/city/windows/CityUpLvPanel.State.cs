@@ -84,22 +84,15 @@ public sealed partial class CityUpLvPanel
     {
         var list = skin.Need("Need/List");
         list.DestroyRows();
-        var me = Player.Instance;
-        foreach (var (icon, name, need, stock) in new[]
+        string[] names = ["{粮食}", "{木材}", "{石料}"];
+        foreach (var need in ResourceNeed.From([buildNeed!.NeedFood, buildNeed.NeedWood, buildNeed.NeedStone, 0]).Where(need => need.Need > 0))
         {
-            (1019, "{粮食}", buildNeed!.NeedFood, me.FoodCount),
-            (1026, "{木材}", buildNeed.NeedWood, me.WoodCount),
-            (1033, "{石料}", buildNeed.NeedStone, me.StoneCount),
-        })
-        {
-            if (need <= 0)
-                continue;
             var row = list.Need("Line").Row();
-            row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{icon}";
-            row.Need<Text>("Name").Content = name;
-            row.Need<Text>("Stock").Content = $"{Function.ConverToW(stock)} /";
-            row.Need<Image>("Mark").Sprite = stock < need ? "icon/warning" : "icon/check";
-            row.Need<Text>("Val").Content = Function.RedIf(stock < need, Function.ConverToW(need));
+            row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{ResourcePacks.Smallest(need.Page)}";
+            row.Need<Text>("Name").Content = names[need.Page - 1];
+            row.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock)} /";
+            row.Need<Image>("Mark").Sprite = need.IsMet ? "icon/check" : "icon/warning";
+            row.Need<Text>("Val").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need));
         }
     }
 

@@ -3,15 +3,13 @@ namespace Marrowgate.Client;
 /// <summary>Raises a building: what the next level gives, what it takes, and how far it is.</summary>
 public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
 {
-    public const int HighestLevel = 25;
-
     /// <summary>The player's own record, so what the server changes in it shows here.</summary>
     public Build? bulid;
     BuildNeed? buildNeed;
     /// <summary>What the server makes of the table's time.</summary>
     float buffcount = 1;
 
-    bool IsHighest => bulid!.BulidLv >= HighestLevel;
+    bool IsHighest => bulid!.BulidLv >= Limits.HighestBuildingLevel;
 
     public override void Init(params object[] args)
     {

@@ -5,7 +5,7 @@ public sealed partial class TechInfoPanel
 {
     static readonly string[] Pages = ["Expedite", "Requirement", "LockBuild", "LockTech"];
 
-    static Build? Academy => Player.Instance.BuildList.Find(b => b.BulidType == BuildTypeEnum.XueYuan);
+    static Build? Academy => Player.Instance.BuildOf(BuildTypeEnum.XueYuan);
 
     List<Vector2Int> MissingSciences =>
         ScienceInfo_Next.NeedScienceList.FindAll(need => !Player.Instance.ScienceList.Exists(s => s.Num == need.X && s.Lv >= need.Y));
@@ -31,8 +31,8 @@ public sealed partial class TechInfoPanel
     {
         const float aboveButtons = 196, toTheFoot = 324;
         StopRoutine(nameof(Time_));
-        foreach (string other in Pages)
-            skin.Need(other).Active = other == page;
+        CloseAllPage();
+        skin.Need(page).Active = true;
         skin.Need<Text>("CurrentEvent/Title").Content = heading;
         skin.Need("CurrentEvent").Height = action is null ? toTheFoot : aboveButtons;
         skin.Need("SpeedResearchBtn").Active = action is not null;
@@ -40,6 +40,8 @@ public sealed partial class TechInfoPanel
         skin.Need("SpeedUpBtn").Active = action == "SpeedUpBtn";
         AllowHurry(true);
     }
+
+    void CloseAllPage() => Array.ForEach(Pages, page => skin.Need(page).Active = false);
 
     void AllowHurry(bool may) => skin.Need<Button>("SpeedResearchBtn").Interactable = skin.Need<Button>("SpeedUpBtn").Interactable = may;
 
@@ -61,9 +63,7 @@ public sealed partial class TechInfoPanel
     /// <summary>It stays at zero until the server has ended the research. Rubies that were offered then would buy the level after it.</summary>
     IEnumerator<Wait> Time_(Science science)
     {
-        for (var countdown = Countdown.From(science.UpReMainTime, ShowLeft); countdown.MoveNext();)
-            yield return countdown.Current;
-        ShowLeft(0);
+        yield return Wait.For(Countdown.ToZero(science.UpReMainTime, ShowLeft));
         AllowHurry(false);
 
         void ShowLeft(long left)

@@ -168,13 +168,11 @@ public sealed class TechPanel : PanelBase<TechPanel>
 
     IEnumerator<Wait> Time_(Science science)
     {
-        var countdown = Countdown.From(science.UpReMainTime, left =>
+        yield return Wait.For(Countdown.From(science.UpReMainTime, left =>
         {
             AccelerateTip.Need<Image>("Slider/Val").Fill = Function.Share(science.AllTime - left, science.AllTime);
             AccelerateTip.Need<Text>("Slider/Text").Content = Function.Instance.RetTime_Val(left);
-        });
-        while (countdown.MoveNext())
-            yield return countdown.Current;
+        }));
         AccelerateTip.Active = false;
     }
 

@@ -114,10 +114,7 @@ public sealed partial class AffairsPanel
     IEnumerator<Wait> time_count(long LevyTime)
     {
         var time = Block(Normal).Need("Time");
-        void Show(long left) => time.Need<Text>("Text").Content = Function.Instance.RetTime_Val(left);
-        for (var countdown = Countdown.From(LevyTime, Show); countdown.MoveNext();)
-            yield return countdown.Current;
-        Show(0);
+        yield return Wait.For(Countdown.In(time.Need<Text>("Text"), LevyTime));
         yield return Wait.Seconds(1);
         time.Active = false;
     }

@@ -3,10 +3,9 @@ namespace Marrowgate.Client;
 /// <summary>The daily affairs, on four pages: harvest and taxes, soldiers, bonuses, and the charms that are at work.</summary>
 public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
 {
-    const int Help = 1, Tiers = 5;
+    const int Help = 1;
 
     static readonly string[] PageButtons = ["ResourcesBtn", "SoldierBtn", "TechnologyBtn", "BuffBtn"];
-    static readonly string[] SoldierKinds = ["{步兵}", "{弓兵}", "{骑兵}", "{攻城车}"];
 
     Node ResourcePage = null!, SoldierPage = null!, TechnologyPage = null!, BuffPage = null!;
 
@@ -51,10 +50,10 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
     void ShowPageInfo()
     {
         long all = 0;
-        for (int kind = 1; kind <= SoldierKinds.Length; kind++)
+        for (int kind = 1; kind <= Limits.SoldierKinds; kind++)
         {
-            long total = Enumerable.Range(1, Tiers).Sum(tier => ShowTier(kind, tier));
-            SoldierPage.Need<Text>($"Title{kind}/SoldierNum").Content = $"{{储备}} {SoldierKinds[kind - 1]}:{total:N0}";
+            long total = Enumerable.Range(1, Limits.SoldierTiers).Sum(tier => ShowTier(kind, tier));
+            SoldierPage.Need<Text>($"Title{kind}/SoldierNum").Content = $"{{储备}} {Function.Instance.RetSoliderName(kind)}:{total:N0}";
             all += total;
         }
         if (Function.Instance.GetBuildInfoDes((int)BuildTypeEnum.ShiZhengTing, Player.Instance.PlayerLv()) is not { } hall)
@@ -70,7 +69,7 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
         const float faded = 0.4f;
         long count = Player.Instance.StoreSoldierList.Where(s => s.SoldierT == kind && s.SoldierLv == tier).Sum(s => (long)s.SoldierCount);
         var entry = SoldierPage.Need($"List/Mask/Content/SoldierT{kind}/Soldier{tier}");
-        entry.Need<Image>("Img").Sprite = $"Soldier/NewImg/{kind}_{tier}";
+        entry.Need<Image>("Img").Sprite = Soldiers.Picture(kind, tier);
         entry.Need<Text>("Name").Content = Function.Instance.GetSoldierInfo(kind, tier)?.name ?? "";
         entry.Need<Text>("CountText/Text").Content = $"x{Function.ConverToW(count)}";
         entry.Alpha = count > 0 ? 1 : faded;

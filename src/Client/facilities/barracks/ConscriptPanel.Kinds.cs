@@ -3,7 +3,6 @@ namespace Marrowgate.Client;
 // The page on which kind and number of one hero's soldiers are chosen.
 public sealed partial class ConscriptPanel
 {
-    const int Types = 4, Levels = 5;
     /// <summary>What is seen of a kind of which there is none.</summary>
     const float NoneFree = 0.45f;
 
@@ -32,9 +31,9 @@ public sealed partial class ConscriptPanel
         SoldierConfigPage.Active = true;
 
         Kinds.DestroyRows();
-        for (int type = 1; type <= Types; type++)
+        for (int type = 1; type <= Limits.SoldierKinds; type++)
         {
-            for (int level = 1; level <= Levels; level++)
+            for (int level = 1; level <= Limits.SoldierTiers; level++)
                 AddKind(hero, type, level);
         }
     }
@@ -43,7 +42,7 @@ public sealed partial class ConscriptPanel
     {
         int free = FreeFor(hero, T, Lv);
         var card = Kinds.Need("Soldier").Row($"{T}_{Lv}");
-        card.Need<Image>("Image").Sprite = PictureOf(T, Lv);
+        card.Need<Image>("Image").Sprite = Soldiers.Picture(T, Lv);
         card.Need<Text>("Name").Content = Function.Instance.GetSoldierInfo(T, Lv)?.name ?? "";
         card.Need<Text>("CountText/Text").Content = $"x{free:N0}";
         card.Alpha = free > 0 ? 1 : NoneFree;

@@ -3,7 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>Gives soldiers to the heroes of the troop that it is opened with. What is chosen is a plan, until all of it is sent at once.</summary>
 public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
 {
-    const int Ready = 1;
     const float CardScale = 0.8f;
 
     public int SelectTroopsNum;
@@ -34,18 +33,12 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
     /// <summary>How many of this kind he has. A hero who changes the kind starts from nothing.</summary>
     static int Led(Hero hero, int T, int Lv) => (hero.SoldierT, hero.SoldierLv) == (T, Lv) ? hero.SoldierCount : 0;
 
-    static string PictureOf(int T, int Lv) => $"Soldier/NewImg/{T}_{Lv}";
-
     /// <summary>What the plan gives to the other heroes.</summary>
     public int DicCount(int CurrentHeroId, int T, int Lv) => NeedAddSoldierDic
         .Where(entry => entry.Key != CurrentHeroId && (entry.Value.SoldierT, entry.Value.SoldierLv) == (T, Lv))
         .Sum(entry => entry.Value.NeedAddCount);
 
-    int FreeFor(Hero hero, int T, int Lv)
-    {
-        var stored = Player.Instance.StoreSoldierList.Find(soldiers => (soldiers.SoldierT, soldiers.SoldierLv, soldiers.SoldierState) == (T, Lv, Ready));
-        return Math.Max(0, (stored?.SoldierCount ?? 0) - DicCount(hero.HeroId, T, Lv));
-    }
+    int FreeFor(Hero hero, int T, int Lv) => Math.Max(0, Soldiers.InReserve(T, Lv) - DicCount(hero.HeroId, T, Lv));
 
     /// <summary>The kind that is planned for him, or else the one that he leads.</summary>
     (int T, int Lv) KindOf(Hero hero) =>
@@ -82,7 +75,7 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
 
         var (T, Lv) = KindOf(hero);
         var (led, most) = (Led(hero, T, Lv), MostOf(hero));
-        row.Need<Image>("SoldierBtn/Img").Sprite = PictureOf(T, Lv);
+        row.Need<Image>("SoldierBtn/Img").Sprite = Soldiers.Picture(T, Lv);
         row.Need<Text>("Soldier/Have").Content = $"{Function.Instance.GetSoldierInfo(T, Lv)?.name}:{led:N0} / {most:N0}";
         row.Need<Text>("Soldier/Planned").Content = planned > 0 ? $"+{planned:N0}" : "";
         row.Need<Image>("Soldier/Slider/Val").Fill = Function.Share(led, most);

@@ -8,10 +8,8 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed partial class TrainPanel : PanelBase<TrainPanel>
 {
-    const int Tiers = 5, Engines = 4, Help = 16, SpeedsUpTraining = 2;
-    const int InReserve = 1, InTraining = 2, InUpgrade = 5;
+    const int  Engines = 4, Help = 16, SpeedsUpTraining = 2;
 
-    static readonly string[] Titles = ["{训练} {步兵}", "{训练} {弓兵}", "{训练} {骑兵}", "{训练} {攻城车}"];
     /// <summary>With the kind added, the sciences that open the tiers from the second on.</summary>
     static readonly int[] TierSciences = [2030, 2060, 2100, 2150];
 
@@ -40,7 +38,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         (LeftPanel, RightPanel) = (skin.Need("LeftPanel"), skin.Need("RightPanel"));
         (SoldierList, Training, LevelUp) = (RightPanel.Need("SoldierList"), RightPanel.Need("Training"), RightPanel.Need("LevelUp"));
         (ResAndCount, BtnList) = (RightPanel.Need("ResAndCount"), RightPanel.Need("BtnList"));
-        skin.Need<Text>("Bg/Title").Content = Titles.ElementAtOrDefault(SType - 1) ?? "";
+        skin.Need<Text>("Bg/Title").Content = "{训练} " + Function.Instance.RetSoliderName(SType);
         if (SType == Engines)
             LeftPanel.Need("SoldierIcon").Position -= new Vector2(0, 64);       // wide and low, they would hover
         BindButtons();
@@ -63,7 +61,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         BtnList.Need<Button>("TrainBtn").Clicked += OnTrainBtn;
         BtnList.Need<Button>("NowCompletBtn").Clicked += NotTwice(OnNowCompletBtn);
         BtnList.Need<Button>("SpeedUpBtn").Clicked += Opens<AddSpeedPanel>(SpeedsUpTraining, SType);
-        foreach (int tier in Enumerable.Range(1, Tiers))
+        foreach (int tier in Enumerable.Range(1, Limits.SoldierTiers))
             SoldierList.Need<Button>($"T{tier}").Clicked += () =>
             {
                 if (!isTrainIng)
@@ -76,17 +74,16 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     // ---- what the player has ----
 
     bool IsUnlocked(int tier) =>
-        tier == 1 || tier <= Tiers && Player.Instance.ScienceList.Exists(science => science.Num == TierSciences[tier - 2] + SType && science.Lv > 0);
+        tier == 1 || tier <= Limits.SoldierTiers && Player.Instance.ScienceList.Exists(science => science.Num == TierSciences[tier - 2] + SType && science.Lv > 0);
 
-    int HighestLv => Enumerable.Range(1, Tiers).Last(IsUnlocked);
+    int HighestLv => Enumerable.Range(1, Limits.SoldierTiers).Last(IsUnlocked);
 
-    int Reserve(int tier) =>
-        Player.Instance.StoreSoldierList.Find(s => s.SoldierT == SType && s.SoldierLv == tier && s.SoldierState == InReserve)?.SoldierCount ?? 0;
+    int Reserve(int tier) => Soldiers.InReserve(SType, tier);
 
     StoreSoldier? Batch => Player.Instance.StoreSoldierList.Find(s => s.SoldierT == SType && s.IsInBarracks() && s.ReMainTime > 0);
 
     SoldierInfo InfoOf(int tier) => Function.Instance.GetSoldierInfo(SType, tier) ?? new();
-    string SmallPicture(int tier) => $"Soldier/NewImg/{SType}_{tier}";
+    string SmallPicture(int tier) => Soldiers.Picture(SType, tier);
 
     // ---- what the server says ----
 
@@ -102,14 +99,14 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         InitPanel();
     }
 
-    void OnTrainBack(ProtocolBytes proto) => OnBatchStarted(proto, InTraining);
-    void OnUpLvSoldierBack(ProtocolBytes proto) => OnBatchStarted(proto, InUpgrade);
+    void OnTrainBack(ProtocolBytes proto) => OnBatchStarted(proto, upgrade: false);
+    void OnUpLvSoldierBack(ProtocolBytes proto) => OnBatchStarted(proto, upgrade: true);
 
     /// <summary>Heard only by a player who was back here before the answer. It doesn't name its kind, and may be another's.</summary>
-    void OnBatchStarted(ProtocolBytes proto, int state)
+    void OnBatchStarted(ProtocolBytes proto, bool upgrade)
     {
         GameMgr.SkipHead(proto);
-        if (Batch is not { } batch || batch.SoldierState != state)
+        if (Batch is not { } batch || batch.IsUpgrading() != upgrade)
             return;
         batch.AllTime = proto.GetInt();
         ClosePanel();
@@ -139,7 +136,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     void InitPanel()
     {
         var batch = Batch;
-        (isTrainIng, isLevelUp) = (batch is not null, batch?.SoldierState == InUpgrade);
+        (isTrainIng, isLevelUp) = (batch is not null, batch?.IsUpgrading() == true);
         SelectBtn(batch?.SoldierLv ?? HighestLv);
         UpdateTime();
         if (!isTrainIng && AddResBack && GameMgr.Instance.UpSoldierLv != 0)
@@ -213,7 +210,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
 
     void ShowSoldierCount()
     {
-        for (int tier = 1; tier <= Tiers; tier++)
+        for (int tier = 1; tier <= Limits.SoldierTiers; tier++)
         {
             var entry = SoldierList.Need($"T{tier}");
             entry.Need<Image>("Icon").Sprite = SmallPicture(tier);
@@ -238,12 +235,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     }
 
     /// <summary>Nothing is sent at zero: the city asks the server whether the batch is done.</summary>
-    IEnumerator<Wait> TimeIE(StoreSoldier batch)
-    {
-        for (var countdown = Countdown.From(batch.ReMainTime, ShowTimeLeft); countdown.MoveNext();)
-            yield return countdown.Current;
-        ShowTimeLeft(0);
-    }
+    IEnumerator<Wait> TimeIE(StoreSoldier batch) => Countdown.ToZero(batch.ReMainTime, ShowTimeLeft);
 
     void ShowTimeLeft(long left)
     {

@@ -87,9 +87,11 @@ public sealed class StagePanel : StorePanel<StagePanel>
         row.Need<Text>("Tag/Text").Content = offer.val;
         if (CurrencyIcons.TryGetValue(offer.Type_, out string? icon))
             row.Need<Image>("BuyBtn/Price/Icon").Sprite = icon;
-        SetPrice(row, offer.BuyPrice, () => GameMgr.Ask("CSLogic_StageBuyProp", offer.type_Prop, offer.Id));
+        SetPrice(row, offer.BuyPrice, () => BuyOnClick(offer));
         SetSoldOut(row, offer.IsBuy == 1);
     }
+
+    static void BuyOnClick(StageInfo info) => GameMgr.Ask("CSLogic_StageBuyProp", info.type_Prop, info.Id);
 
     void StageBuyPropBack(ProtocolBytes proto)
     {

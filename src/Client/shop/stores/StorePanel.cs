@@ -24,12 +24,6 @@ public abstract class StorePanel<T> : OfferPanel<T> where T : StorePanel<T>
         row.Need("PropPos").Alpha = soldOut ? 0.45f : 1;
     }
 
-    /// <summary>Ends at 00:00:00.</summary>
-    protected IEnumerator<Wait> CountToReset(long seconds)
-    {
-        yield return Wait.For(Countdown.From(seconds, Show));
-        Show(0);
-
-        void Show(long left) => skin.Need<Text>("TimeText").Content = "{重置时间}:\n" + Function.Instance.RetTime_Val(left);
-    }
+    protected IEnumerator<Wait> CountToReset(long seconds) =>
+        Countdown.ToZero(seconds, left => skin.Need<Text>("TimeText").Content = "{重置时间}:\n" + Function.Instance.RetTime_Val(left));
 }

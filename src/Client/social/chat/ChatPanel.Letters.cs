@@ -60,9 +60,7 @@ public sealed partial class ChatPanel
         ChangePage(PrivateView);
         SL_Content.Clear();
 
-        var request = GameMgr.Request("CSLogic_GetPrivateChatInfo");
-        request.AddULong(id);
-        NetMgr.srvConn.Send(request);
+        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", id);
         LettersOf(id).ForEach(ShowLetter);
     }
 
@@ -136,7 +134,7 @@ public sealed partial class ChatPanel
         inputField.Content = "";
         if (letter.To is not { } addressee)
         {
-            NetMgr.srvConn.Send(ThirdPartyMgr.With(GameMgr.Request("CSLogic_SendUnionMail"), text));
+            GameMgr.Ask("CSLogic_SendUnionMail", text);
             return;
         }
         SendLetter(addressee, text);

@@ -63,7 +63,7 @@ public sealed class SharePanel : PanelBase<SharePanel>
         if (!union || GetUnionMebList || Player.Instance.UnionId <= 0)
             return;
         GetUnionMebList = true;
-        NetMgr.srvConn.Send(GameMgr.Request("CSLogic_GetUnionMenberInfo"));
+        GameMgr.Ask("CSLogic_GetUnionMenberInfo");
     }
 
     public void SelectContactObj(Node obj)

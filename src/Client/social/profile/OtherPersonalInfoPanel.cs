@@ -18,21 +18,19 @@ public sealed class OtherPersonalInfoPanel : PanelBase<OtherPersonalInfoPanel>
 
     public override void OnShowing()
     {
-        Bind("CloseBtn", Close);
-        Bind("SendMailBtn", WriteLetter);
-        Bind("LookBuildBtn", Visit);
-        Bind("ShieldBtn", SwitchBlock);
-        Bind("CopyBtn", CopyId);
-        Bind("InvitationBtn", () => NetMgr.srvConn.Send(About("CSLogic_InviteUnion")));
-        Bind("ViewBtn", ViewUnion);
-        Bind("ReportBtn", () => ReportPage.Active = true);
-        Bind("ReportPage/NoBtn", () => ReportPage.Active = false);
-        Bind("ReportPage/YesBtn", Report);
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        skin.Need<Button>("SendMailBtn").Clicked += WriteLetter;
+        skin.Need<Button>("LookBuildBtn").Clicked += Visit;
+        skin.Need<Button>("ShieldBtn").Clicked += SwitchBlock;
+        skin.Need<Button>("CopyBtn").Clicked += CopyId;
+        skin.Need<Button>("InvitationBtn").Clicked += () => GameMgr.AskAbout("CSLogic_InviteUnion", Info.OtherId);
+        skin.Need<Button>("ViewBtn").Clicked += ViewUnion;
+        skin.Need<Button>("ReportBtn").Clicked += () => ReportPage.Active = true;
+        skin.Need<Button>("ReportPage/NoBtn").Clicked += () => ReportPage.Active = false;
+        skin.Need<Button>("ReportPage/YesBtn").Clicked += Report;
         ShowBlock();
         ShowFacts();
     }
-
-    void Bind(string button, Action click) => skin.Need<Button>(button).Clicked += click;
 
     void ShowFacts()
     {
@@ -41,18 +39,10 @@ public sealed class OtherPersonalInfoPanel : PanelBase<OtherPersonalInfoPanel>
         skin.Need<Text>("Boom/Count").Content = $"{Info.BoomValue:N0}";
         skin.Need<Text>("Power/Count").Content = $"{Info.TroopPower:N0}";
         skin.Need<Text>("Culture/Count").Content = $"{Info.CultureValue:N0}";
-        skin.Need<Text>("Union/Val").Content = Info.UnionName is "" or "{无}" ? "{无}" : Text.Literal(Info.UnionName);
+        skin.Need<Text>("Union/Val").Content = LordView.Union(Info.UnionName);
         skin.Need<Text>("Area/Val").Content = Info.AreaName;
-        skin.Need<Image>("Head/Img").Sprite = $"Hero/HeadImg_Min/{Info.HeadIconNum}";
-        skin.Need<Image>("Head/HeadBox").Sprite = $"Prop/m_{Info.HeadFrameNum}";
+        LordView.ShowHead(skin.Need("Head"), Info.HeadIconNum, Info.HeadFrameNum);
         (skin.Need("ViewBtn").Active, skin.Need("InvitationBtn").Active) = (Info.UnionID != 0, Info.UnionID == 0);
-    }
-
-    ProtocolBytes About(string name)
-    {
-        var request = GameMgr.Request(name);
-        request.AddULong(Info.OtherId);
-        return request;
     }
 
     void WriteLetter()
@@ -105,9 +95,7 @@ public sealed class OtherPersonalInfoPanel : PanelBase<OtherPersonalInfoPanel>
             GameMgr.Instance.XFTip("{请选择一个举报理由}");
             return;
         }
-        var request = About("CSLogic_ReportPlayer");
-        reasons.ForEach(chosen => request.AddInt(chosen ? 1 : 0));
-        NetMgr.srvConn.Send(request);
+        GameMgr.AskAbout("CSLogic_ReportPlayer", Info.OtherId, [.. reasons.Select(chosen => chosen ? 1 : 0)]);
         ReportPage.Active = false;
     }
 }

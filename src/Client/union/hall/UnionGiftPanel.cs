@@ -103,8 +103,7 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
     IEnumerator<Wait> CountDown()
     {
         long longest = giftDatas.Values.Select(gift => gift.GiftTickTime).Append(0).Max();
-        yield return Wait.For(Countdown.From(longest, left => ShowTimes(longest - left)));
-        ShowTimes(longest);
+        return Countdown.ToZero(longest, left => ShowTimes(longest - left));
     }
 
     void ShowTimes(long passed)

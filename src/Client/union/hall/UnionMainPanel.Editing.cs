@@ -55,11 +55,8 @@ public sealed partial class UnionMainPanel
 
     static void SendNotice(string notice)
     {
-        if (UnionView.RefusesNotice(notice))
-            return;
-        var request = GameMgr.Request("CSLogic_NewUnionNotice");
-        request.AddString(notice);
-        NetMgr.srvConn.Send(request);
+        if (!UnionView.RefusesNotice(notice))
+            GameMgr.Ask("CSLogic_NewUnionNotice", notice);
     }
 
     void OnNewNotice(ProtocolBytes message)

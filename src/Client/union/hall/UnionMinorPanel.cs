@@ -19,7 +19,7 @@ public sealed class UnionMinorDefInfo
         var city = new UnionMinorDefInfo { CityNum = message.GetInt(), state = message.GetInt() };
         if (city.state != Besieged)
         {
-            city.sourceRewards = GameMgr.ReadList(message, 8, GameMgr.ReadProp);
+            city.sourceRewards = message.GetProps();
             return city;
         }
         (city.EnmyUnionName, city.EnmyTroopsCount, city.MyTroopsCount) = (message.GetString(), message.GetInt(), message.GetInt());

@@ -6,17 +6,18 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
     const int HelpText = 24;
 
     /// <summary>Buying or restocking: each has its own lines, and its own points to pay with.</summary>
-    sealed class View(string tab, string label, string icon, string request)
+    sealed class View(string tab, string label, string icon, Action<int, int> order)
     {
-        public readonly string Tab = tab, Label = label, Icon = "UnionPanel/UnionShopPanel/" + icon, Request = request;
+        public readonly string Tab = tab, Label = label, Icon = "UnionPanel/UnionShopPanel/"  + icon;
+        public readonly Action<int, int> Order = order;
         public List<ShowPropMsg> Lines = [];
         public long Points;
 
         public ShowPropMsg? LineOf(int item) => Lines.Find(line => line.propId == item);
     }
 
-    readonly View buying = new("ShopBtn", "{购买}", "LightDollerIcon", "CSLogic_UnionStoreBuyProp");
-    readonly View restocking = new("AddItemBtn", "{补货}", "LightUnionDollerIcon", "CSLogic_AddUnionStoreProp");
+    readonly View buying = new("ShopBtn", "{购买}", "LightDollerIcon", RequestBuyUnionProp);
+    readonly View restocking = new("AddItemBtn", "{补货}", "LightUnionDollerIcon", RequestAddUnionProp);
     readonly Dictionary<int, Node> propObjs = [];
     View shown = null!;
     ShowPropMsg? chosen;
@@ -35,19 +36,21 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
         BuyCountInput = controls.Need<Input>("BuyCountInput");
         page.Need<Button>("TipBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
         page.Need<Button>("BackBtn").Clicked += ClosePanel;
-        page.Need<Button>(buying.Tab).Clicked += () => TurnTo(buying);
-        page.Need<Button>(restocking.Tab).Clicked += () => TurnTo(restocking);
-        controls.Need<Button>("CutBtn").Clicked += () => Step(-1);
-        controls.Need<Button>("AddBtn").Clicked += () => Step(1);
+        page.Need<Button>(buying.Tab).Clicked += OnClickShopBtn;
+        page.Need<Button>(restocking.Tab).Clicked += OnClickAddItemBtn;
+        controls.Need<Button>("CutBtn").Clicked += OnClickCutBtn;
+        controls.Need<Button>("AddBtn").Clicked += OnCliclAddBtn;
         controls.Need<Button>("BuyBtn").Clicked += NotTwice(OnClickBuyBtn);
         BuyCountInput.Changed += OnCountInputValueChange;
         Listen("SCLogic_GetUnionStoreInfoBack", OnReciveUnionShopInfo);
         Listen("SCLogic_AddUnionStorePropBack", OnAddUnionStorePropBack);
         Listen("SCLogic_UnionStoreBuyPropBack", OnReciveBuyPropBack);
-        GameMgr.Ask("CSLogic_GetUnionStoreInfo");
+        RequestUnionShop();
     }
 
     public void CloseUnionPanel() => ClosePanel();
+
+    static void RequestUnionShop() => GameMgr.Ask("CSLogic_GetUnionStoreInfo");
 
     void OnReciveUnionShopInfo(ProtocolBytes msg)
     {
@@ -59,6 +62,9 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
     }
 
     // ---- the two views ----
+
+    void OnClickShopBtn() => TurnTo(buying);
+    void OnClickAddItemBtn() => TurnTo(restocking);
 
     void TurnTo(View view)
     {
@@ -110,6 +116,9 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
 
     // ---- the amount ----
 
+    void OnClickCutBtn() => Step(-1);
+    void OnCliclAddBtn() => Step(1);
+
     void Step(int by)
     {
         if (amount + by is >= 1 and <= UnionRules.MostInOnePurchase)
@@ -135,10 +144,13 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
 
     // ---- buying and restocking ----
 
+    static void RequestBuyUnionProp(int propId, int _buyCount) => GameMgr.Ask("CSLogic_UnionStoreBuyProp", propId, _buyCount);
+    static void RequestAddUnionProp(int propId, int addCount) => GameMgr.Ask("CSLogic_AddUnionStoreProp", propId, addCount);
+
     void OnClickBuyBtn()
     {
         if (chosen is not null && amount > 0)
-            GameMgr.Ask(shown.Request, chosen.propId, amount);
+            shown.Order(chosen.propId, amount);
     }
 
     void OnReciveBuyPropBack(ProtocolBytes msg)

@@ -62,9 +62,7 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
         var request = GameMgr.Request("CSLogic_CreateUnion");
         request.AddString(name);
         request.AddString(notice);
-        request.AddInt(joinconditions);
-        request.AddInt(unionSign);
-        request.AddInt(unionMapColor);
+        request.AddInts(joinconditions, unionSign, unionMapColor);
         NetMgr.srvConn.Send(request);
     }
 

@@ -145,7 +145,7 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
 
     void SendGoods(UnionMebData member)
     {
-        if (!Player.Instance.BuildList.Exists(building => building.BulidType == BuildTypeEnum.ShangZhan))
+        if (Player.Instance.BuildOf(BuildTypeEnum.ShangZhan) is null)
         {
             GameMgr.Instance.XFTip("{请先建造一个运输站}");
             return;

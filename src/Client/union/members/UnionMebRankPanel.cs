@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>Who did the most for the union, and what each place wins. It opens on top of a page, and has no page buttons.</summary>
 public sealed class UnionMebRankPanel : UnionPanelBase<UnionMebRankPanel>
 {
-    const int Medals = 3;
-
     Node template = null!;
 
     protected override void InitComponent(Node skinTrans)
@@ -24,7 +22,7 @@ public sealed class UnionMebRankPanel : UnionPanelBase<UnionMebRankPanel>
     void OnRanking(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        var tiers = GameMgr.ReadList(message, 8, p => (Number: p.GetInt(), Rewards: GameMgr.ReadList(p, 8, GameMgr.ReadProp)));
+        var tiers = GameMgr.ReadList(message, 8, p => (Number: p.GetInt(), Rewards: p.GetProps()));
         var members = GameMgr.ReadList(message, 16, p => (Id: p.GetULong(), Name: p.GetString(), Value: p.GetInt()));
         ListPane.Refill(template, members.Index(), (row, entry) =>
         {
@@ -42,7 +40,7 @@ public sealed class UnionMebRankPanel : UnionPanelBase<UnionMebRankPanel>
     static void ShowPlace(Node row, int place)
     {
         row.Need<Text>("RankVal").Content = $"{place}";
-        row.Need<Image>("Medal").Sprite = place <= Medals ? $"Prop/place.{place}" : null;
-        row.Need("Medal").Active = place <= Medals;
+        row.Need<Image>("Medal").Sprite = place <= LordView.Medals ? $"Prop/place.{place}" : null;
+        row.Need("Medal").Active = place <= LordView.Medals;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class UnionDonatePanel
         donate.Active = true;
         donate.Need("DonateMsg/RewardNoticeText").Active = !isOpen;
         donate.Need("DonateMsg/Reward").Active = donate.Need("DonateCountText").Active = resources.Single.Node.Active = rubies.Single.Node.Active = isOpen;
-        resources.Single.Node.Need<Image>("Icon").Sprite = "Prop_/32_32/m_" + next.Donate.UnionSourceType switch { 2 => 1026, 3 => 1033, 4 => 1040, _ => 1019 };
+        resources.Single.Node.Need<Image>("Icon").Sprite = "Prop_/32_32/m_" + ResourcePacks.Smallest(Math.Clamp(next.Donate.UnionSourceType, 1, ResourcePacks.Resources));
         resources.Single.Node.Need<Text>("DonateCountLB").Content = $"{next.Donate.NeadSourceCount:N0}";
         ShowExp(next);
     }
@@ -105,9 +105,7 @@ public sealed partial class UnionDonatePanel
     {
         if (info is not { Donate: var (kind, amount) } next)
             return ReMainDonteCount;
-        var player = Player.Instance;
-        long owned = kind switch { 1 => player.FoodCount, 2 => player.WoodCount, 3 => player.StoneCount, 4 => player.IronCount, _ => 0 };
-        long payable = kind is < 1 or > 4 ? MostAtOnce : amount > 0 ? owned / amount : 0;
+        long payable = kind is < 1 or > ResourcePacks.Resources ? MostAtOnce : amount > 0 ? new ResourceNeed(kind, amount).Stock / amount : 0;
         return Math.Min(Math.Min(ReMainDonteCount, payable), (next.NeedPoints - sinfo!.SienceExp) / UnionRules.LeastGain);
     }
 

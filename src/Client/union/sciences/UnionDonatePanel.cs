@@ -115,9 +115,9 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
         ShowScience(state, current);
         ShowEffect(state, current);
         if (info is not { } next)
-            right.Need("NoticeText").Active = true;
+            ShowMaxContent();
         else if (state.ReMainTime != 0)
-            Run(TimeTickItor(state, next.NeedTime), nameof(TimeTickItor));
+            ShowDoResearch(state, next);
         else if (state.SienceExp >= next.NeedPoints)
             ShowFillDonate(next);
         else if (next.LvToNowNeedScience.FindAll(need => !(StateOf(need.id)?.SienceLv >= need.lv)) is [_, ..] missing)
@@ -189,6 +189,9 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
         }
         right.Need<Text>("Research/ResearchBtn/TimeTickText").Content = Function.Instance.GetTimeTick(next.NeedTime);
     }
+
+    void ShowMaxContent() => right.Need("NoticeText").Active = true;
+    void ShowDoResearch(ServerUnionSienceInfo state, UnionScienceInfo next) => Run(TimeTickItor(state, next.NeedTime), nameof(TimeTickItor));
 
     IEnumerator<Wait> TimeTickItor(ServerUnionSienceInfo state, int needTime)
     {

@@ -27,7 +27,7 @@ public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
     public const int Gate = 2, Watchtower = 3;
-    const int HighestType = 23, HighestLevel = 25, Queues = 2;
+    const int HighestType = 23,  Queues = 2;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -161,7 +161,7 @@ public sealed class Buildings(Game game) : Feature(game)
     }
 
     BuildNeed? NeedOf(int type, int level) => Game.Tables.buildneedDic.GetValueOrDefault($"{type}_{level}");
-    BuildNeed? NeedOf(Building building) => building.Level < HighestLevel ? NeedOf(building.Type, building.Level + 1) : null;
+    BuildNeed? NeedOf(Building building) => building.Level < Limits.HighestBuildingLevel ? NeedOf(building.Type, building.Level + 1) : null;
 
     static Cost CostOf(BuildNeed need) => new(need.NeedFood, need.NeedWood, need.NeedStone);
 

@@ -7,8 +7,6 @@ public sealed partial class Game { public Barracks Barracks => The<Barracks>(); 
 /// <summary>Trains new soldiers and raises those in reserve to the highest level that is open.</summary>
 public sealed class Barracks(Game game) : Feature(game)
 {
-    const int HighestLevel = 5;
-
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetRecruitSoldierTime", (player, request) => SendTime(player, request.GetInt()));
@@ -61,7 +59,7 @@ public sealed class Barracks(Game game) : Feature(game)
         return count > Room(player) ? $"{{超过士兵上限,还可训练}}: {Room(player):N0}" : null;
     }
 
-    static bool IsKind(int kind) => kind is >= 1 and <= 4;
+    static bool IsKind(int kind) => kind is >= 1 and <= Limits.SoldierKinds;
 
     /// <summary>Counted as the daily affairs show it: all soldiers in the city, whatever they are doing.</summary>
     long Room(Player player)
@@ -76,7 +74,7 @@ public sealed class Barracks(Game game) : Feature(game)
         info.Recruit_ScienceNum == 0 || player.Sciences.Exists(science => science.Num == info.Recruit_ScienceNum && science.Lv > 0);
 
     int HighestOpen(Player player, int kind) =>
-        Enumerable.Range(1, HighestLevel).LastOrDefault(level => InfoOf(kind, level) is { } info && IsOpen(player, info));
+        Enumerable.Range(1, Limits.SoldierTiers).LastOrDefault(level => InfoOf(kind, level) is { } info && IsOpen(player, info));
 
     float Factor(Player player, int kind) => Game.Bonuses.TimeFactor(player, BuildingEffect.TrainingSpeed, (int)Limits.Barracks(kind));
 

@@ -17,7 +17,7 @@ public sealed partial class Game { public Tavern Tavern => The<Tavern>(); }
 public sealed class Tavern(Game game) : Feature(game)
 {
     public const int FourStars = 10, FiveStars = 50;
-    const int Type = 18, FirstScrolls = 10, GoldPrice = 1000, FreePool = 1, GoldPool = 2, FeaturedPool = 3;
+    const int Type = 18, FirstScrolls = 10,  FreePool = 1, GoldPool = 2, FeaturedPool = 3;
 
     static readonly (int Stars, int Percent)[] ScrollChances = [(5, 3), (4, 17), (3, 80)], GoldChances = [(4, 5), (3, 25), (2, 70)];
 
@@ -79,7 +79,7 @@ public sealed class Tavern(Game game) : Feature(game)
         if (free)
             return TakeFreeDraw(player);
         if (pool == GoldPool)
-            return Game.Treasury.PayGold(player, GoldPrice * count);
+            return Game.Treasury.PayGold(player, Scrolls.GoldForDraw * count);
         return Game.Props.Take(player, Scrolls.Prop, count) || Refuse(player, "{招贤令不足}");
     }
 

@@ -14,7 +14,6 @@ public sealed partial class Player
 public sealed class ArenaTroops(Game game) : Feature(game)
 {
     public const int Infantry = 1;
-    const int Engines = 4;
 
     public override void Register(Requests on)
     {
@@ -78,7 +77,7 @@ public sealed class ArenaTroops(Game game) : Feature(game)
             ArenaChangeKind.Moved => lineup.WhyNotMove(hero, troop: change.Second, place: change.First),
             ArenaChangeKind.Replaced => lineup.WhyNotReplace(hero, lineup.Find(change.First)),
             ArenaChangeKind.Exchanged => lineup.WhyNotExchange(hero, lineup.Find(change.First)),
-            _ => Lineup.WhyNotPlaced(hero) ?? (change.First is < Infantry or > Engines ? "{没有这种士兵}" : null),
+            _ => Lineup.WhyNotPlaced(hero) ?? (change.First is < Infantry or > Limits.SoldierKinds ? "{没有这种士兵}" : null),
         };
     }
 
