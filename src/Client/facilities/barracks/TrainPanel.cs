@@ -8,7 +8,7 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed partial class TrainPanel : PanelBase<TrainPanel>
 {
-    const int  Engines = 4, Help = 16, SpeedsUpTraining = 2;
+    const int Engines = 4, Help = 16, SpeedsUpTraining = 2;
 
     /// <summary>With the kind added, the sciences that open the tiers from the second on.</summary>
     static readonly int[] TierSciences = [2030, 2060, 2100, 2150];

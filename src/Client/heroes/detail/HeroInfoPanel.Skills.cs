@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 // The three skill slots: the talent, one that opens by itself, one that the player opens.
 public sealed partial class HeroInfoPanel
 {
-    const int SkillSlots = 3,  SlotThatOpens = 1;
+    const int SkillSlots = 3, SlotThatOpens = 1;
 
     public void ShowSkillInfo()
     {

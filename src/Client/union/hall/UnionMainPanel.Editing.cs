@@ -3,9 +3,6 @@ namespace Marrowgate.Client;
 // What the higher ranks change in the hall: notice, join condition and sign. An editor stays open until the server agrees.
 public sealed partial class UnionMainPanel
 {
-    /// <summary>Kinds of "CSLogic_SetUnionInfo".</summary>
-    const int SetsCondition = 1, SetsSign = 3;
-
     Node board = null!, condition = null!;
     Input noticeInput = null!;
     int tempCodition;
@@ -46,7 +43,7 @@ public sealed partial class UnionMainPanel
     {
         if (noticeInput.Node.Active)
             SendNotice(noticeInput.Content.Trim());
-        else if (May(UnionRanks.Master))
+        else if (May(UnionRights.ChangeNotice))
         {
             noticeInput.Content = unionNotice.Contains("萌新注意") ? "" : unionNotice;
             ShowNoticeEditor(true);
@@ -69,7 +66,7 @@ public sealed partial class UnionMainPanel
 
     void WriteToAll()
     {
-        if (May(UnionRanks.HighOfficer))
+        if (May(UnionRights.WriteToAll))
             ChatPanel.Opened()?.CreatUnionLetter();
     }
 
@@ -103,26 +100,26 @@ public sealed partial class UnionMainPanel
         if (tempCodition == joinCodition)
             ShowConditionEditor(false);
         else
-            GameMgr.Ask("CSLogic_SetUnionInfo", SetsCondition, tempCodition);
+            GameMgr.Ask("CSLogic_SetUnionInfo", UnionSetting.Condition, tempCodition);
     }
 
     // ---- the sign ----
 
     void ShowSign() => facts.Need<Image>("UnionSignShow/UnionSignBodyImg").Sprite = UnionView.Sign(flagNum);
 
-    public void SetUnionSign(int UnionSignNum, int MapColor) => GameMgr.Ask("CSLogic_SetUnionInfo", SetsSign, UnionSignNum, MapColor);
+    public void SetUnionSign(int UnionSignNum, int MapColor) => GameMgr.Ask("CSLogic_SetUnionInfo", UnionSetting.Sign, UnionSignNum, MapColor);
 
     void OnInfoSet(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
         int kind = message.GetInt();
-        if (kind == SetsCondition)
+        if (kind == UnionSetting.Condition)
         {
             joinCodition = message.GetInt();
             ShowCondition();
             ShowConditionEditor(false);
         }
-        else if (kind == SetsSign && message.GetInt() is var sign && ChooseUnionSignPanel.IsSign(sign))
+        else if (kind == UnionSetting.Sign && message.GetInt() is var sign && ChooseUnionSignPanel.IsSign(sign))
         {
             flagNum = sign;
             ShowSign();

@@ -8,7 +8,7 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
     /// <summary>Buying or restocking: each has its own lines, and its own points to pay with.</summary>
     sealed class View(string tab, string label, string icon, Action<int, int> order)
     {
-        public readonly string Tab = tab, Label = label, Icon = "UnionPanel/UnionShopPanel/"  + icon;
+        public readonly string Tab = tab, Label = label, Icon = "UnionPanel/UnionShopPanel/" + icon;
         public readonly Action<int, int> Order = order;
         public List<ShowPropMsg> Lines = [];
         public long Points;
@@ -57,7 +57,7 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
         GameMgr.SkipHead(msg);
         (buying.Points, restocking.Points, MyUnionMebLv) = (msg.GetLong(), msg.GetLong(), msg.GetInt());
         (buying.Lines, restocking.Lines) = (msg.GetList(12, ShowPropMsg.Read), msg.GetList(12, ShowPropMsg.Read));
-        page.Need(restocking.Tab).Active = MyUnionMebLv >= UnionRanks.Officer;
+        page.Need(restocking.Tab).Active = MyUnionMebLv >= UnionRights.Restock;
         TurnTo(buying);
     }
 

@@ -56,7 +56,7 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
         bool online = member.onlineState == 1;
         card.Need<Image>("PlayerMsgs/OnlineState").Sprite = online ? OnlineImg : OfflineImg;
         var away = card.Need<Text>("PlayerMsgs/DmgCountOrOffLineText");
-        away.Node.Active = !online && myUnionLv >= UnionRanks.HighOfficer;
+        away.Node.Active = !online && myUnionLv >= UnionRights.SeeAbsence;
         away.Content = member.offLineTime;
         card.Need("PlayerMsgs/Online").Active = online;
         card.Need("PlayerMsgs/Offline").Active = !online && !away.Node.Active;
@@ -95,7 +95,7 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
         HideMenus();
         (toFunData, funsAroundTrans) = (member, card);
         card.Need("Select").Active = true;
-        (myUnionLv >= UnionRanks.Officer ? highMenu : lowMenu).Active = true;
+        (myUnionLv >= UnionRights.ChangeRanks ? highMenu : lowMenu).Active = true;
         PlaceMenus();
     }
 

@@ -55,7 +55,8 @@ public sealed partial class UnionDonatePanel
         donate.Active = true;
         donate.Need("DonateMsg/RewardNoticeText").Active = !isOpen;
         donate.Need("DonateMsg/Reward").Active = donate.Need("DonateCountText").Active = resources.Single.Node.Active = rubies.Single.Node.Active = isOpen;
-        resources.Single.Node.Need<Image>("Icon").Sprite = "Prop_/32_32/m_" + ResourcePacks.Smallest(Math.Clamp(next.Donate.UnionSourceType, 1, ResourcePacks.Resources));
+        int resource = Math.Clamp(next.Donate.UnionSourceType, 1, ResourcePacks.Resources);
+        resources.Single.Node.Need<Image>("Icon").Sprite = $"Prop_/32_32/m_{ResourcePacks.Smallest(resource)}";
         resources.Single.Node.Need<Text>("DonateCountLB").Content = $"{next.Donate.NeadSourceCount:N0}";
         ShowExp(next);
     }

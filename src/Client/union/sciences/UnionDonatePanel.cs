@@ -20,7 +20,6 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
     ServerUnionSienceInfo? sinfo => StateOf(sienceId);
     /// <summary>The next level.</summary>
     UnionScienceInfo? info => sinfo?.GetLvUp();
-    bool IsOfficer => MyUnionLv >= UnionRanks.Officer;
 
     ServerUnionSienceInfo? StateOf(int id) => serverSienceInofs.Find(state => state.SienceId == id);
 
@@ -80,11 +79,7 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
 
     // ---- the main science ----
 
-    void ToggleMain()
-    {
-        const int mainScience = 2;
-        GameMgr.Ask("CSLogic_SetUnionInfo", mainScience, sienceId == MainSienceId ? 0 : sienceId);
-    }
+    void ToggleMain() => GameMgr.Ask("CSLogic_SetUnionInfo", UnionSetting.MainScience, sienceId == MainSienceId ? 0 : sienceId);
 
     void OnMainScience(ProtocolBytes message)
     {
@@ -97,7 +92,7 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
     void ShowMainButton()
     {
         var (button, isMain) = (left.Need("MainSienceBtn"), sienceId == MainSienceId);
-        button.Active = IsOfficer;
+        button.Active = MyUnionLv >= UnionRights.ChooseScience;
         button.Need<Image>("").Sprite = isMain ? "UnionPanel/SiencePanel/HighLightSience" : plainButton;
         button.Need<Text>("Text").Content = isMain ? "{取消集中}" : "{设置集中}";
     }
@@ -174,7 +169,7 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
 
     void ShowFillDonate(UnionScienceInfo next)
     {
-        if (!IsOfficer)
+        if (MyUnionLv < UnionRights.Research)
         {
             ShowDonateContent(next);
             return;

@@ -47,11 +47,8 @@ public sealed class ArenaTroops(Game game) : Feature(game)
     static void Change(Player player, ArenaChange change)
     {
         var heroes = Of(player);
-        if (WhyNot(new(heroes, player.TroopCount), change) is { } reason)
-        {
-            player.Tip(reason);
+        if (Refuses(player, WhyNot(new(heroes, player.TroopCount), change)))
             return;
-        }
         change.ApplyTo(heroes);
         player.ArenaPlaces = PlacesOf(heroes);
         MarkPlaced(player);
@@ -65,7 +62,7 @@ public sealed class ArenaTroops(Game game) : Feature(game)
         var changed = player.Heroes.FindAll(hero => hero.IsJJC != MarkOf(hero));
         changed.ForEach(hero => hero.IsJJC = MarkOf(hero));
         if (changed.Count > 0)
-            Heroes.SendState(player, [.. changed]);
+            Heroes.SendState(player, changed);
     }
 
     static string? WhyNot(Lineup lineup, ArenaChange change)

@@ -53,7 +53,7 @@ public sealed class Merchant(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         var isDue = player.MerchantVisit is not { } last || last.LeavesAt + Absence <= Game.Clock.Now;
-        if (isDue && player.Buildings.Exists(building => building is { Type: (int)BuildTypeEnum.YiZhan, Level: > 0 }))
+        if (isDue && player.LevelOf(BuildTypeEnum.YiZhan) > 0)
             (player.MerchantVisit, player.Changed) = (new() { LeavesAt = Game.Clock.Now + Stay }, true);
         if (player.SeesCoach == (Here(player) == null))
             SendCoach(player);

@@ -79,8 +79,7 @@ public sealed class Stores(Game game) : Feature(game)
     void AddProps(ProtocolBytes message)
     {
         var goods = Game.Tables.PropInfoDic.Values.Where(IsOnSale).OrderBy(info => info.id).ToList();
-        message.AddInt(goods.Count);
-        goods.ForEach(info => message.AddInts(info.id, info.price));
+        message.AddList(goods, info => message.AddInts(info.id, info.price));
     }
 
     void Buy(Player player, int id, int count)
@@ -100,12 +99,11 @@ public sealed class Stores(Game game) : Feature(game)
     void AddVipOffers(ProtocolBytes message, Player player)
     {
         message.AddLong(Game.Clock.SecondsLeftToday);
-        message.AddInt(VipOffers.Length);
-        foreach (var offer in VipOffers)
+        message.AddList(VipOffers, offer =>
         {
             message.AddInts(offer.Prop, Left(player, offer), PriceOf(offer), offer.Level);
             message.AddString($"{offer.PercentOff}%");
-        }
+        });
     }
 
     void BuyAsVip(Player player, int id, int count)
