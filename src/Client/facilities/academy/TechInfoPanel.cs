@@ -11,6 +11,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     ScienceInfo ScienceInfo_Now = null!, ScienceInfo_Next = null!;
     /// <summary>What the server makes of the table's time.</summary>
     float buffcount = 1;
+    readonly FinishNow finishNow = new();
 
     int Level => Science_Now?.Lv ?? 0;
     bool IsHighest => Level >= ScienceInfo_List.Count;
@@ -27,7 +28,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     {
         const int forDetail = 2, research = 3;
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
-        skin.Need<Button>("SpeedResearchBtn").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum));
+        skin.Need<Button>("SpeedResearchBtn").Clicked += finishNow.Guard(NotTwice(() => GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum)));
         skin.Need<Button>("SpeedUpBtn").Clicked += () => PanelMgr.instance.OpenPanel<AddSpeedPanel>("", research, Science_Now!);
         skin.Need<Button>("ResearchBtn").Clicked += () =>
         {
@@ -39,7 +40,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
         else
             StandAlone();
         Listen("SCLogic_GetTechInfo2", GetTechInfoBack);
-        Watch("TechChangeInfo", _ => Refresh());
+        Watch("TechChangeInfo", _ => OnScienceChanged());
         WatchStock(OnStockChanged);
         GameMgr.Ask("CSLogic_GetTechInfo", forDetail);
     }
@@ -71,6 +72,13 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
         GameMgr.SkipHead(proto);
         buffcount = proto.GetFloat();
         TechPanel.ReadResearch(proto);
+        Refresh();
+    }
+
+    void OnScienceChanged()
+    {
+        if (skin.Need("Expedite").Active && !IsRunning)
+            finishNow.WorkEnded();
         Refresh();
     }
 

@@ -91,6 +91,8 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
             if (count > 0)
                 Plan(hero, hero.SoldierT, hero.SoldierLv, count);
         }
+        if (Heroes.Find(hero => KindOf(hero).T == 0) is { } passedOver)
+            GameMgr.Instance.XFTip(Function.Instance.GetHeroInfo(passedOver.HeroNum).name + " {还未设置士兵种类}");
         ShowPageInfo();
     }
 

@@ -24,6 +24,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     int SLv = 1;
     /// <summary>Of the batch under way.</summary>
     int TotalTime;
+    readonly FinishNow finishNow = new();
 
     Node LeftPanel = null!, RightPanel = null!, SoldierList = null!, Training = null!, LevelUp = null!, ResAndCount = null!, BtnList = null!;
 
@@ -59,7 +60,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         LeftPanel.Need<Button>("LevelUpBtn").Clicked += OnLevelUpBtn;
         LevelUp.Need<Button>("CloseLvUPBtn").Clicked += OnCloseLvUPBtn;
         BtnList.Need<Button>("TrainBtn").Clicked += OnTrainBtn;
-        BtnList.Need<Button>("NowCompletBtn").Clicked += NotTwice(OnNowCompletBtn);
+        BtnList.Need<Button>("NowCompletBtn").Clicked += finishNow.Guard(NotTwice(OnNowCompletBtn));
         BtnList.Need<Button>("SpeedUpBtn").Clicked += Opens<AddSpeedPanel>(SpeedsUpTraining, SType);
         foreach (int tier in Enumerable.Range(1, Limits.SoldierTiers))
             SoldierList.Need<Button>($"T{tier}").Clicked += () =>
@@ -117,6 +118,8 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         GameMgr.SkipHead(proto);
         if (proto.GetInt() != SType)
             return;
+        if (isTrainIng)
+            finishNow.WorkEnded();
         isLevelUp = isTrainIng = false;
         StopRoutine(nameof(TimeIE));
         SelectBtn(SLv);

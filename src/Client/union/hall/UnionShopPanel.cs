@@ -91,6 +91,8 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
                 Choose(line);
             };
         }
+        if (view.Lines is [var first, ..])
+            ListPane.Mark(propObjs[first.propId], "Select");
         Choose(view.Lines.FirstOrDefault());
     }
 
