@@ -152,24 +152,29 @@ public sealed partial class UnionDonatePanel
 
     IEnumerator<Wait> AddExpAction(Node button, int id, int gain)
     {
-        const float speed = 400;
         var mark = button.Need("AddExpAction").Row("Mark");
         int factor = gain / UnionRules.LeastGain;
         mark.Need("mutil").Active = factor is 2 or 5 or 10;
         if (mark.Need("mutil").Active)
             mark.Need<Image>("mutil").Sprite = $"UnionPanel/X{factor}";
-        var (start, target) = (mark.Position, button.Need("Target").Position);
+        yield return Wait.For(ExpAction(mark, button.Need("Target").Position));
+        mark.Destroy();
+        marksFlying--;
+        Run(IcoAction(donate.Need("DonateMsg/ExpBackImg/Icon")), nameof(IcoAction));
+        MusicMgr.Instance.PlayOneShot("getskillexp", 1);
+        CountUp(id, gain);
+    }
+
+    static IEnumerator<Wait> ExpAction(Node mark, Vector2 target)
+    {
+        const float speed = 400;
+        var start = mark.Position;
         for (float elapsed = 0, haste = 0, duration = Vector2.Distance(start, target) / speed; elapsed < duration; haste += 2)
         {
             mark.Position = Swing(start, target, elapsed / duration);
             yield return Wait.Frame;
             elapsed += Clock.Frame * (haste * Clock.Frame + 1);
         }
-        mark.Destroy();
-        marksFlying--;
-        Run(IcoAction(donate.Need("DonateMsg/ExpBackImg/Icon")), nameof(IcoAction));
-        MusicMgr.Instance.PlayOneShot("getskillexp", 1);
-        CountUp(id, gain);
     }
 
     /// <summary>In an arc round the middle of the button.</summary>
