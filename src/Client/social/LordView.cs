@@ -21,7 +21,7 @@ static class LordView
             head.Need<Button>("").Clicked += () => GameMgr.Instance.GetOtherPlayerInfo(lord);
     }
 
-    public static string Union(string name) => name is "" or "无" ? "{无}" : Text.Literal(name);
+    public static string Union(string name) => name is "" or "无" or "{无}" ? "{无}" : Text.Literal(name);
 
     /// <summary>On parchment a number has the outline of its medal, or else is brown.</summary>
     public static void ShowPlaceOnSheet(Node row, int place, string none)

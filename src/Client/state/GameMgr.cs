@@ -44,6 +44,14 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
         NetMgr.srvConn.Send(request);
     }
 
+    /// <summary>Sends a request that is one text behind the user id.</summary>
+    internal static void Ask(string name, string text)
+    {
+        var request = Request(name);
+        request.AddString(text);
+        NetMgr.srvConn.Send(request);
+    }
+
     /// <summary>Most messages begin with their name and an id that nobody needs.</summary>
     internal static void SkipHead(ProtocolBytes proto)
     {

@@ -21,6 +21,9 @@ public sealed partial class Function
     /// <summary>An amount that the player lacks, or that has reached its limit, is red.</summary>
     public static string RedIf(bool red, string text) => red ? $"<color=#FF5858FF>{text}</color>" : text;
 
+    /// <summary>The words of a button that can't be used.</summary>
+    public static string Greyed(string text) => $"<color=#363636>{text}</color>";
+
     /// <summary>How full a bar is. One that has no total is empty.</summary>
     public static float Share(double part, double total) => total > 0 ? (float)Math.Clamp(part / total, 0, 1) : 0;
 

@@ -119,7 +119,7 @@ public sealed class Props(Game game) : Feature(game)
             player.Tip("{该道具无法购买}");
             return false;
         }
-        return Game.Stores.Pay(player, price);
+        return Game.Treasury.PayRubine(player, price);
     }
 
     /// <summary>Gains travel as 32-bit numbers: of too many at once, some would be lost.</summary>

@@ -81,7 +81,7 @@ public sealed class Treasury(Game game) : Feature(game)
     {
         var price = RubinePrices.Time(seconds) + RubinePrices.Food(cost.Food - player.Food) + RubinePrices.Wood(cost.Wood - player.Wood)
             + RubinePrices.Stone(cost.Stone - player.Stone) + RubinePrices.Iron(cost.Iron - player.Iron);
-        if (player.Rubine >= price && !Game.Questions.MaySpend(player, price) || !PayRubine(player, price))
+        if (!PayRubine(player, price))
             return false;
         Take(player, cost);
         return true;
@@ -99,6 +99,7 @@ public sealed class Treasury(Game game) : Feature(game)
         return true;
     }
 
+    /// <summary>Asks first when it is much. After a yes the request comes once more, so nothing may have been changed before this.</summary>
     public bool PayRubine(Player player, int price)
     {
         if (player.Rubine < price)
@@ -106,6 +107,8 @@ public sealed class Treasury(Game game) : Feature(game)
             player.Tip("{宝石不足}");
             return false;
         }
+        if (!Game.Questions.MaySpend(player, price))
+            return false;
         player.Rubine -= price;
         player.Send(PlayerValue.Rubies, player.Rubine);
         return true;
