@@ -40,10 +40,9 @@ public class TradeRoute
     /// <summary>All but the number, by which the reader has found this record.</summary>
     public virtual void ReadRoute(ProtocolBytes message)
     {
-        Vector2Int Cell() => new(message.GetInt(), message.GetInt());
         (state, moveSpeed) = (message.GetInt(), message.GetFloat());
         (startTime, neadTime, nowTime) = (message.GetLong(), message.GetLong(), message.GetLong());
-        (startPos, endPos, v2NodesList) = (Cell(), Cell(), message.GetList(8, Cell));
+        (startPos, endPos, v2NodesList) = (message.GetCell(), message.GetCell(), message.GetList(8, message.GetCell));
     }
 
     public void Write(ProtocolBytes message)
@@ -53,7 +52,7 @@ public class TradeRoute
         message.AddLong(startTime);
         message.AddLong(neadTime);
         message.AddLong(nowTime);
-        message.AddInts(startPos.X, startPos.Y, endPos.X, endPos.Y, v2NodesList.Count);
-        v2NodesList.ForEach(cell => message.AddInts(cell.X, cell.Y));
+        message.AddInts(startPos.X, startPos.Y, endPos.X, endPos.Y);
+        message.AddList(v2NodesList, message.AddCell);
     }
 }

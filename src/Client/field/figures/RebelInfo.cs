@@ -11,7 +11,7 @@ public sealed class RebelInfo
     /// <summary>In the list its last number is a fight value; in the news of one, it tells whether they are gone.</summary>
     public static RebelInfo Read(ProtocolBytes proto, out int last)
     {
-        var info = new RebelInfo { rebelId = proto.GetInt(), rebelNum = proto.GetInt(), diffculty = proto.GetInt(), pos = new(proto.GetInt(), proto.GetInt()) };
+        var info = new RebelInfo { rebelId = proto.GetInt(), rebelNum = proto.GetInt(), diffculty = proto.GetInt(), pos = proto.GetCell() };
         (info.masterNum, info.maxSoilderCount) = (proto.GetInt(), proto.GetInt());
         (info.soilderType, info.soilderLv) = (proto.GetInt(), proto.GetInt());
         last = proto.GetInt();

@@ -44,7 +44,7 @@ public sealed partial class NewFieldBuildPanel
     void OnRecivePosFightBattleInfoBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        var cell = new Vector2Int(proto.GetInt(), proto.GetInt());
+        var cell = proto.GetCell();
         int count = proto.GetCount(smallestEntry: 12);
         if (count <= 0)
             fightBattleInfos.Remove(cell);
@@ -54,7 +54,7 @@ public sealed partial class NewFieldBuildPanel
         FightEqualPanel.instance?.CheckFightEquals();
     }
 
-    static FightBattleInfo ReadWaiting(ProtocolBytes proto) => new() { TroopNum = proto.GetInt(), TickTime = proto.GetLong(), pos = new(proto.GetInt(), proto.GetInt()) };
+    static FightBattleInfo ReadWaiting(ProtocolBytes proto) => new() { TroopNum = proto.GetInt(), TickTime = proto.GetLong(), pos = proto.GetCell() };
 
     /// <summary>With no seconds left the troop leaves the queue.</summary>
     void SetWaiting(Vector2Int cell, int troopNum, long seconds)

@@ -25,8 +25,6 @@ public sealed class Meeting(BattleTroop attacker, Vector2Int attackerCell, Battl
 // Meetings, fights and fight spots. Who is met by several fights them one after another, in the order in which they came.
 public abstract partial class BattleMap
 {
-    protected const double RoundSeconds = 0.8;
-
     readonly List<Meeting> meetings = [];
     int lastMeetingId;
 
@@ -60,6 +58,11 @@ public abstract partial class BattleMap
         message.AddInts(meeting.Id, (int)fight.Result);
         meeting.Attacker.Key.Write(message);
         meeting.Defender.Key.Write(message);
+        AddRounds(message, fight);
+    }
+
+    protected static void AddRounds(ProtocolBytes message, FightOutcome fight)
+    {
         foreach (var side in new[] { fight.Attacker, fight.Defender })
             message.AddList(side.Rounds, round => message.AddInts(round.Numbers()));
     }
@@ -149,7 +152,7 @@ public abstract partial class BattleMap
             return;
         }
         CloseSpot(meeting);
-        var playing = PlaysRounds ? fight.Attacker.Rounds.Count * RoundSeconds : 0;
+        var playing = PlaysRounds ? fight.Attacker.Rounds.Count * FightRound.Seconds : 0;
         (meeting.Id, meeting.Shown, meeting.Until) = (++lastMeetingId, fight, Time + playing + SecondsToSpare);
         SendFight(meeting, fight);
     }

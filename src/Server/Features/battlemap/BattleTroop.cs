@@ -8,7 +8,6 @@ public sealed class BattleTroop
 {
     /// <summary>Battle maps are crossed a little faster than the field.</summary>
     const double Haste = 1.25;
-    static readonly float Step = MapGrid.CellRightVector.Length();
 
     BattleTroop(TroopsMoveKey key, string name, CityFightAscription side, Vector2Int home, List<Hero> heroes) =>
         (Key, Name, Side, Home, Heroes, Way) = (key, name, side, home, heroes, [home]);
@@ -89,7 +88,7 @@ public sealed class BattleTroop
 
     public void Reckon(Game game) => Speed = (float)(Haste * (Player is { } player ? game.Troops.SpeedOf(player, Key.TroopNum) : game.Troops.SpeedOf(Heroes)));
 
-    public void Walk(double seconds) => Done = Math.Min(Way.Count - 1, Done + seconds * Speed / Step);
+    public void Walk(double seconds) => Done = Math.Min(Way.Count - 1, Done + seconds * Speed / MapGrid.StepLength);
 
     public void StandOn(Vector2Int cell) => (Way, Done) = ([cell], 0);
 

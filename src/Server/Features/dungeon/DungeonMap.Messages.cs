@@ -9,21 +9,14 @@ public sealed partial class DungeonMap
     public void Show(Player player)
     {
         Watch(player);
-        Tell(player, "SCLogic_TFAllInfoBack", new DungeonSnapshot(Ruin.Key, (long)Math.Ceiling(Seconds - Time), [.. Troops.Select(RecordOf)]).Write);
-        Tell(player, "SCLogic_AllTeamFbScoreBack", message => message.AddList([.. scores.Keys], lord => ScoreOf(lord).Write(message)));
-        Tell(player, "SCLogic_TFFightBattleInfo", message => message.AddList([.. Spots], spot => AddSpot(message, spot)));
-    }
-
-    static void Tell(Player player, string name, Action<ProtocolBytes> addBody)
-    {
-        var message = player.Message(name);
-        addBody(message);
-        player.Send(message);
+        player.Send("SCLogic_TFAllInfoBack", new DungeonSnapshot(Ruin.Key, (long)Math.Ceiling(Seconds - Time), [.. Troops.Select(RecordOf)]).Write);
+        player.Send("SCLogic_AllTeamFbScoreBack", message => message.AddList([.. scores.Keys], lord => ScoreOf(lord).Write(message)));
+        player.Send("SCLogic_TFFightBattleInfo", message => message.AddList([.. Spots], spot => AddSpot(message, spot)));
     }
 
     DungeonScore ScoreOf(Player lord) => new(lord.Id, lord.Name, Game.Unions.NameOf(lord.Id), lord.HeadPicture, lord.HeadFrame, scores[lord]);
 
-    void SendScore(Player lord) => Watchers.ForEach(watcher => Tell(watcher, "SCLogic_UpdateTeamFbScore", message =>
+    void SendScore(Player lord) => Watchers.ForEach(watcher => watcher.Send("SCLogic_UpdateTeamFbScore", message =>
     {
         message.AddULong(lord.Id);
         message.AddInt(scores[lord]);

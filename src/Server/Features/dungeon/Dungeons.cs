@@ -1,4 +1,5 @@
 using Marrowgate.Shared;
+using static Marrowgate.Shared.PropIds;
 
 namespace Marrowgate.Server;
 
@@ -7,7 +8,6 @@ public sealed partial class Game { public Dungeons Dungeons => The<Dungeons>(); 
 /// <summary>The teams that are in a ruin: their orders, and what they take home. None is saved: after a restart every troop is in its city.</summary>
 public sealed class Dungeons(Game game) : Feature(game)
 {
-    const int Gold = 5;
     const string Over = "{这次探索已经结束}";
 
     readonly List<DungeonMap> maps = [];

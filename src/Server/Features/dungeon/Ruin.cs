@@ -1,4 +1,5 @@
 using Marrowgate.Shared;
+using static Marrowgate.Shared.PropIds;
 
 namespace Marrowgate.Server;
 
@@ -7,7 +8,6 @@ public sealed class Ruin(Tables tables, TeamMapKey key)
 {
     /// <summary>Types of "AiInfo": the monsters of the first ruin, and the troops of invented lords.</summary>
     const int FirstMonsters = 31, Companions = 34;
-    const int Gold = 5, Rubies = 6, Scroll = 1417, Journal = 1432, CopperChest = 1552;
 
     public TeamMapKey Key => key;
     public int Difficulty => key.diffcult;
@@ -16,7 +16,7 @@ public sealed class Ruin(Tables tables, TeamMapKey key)
     public string Name => $"{tables.landFaces.First(place => place.LandFaceId == key.mapNum).LandFaceName}-{RoomRules.NameOf(Difficulty)}";
     int Depth => key.mapNum - RoomRules.FirstRuin;
 
-    public TeamFightMapData Layout => field ??= ReadLayout();
+    public TeamFightMapData Layout => field ??= TeamFightMapData.Read(key, LayoutTexts.Of(key.Asset))!;
 
     /// <summary>The group that stands on each enemy cell of the layout.</summary>
     public IEnumerable<(TeamFightMapItem Post, BTAIInfo Row)> Monsters =>
@@ -31,13 +31,7 @@ public sealed class Ruin(Tables tables, TeamMapKey key)
         get
         {
             var worth = Tickets * (3 + Difficulty + Depth);
-            return [new(CopperChest + Difficulty - 1, Tickets), new(Journal, worth), new(Scroll, worth / 2), new(Gold, 500 * worth), new(Rubies, 5 * worth)];
+            return [new(CopperChest + Difficulty - 1, Tickets), new(Journal, worth), new(BambooSlips, worth / 2), new(Gold, 500 * worth), new(Rubies, 5 * worth)];
         }
-    }
-
-    TeamFightMapData ReadLayout()
-    {
-        using var text = new StreamReader(typeof(Ruin).Assembly.GetManifestResourceStream(key.Asset)!);
-        return TeamFightMapData.Read(key, text.ReadToEnd())!;
     }
 }

@@ -20,12 +20,11 @@ public sealed partial class Enemies
 
         var leaders = All(player, EnemyKind.Leader);
         var list = player.Message("SCLogic_BossInfoBack");
-        list.AddInt(leaders.Count);
-        foreach (var leader in leaders)
+        list.AddList(leaders, leader =>
         {
             list.AddInts(LeaderEntry(leader));
             list.AddLong(Game.Clock.SecondsTo(leader.ChangesAt));
-        }
+        });
         player.Send(list);
     }
 
@@ -33,9 +32,7 @@ public sealed partial class Enemies
     {
         var rebels = All(player, EnemyKind.Rebel).FindAll(rebel => rebel.IsHere);
         var list = player.Message("SCLogic_RebelsInfoBack");
-        list.AddInt(rebels.Count);
-        foreach (var rebel in rebels)
-            AddRebel(list, rebel, 0);
+        list.AddList(rebels, rebel => AddRebel(list, rebel, 0));
         player.Send(list);
         foreach (var other in player.Enemies.Where(enemy => enemy is { Kind: EnemyKind.RebelMaster or EnemyKind.EventRebel, IsHere: true }))
             SendOne(player, other);
@@ -125,9 +122,7 @@ public sealed partial class Enemies
         var troops = TroopsOf(enemy);
         message.AddInt(troops.Sum(FullStrength));
         message.AddString(enemy.Left.Count > 0 ? "{敌军已有折损,一小时不战便会补足}" : enemy.Roams ? "{击败这支队伍即可获得战利品}" : "{击败全部守军才能获得战利品}");
-        message.AddInt(standing.Count);
-        foreach (var troop in standing)
-            AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]);
+        message.AddList(standing, troop => AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]));
         message.AddProps(Spoils.Of(Game.Tables, enemy, troops).ConvertAll(drop => drop.Goods));
         message.AddInt(enemy.Stamina);
     }

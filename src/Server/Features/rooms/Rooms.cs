@@ -152,10 +152,6 @@ public sealed partial class Rooms(Game game) : Feature(game)
         room.ChangedAt = Game.Clock.Now;
         var info = room.Info(Game);
         foreach (var member in room.Played)
-        {
-            var message = member.Lord.Message("SCLogic_RoomInfoBack");
-            info.Write(message);
-            member.Lord.Send(message);
-        }
+            member.Lord.Send("SCLogic_RoomInfoBack", info.Write);
     }
 }

@@ -12,12 +12,10 @@ public sealed partial class SiegeMap
     public void Show(Player player)
     {
         Watch(player);
-        var snapshot = player.Message("SCLogic_AllTroopsInMap");
-        new SiegeSnapshot(
+        player.Send("SCLogic_AllTroopsInMap", new SiegeSnapshot(
             Siege.Place, SiegeSnapshot.Fighting, Game.Clock.SecondsTo(Siege.End), InfoOf(Sides[0]), InfoOf(Sides[1]),
             capacities.GetValueOrDefault(Sides[0]), capacities.GetValueOrDefault(Sides[1]),
-            RecordsFor(player, Troops), [.. Lords.Select(ScoreOf)]).Write(snapshot);
-        player.Send(snapshot);
+            RecordsFor(player, Troops), [.. Lords.Select(ScoreOf)]).Write);
         SendOccupation([player]);
         Push([player], "SCPart_CFAllDefendTroop", message => message.AddList(defenders, troop => troop.Key.Write(message)));
         foreach (var spot in Spots)
@@ -57,11 +55,7 @@ public sealed partial class SiegeMap
     void SendTroops(List<BattleTroop> come)
     {
         foreach (var watcher in Watchers)
-        {
-            var message = watcher.Message("SCLogic_CFListTroopsInfo");
-            CityFightTroopsBaseData.WriteList(message, RecordsFor(watcher, come));
-            watcher.Send(message);
-        }
+            watcher.Send("SCLogic_CFListTroopsInfo", message => CityFightTroopsBaseData.WriteList(message, RecordsFor(watcher, come)));
     }
 
     protected override void SendMarch(BattleTroop troop) => Push("SCPart_CityFightTroopsMoveInfo", troop, message =>
@@ -103,8 +97,7 @@ public sealed partial class SiegeMap
         message.AddInts(AnyFight, meeting.Id);
         RecordOf(meeting).Write(message);
         message.AddInt((int)fight.Result);
-        foreach (var side in new[] { fight.Attacker, fight.Defender })
-            message.AddList(side.Rounds, round => message.AddInts(round.Numbers()));
+        AddRounds(message, fight);
     });
 
     protected override void SendSpot(Meeting meeting) => SendSpot(Watchers, meeting);

@@ -9,7 +9,6 @@ public sealed partial class SiegeMap : BattleMap
     public const int SecondsToOccupy = 60;
     /// <summary>Each troop in the centre earns its lord so many points so often.</summary>
     const int GuardPoints = 50, GuardSeconds = 5;
-    /// <summary>The map ends at these sums and differences of a cell's x and y.</summary>
     const int HalfWidth = 36, HalfHeight = 49;
 
     static readonly CityFightAscription[] Sides = [PlayerBottom, PlayerUp];
@@ -36,11 +35,7 @@ public sealed partial class SiegeMap : BattleMap
     /// <summary>Until a player enters, the battle stands still.</summary>
     public bool HasBegun { get; private set; }
 
-    static CityFightMapNativeData ReadLayout(int number)
-    {
-        using var text = new StreamReader(typeof(SiegeMap).Assembly.GetManifestResourceStream(CityFightMapNativeData.AssetOf(number))!);
-        return CityFightMapNativeData.Read(number, text.ReadToEnd());
-    }
+    static CityFightMapNativeData ReadLayout(int number) => CityFightMapNativeData.Read(number, LayoutTexts.Of(CityFightMapNativeData.AssetOf(number)));
 
     // ---- players come and go ----
 
@@ -77,7 +72,7 @@ public sealed partial class SiegeMap : BattleMap
     bool StandsInCentre(BattleTroop troop) => !troop.IsMarching && centre.IsInIt(troop.Cell);
 
     protected override List<IFiledItem> FindWay(Vector2Int from, Vector2Int to, CityFightAscription side) =>
-        Math.Abs((long)to.X + to.Y) > HalfWidth || Math.Abs((long)to.Y - to.X) > HalfHeight ? [] : layout.FindWay(from, to, side);
+        MapGrid.IsWithin(to, HalfWidth, HalfHeight) ? layout.FindWay(from, to, side) : [];
 
     protected override bool CanStandOn(Vector2Int cell) => !centre.IsInIt(cell) || centre.Doors.Exists(gate => gate.DoorPos == cell);
     public override bool IsInCamp(BattleTroop troop) => troop.Side != CityFightAscription.System && troop.Cell == troop.Home;

@@ -200,8 +200,7 @@ public sealed class Sieges(Game game) : Feature(game)
             Prop[] gift = !hasEarned ? [] : !hasWon ? tier.Lost : isFirstCapture ? [.. tier.Won, .. PlaceRewards.FirstCapture(place)] : tier.Won;
             var text = $"{(hasWon ? "{mail.siege.won}" : "{mail.siege.lost}")}\n{{击杀积分}}: {merit.Kills}\n{{驻守积分}}: {merit.Defence}\n"
                 + (hasEarned ? tier.Title : "{积分不足,没有奖励}");
-            Game.Mails.Send(player, place.LandFaceName + "{争夺战}", text,
-                [.. gift.GroupBy(prop => prop.PropId, (id, alike) => new Prop(id, alike.Sum(prop => prop.PropCount)))]);
+            Game.Mails.Send(player, place.LandFaceName + "{争夺战}", text, Prop.Summed(gift));
         }
     }
 }

@@ -13,6 +13,10 @@ public class Prop
         PropId = propId;
         PropCount = propCount;
     }
+
+    /// <summary>One stack for each kind, in the order in which the kinds first come.</summary>
+    public static List<Prop> Summed(IEnumerable<Prop> stacks) =>
+        [.. stacks.GroupBy(stack => stack.PropId, (id, alike) => new Prop(id, alike.Sum(stack => stack.PropCount)))];
 }
 
 /// <summary>What an item is: anything that can be owned, from food to hero cards.</summary>

@@ -14,16 +14,11 @@ public sealed class AnnalsMission
     public string MissDes = "";
     public List<Prop> Rewards = [];
 
-    public static AnnalsMission Read(ProtocolBytes p)
+    public static AnnalsMission Read(ProtocolBytes p) => new()
     {
-        var mission = new AnnalsMission
-        {
-            Status = p.GetInt(), IsLock = p.GetInt(), ID = p.GetInt(), IconNum = p.GetInt(),
-            Name = p.GetString(), BackStory = p.GetString(), MissDes = p.GetString(),
-        };
-        mission.Rewards = p.GetProps();
-        return mission;
-    }
+        Status = p.GetInt(), IsLock = p.GetInt(), ID = p.GetInt(), IconNum = p.GetInt(),
+        Name = p.GetString(), BackStory = p.GetString(), MissDes = p.GetString(), Rewards = p.GetProps(),
+    };
 
     public void Write(ProtocolBytes p)
     {
@@ -31,6 +26,6 @@ public sealed class AnnalsMission
         p.AddString(Name);
         p.AddString(BackStory);
         p.AddString(MissDes);
-        p.AddInts([Rewards.Count, .. Rewards.SelectMany(prop => new[] { prop.PropId, prop.PropCount })]);
+        p.AddProps(Rewards);
     }
 }
