@@ -33,6 +33,8 @@ public sealed class Room(int id, Ruin ruin, string name, string password)
     public List<RoomMember> Members { get; } = [];
     /// <summary>Who hears an invitation needs no password: its link carries none.</summary>
     public HashSet<Circle> Invited { get; } = [];
+    /// <summary>For them no invitation holds any more.</summary>
+    public HashSet<ulong> Kicked { get; } = [];
     /// <summary>When further invented lords come.</summary>
     public List<DateTime> Arrivals { get; } = [];
     public DateTime ChangedAt { get; set; }

@@ -71,6 +71,7 @@ public sealed partial class Rooms
         var kicked = id == player.Id ? null : room.Find(id)?.Lord;
         if (Refuses(player, kicked is null ? "{这位领主已不在房间里}" : null))
             return;
+        room.Kicked.Add(id);
         Leave(room, kicked!);
         kicked!.Tip("{你被请出了房间}");
     }

@@ -120,7 +120,8 @@ public sealed partial class Rooms(Game game) : Feature(game)
     {
         if (room is null)
             return;
-        var followsInvitation = password == "" && room.Invited.Any(circle => Game.Chat.CircleOf(player, circle.Channel) == circle);
+        var followsInvitation = password == "" && !room.Kicked.Contains(player.Id)
+            && room.Invited.Any(circle => Game.Chat.CircleOf(player, circle.Channel) == circle);
         var isAdmitted = !room.IsLocked || password == room.Password || followsInvitation;
         // Invented lords follow an invitation within seconds: one gives his seat to a player who was slower.
         var yielding = followsInvitation && room.IsFull ? room.Members.Skip(1).LastOrDefault(member => member.Lord.IsInvented) : null;
