@@ -15,7 +15,7 @@ public sealed partial class JJCPanel
         GameMgr.SkipHead(message);
         Show(AwardPage);
         AwardPage.Need<Text>("HeadTitle/Award").Content = message.GetString();
-        var tiers = GameMgr.ReadList(message, 8, p => (Ranks: p.GetString(), Goods: GameMgr.ReadList(p, 8, GameMgr.ReadProp)));
+        var tiers = message.GetList(8, p => (Ranks: p.GetString(), Goods: p.GetProps()));
         ListPane.Refill(AwardPage.Need(Rows + "Line"), tiers, (row, tier) =>
         {
             row.Need<Text>("Rank").Content = tier.Ranks;
@@ -45,8 +45,8 @@ public sealed partial class JJCPanel
         Show(LogPage);
         TopTran.Need<Button>("LogBtn").Interactable = true;
         TopTran.Need("LogBtn/RedTip").Active = false;
-        var fights = GameMgr.ReadList(message, 40, p => (Id: p.GetULong(), Time: p.GetString(), Face: Face.Read(p), Union: p.GetString(),
-            Rating: p.GetInt(), Value: p.GetString(), Reports: GameMgr.ReadList(p, 8, report => report.GetULong())));
+        var fights = message.GetList(40, p => (Id: p.GetULong(), Time: p.GetString(), Face: Face.Read(p), Union: p.GetString(),
+            Rating: p.GetInt(), Value: p.GetString(), Reports: p.GetList(8, report => report.GetULong())));
         ListPane.Refill(LogPage.Need(Rows + "Line"), fights, (row, fight) =>
         {
             ShowRow(row, fight.Id, fight.Face, fight.Union, fight.Rating, fight.Value);
@@ -69,7 +69,7 @@ public sealed partial class JJCPanel
         GameMgr.SkipHead(message);
         Show(RankPage);
         TopTran.Need<Button>("RankBtn").Interactable = true;
-        var lords = GameMgr.ReadList(message, 36, p => (Id: p.GetULong(), Rank: p.GetInt(), Face: Face.Read(p), Union: p.GetString(), Rating: p.GetInt(), Score: p.GetInt()));
+        var lords = message.GetList(36, p => (Id: p.GetULong(), Rank: p.GetInt(), Face: Face.Read(p), Union: p.GetString(), Rating: p.GetInt(), Score: p.GetInt()));
         ListPane.Refill(RankPage.Need(Rows + "Line"), lords, (row, lord) =>
         {
             ShowRow(row, lord.Id, lord.Face, lord.Union, lord.Rating, $"{lord.Score:N0}");
@@ -99,7 +99,7 @@ public sealed partial class JJCPanel
         GameMgr.SkipHead(message);
         if (RankPage.Find(Rows + message.GetULong()) is not { } row)
             return;
-        var team = GameMgr.ReadList(message, 4, ReadPlace);
+        var team = message.GetList(4, ReadPlace);
         foreach (var (at, place) in row.Need("TroopInfo").Children.Index())
         {
             place.DestroyRows();

@@ -134,13 +134,13 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
         ShowStanding(MySelfTran, rank: message.GetInt(), score: message.GetInt());
         var me = Player.Instance;
         ShowLord(MySelfTran, new(me.HeadImgNum, me.HeadBoxNum, me.PlayerName), rating: message.GetInt());
-        ShowGoods(MySelfTran, GameMgr.ReadList(message, 8, GameMgr.ReadProp));
+        ShowGoods(MySelfTran, message.GetProps());
     }
 
     void OnRivals(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        var rivals = GameMgr.ReadList(message, 32, p => (Id: p.GetULong(), Face: Face.Read(p), Rank: p.GetInt(), Rating: p.GetInt(), Score: p.GetInt()));
+        var rivals = message.GetList(32, p => (Id: p.GetULong(), Face: Face.Read(p), Rank: p.GetInt(), Rating: p.GetInt(), Score: p.GetInt()));
         foreach (var (at, rival) in rivals.Index())
         {
             if (MainPage.Find($"Other{at + 1}") is not { } slot)
@@ -170,7 +170,7 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
         GameMgr.SkipHead(message);
         var heroes = Function.Instance.DeepCopy(Player.Instance.HeroList)!;
         heroes.ForEach(hero => hero.TroopsNum = hero.FightPOSNum = hero.SoldierT = 0);
-        foreach (var place in GameMgr.ReadList(message, 16, p => (Hero: p.GetInt(), Troop: p.GetInt(), Position: p.GetInt(), Kind: p.GetInt())))
+        foreach (var place in message.GetList(16, p => (Hero: p.GetInt(), Troop: p.GetInt(), Position: p.GetInt(), Kind: p.GetInt())))
         {
             if (heroes.Find(hero => hero.HeroId == place.Hero) is not { } placed)
                 continue;

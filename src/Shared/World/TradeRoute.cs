@@ -8,6 +8,7 @@ public readonly record struct TradeNode(Vector2Int P1, Vector2Int P2)
     public Vector2 MapP1 => MapSizeInfo.World.GetMapPos(P1);
     public Vector2 MapP2 => MapSizeInfo.World.GetMapPos(P2);
     public float WorldLen => MapSizeInfo.World.WorldDistance(P1, P2);
+    public int manHadenLen => MapGrid.Steps(P1, P2);
 }
 
 /// <summary>What every message about a caravan holds: where it goes, and since when.</summary>
@@ -26,6 +27,9 @@ public class TradeRoute
     public List<Vector2Int> v2NodesList = [];
 
     public List<TradeNode> GetTradeNodes() => [.. v2NodesList.Zip(v2NodesList.Skip(1), (from, to) => new TradeNode(from, to))];
+
+    /// <summary>The legs as a text for the log.</summary>
+    public string GetNodesStr() => "{" + string.Join('&', GetTradeNodes().Select(leg => $"({leg.P1.X}, {leg.P1.Y})_({leg.P2.X}, {leg.P2.Y})")) + "}";
 
     /// <summary>Its leg and map position so long after the start. At the end the leg is the one after the last.</summary>
     public (int Leg, Vector2 MapPos) After(double seconds)

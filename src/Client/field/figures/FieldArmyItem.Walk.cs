@@ -3,20 +3,15 @@ using static Marrowgate.Client.FieldArmyMgr;
 
 namespace Marrowgate.Client;
 
-// The troop walks the server's way by itself; what is left of it lies on the ground, with a flag at its end.
+// The troop on its way, at the end of which a flag stands.
 public sealed partial class FieldArmyItem
 {
     const float ClosingSpeed = 200;
     /// <summary>Ways begin in the middle of a cell. From this near the figure veers onto a new one, at this speed, instead of jumping.</summary>
     const float VeerReach = 110, VeerSpeed = 60;
-    static readonly Vector2 LineSize = new(20, 10);
 
-    public readonly List<ArmyMoveBaseWayInfo> ways = [];
     public readonly List<IFiledItem> cells = [];
-    /// <summary>The lines of the pieces that are still ahead, by their place in the way.</summary>
-    public readonly Dictionary<int, DrawLineByImg> drawWaysDic = [];
     public Node WayDrawTrans = null!;
-    public int NowWayIndex;
     public float HaveIngMoveTime;
     /// <summary>It has no way left to walk.</summary>
     public bool AlreadyOver = true;
@@ -25,18 +20,13 @@ public sealed partial class FieldArmyItem
     public Vector2 endPos;
 
     float _MoveSpeed = 10;
-    /// <summary>The length of the way behind it.</summary>
-    float walked;
     /// <summary>How far it still is beside its way.</summary>
     Vector2 aside;
     long shownSeconds = -1;
     Routine? MoveCoroutine;
     Node? flag;
 
-    /// <summary>Map units a second.</summary>
-    public float MoveSpeed { get => isReadyClose ? ClosingSpeed : _MoveSpeed; set => _MoveSpeed = value; }
-    public float NowWayLen { get; private set; }
-    public float MaxNeedTime => NowWayLen / MoveSpeed;
+    public override float MoveSpeed { get => isReadyClose ? ClosingSpeed : _MoveSpeed; set => _MoveSpeed = value; }
 
     // ---- a new way ----
 
@@ -48,8 +38,7 @@ public sealed partial class FieldArmyItem
         ArmyObj?.Destroy();
         ArmyObj = null;
         cells.Clear();
-        ways.AddRange(wayInfos);
-        NowWayLen = ways.Sum(way => way.WayLen);
+        SetWay(wayInfos);
         if (ways.Count > 0)
         {
             MoveState = March;
@@ -66,7 +55,7 @@ public sealed partial class FieldArmyItem
     {
         if (ways.Count == 0)
             return;
-        WalkTo(HaveingMoveTime * MoveSpeed);
+        Place(WalkTo(HaveingMoveTime * MoveSpeed));
         Turn();
         UpdateWaysDraw();
     }
@@ -81,27 +70,15 @@ public sealed partial class FieldArmyItem
             yield return Wait.Frame;
             int before = NowWayIndex;
             HaveIngMoveTime += Clock.Frame;
-            WalkTo(walked + MoveSpeed * Clock.Frame);
+            Place(WalkTo(walked + MoveSpeed * Clock.Frame));
             Veer();
-            for (int passed = before; passed < NowWayIndex; passed++)
-                if (drawWaysDic.Remove(passed, out var behind))
-                    behind.Node.Destroy();
+            ShortenLines(before, troops.Post);
             if (NowWayIndex != before)
                 Turn();
-            drawWaysDic.GetValueOrDefault(NowWayIndex)?.startPos = troops.Post;
             ShowTimeLeft();
         }
         while (walked < NowWayLen);
         Arrive();
-    }
-
-    void WalkTo(float length)
-    {
-        float rest = walked = Math.Clamp(length, 0, NowWayLen);
-        for (NowWayIndex = 0; NowWayIndex < ways.Count - 1 && rest >= ways[NowWayIndex].WayLen; NowWayIndex++)
-            rest -= ways[NowWayIndex].WayLen;
-        var piece = ways[NowWayIndex];
-        Place(walked < NowWayLen ? piece.StartPos + FieldV2Dirtion.GetDirV2(piece.IntDir) * rest : piece.EndPos);
     }
 
     void Veer()
@@ -118,9 +95,8 @@ public sealed partial class FieldArmyItem
 
     void ShowTimeLeft()
     {
-        float left = ways.Count > 0 && MoveSpeed > 0 ? (NowWayLen - walked) / MoveSpeed : 0;
-        TimeTickBack.Active = left > 0 && troops.TroopsState is TroopState.Marching or TroopState.Fleeing;
-        long seconds = (long)MathF.Ceiling(left);
+        long seconds = SecondsLeft;
+        TimeTickBack.Active = seconds > 0 && troops.TroopsState is TroopState.Marching or TroopState.Fleeing;
         if (seconds != shownSeconds)
             TimeTickText.Content = Function.Instance.GetTimeTick(shownSeconds = seconds);
     }
@@ -169,8 +145,8 @@ public sealed partial class FieldArmyItem
     void DropWay()
     {
         MoveCoroutine?.Stop();
-        (isReadyClose, NowWayLen, aside) = (false, 0, Vector2.Zero);
-        ways.Clear();
+        (isReadyClose, aside) = (false, Vector2.Zero);
+        SetWay([]);
         UpdateWaysDraw();
     }
 
@@ -188,14 +164,7 @@ public sealed partial class FieldArmyItem
 
     public void UpdateWaysDraw()
     {
-        foreach (var line in drawWaysDic.Values)
-            line.Node.Destroy();
-        drawWaysDic.Clear();
-        for (int i = NowWayIndex; i < ways.Count; i++)
-        {
-            var start = i == NowWayIndex ? troops.Post : ways[i].StartPos;
-            drawWaysDic[i] = DrawLineByImg.Create($"Line_{troops.TroopsNum}_{i}", WayDrawTrans, start, ways[i].EndPos, LineSize, NewWay2D);
-        }
+        DrawLines(WayDrawTrans, troops.TroopsNum, troops.Post);
         UpdateTargetFlag();
     }
 

@@ -4,7 +4,7 @@ using static Marrowgate.Client.FieldArmyMgr;
 namespace Marrowgate.Client;
 
 /// <summary>One of the player's troops on the field map. This file holds its soldiers, its badge and its two orders.</summary>
-public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAction
+public sealed partial class FieldArmyItem : Marcher, IBround, IFocus, IFightAction
 {
     public Troops troops = null!;
     /// <summary>The soldiers.</summary>
@@ -80,15 +80,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
             FormUp(Dir, StateType, times);
     }
 
-    /// <summary>Each direction has a formation of its own. A troop that is hidden stays hidden.</summary>
-    void FormUp(int dir, int state, int times)
-    {
-        bool shown = Node.Active;
-        ArmyObj?.Destroy();
-        ArmyObj = FieldArmyMgr.Instance.GetOneArmy(troops, Node, dir, state, times, MoveSpeed, IsSimpleMode: false);
-        ArmyObj?.Index = 1;
-        Node.Active = shown;
-    }
+    void FormUp(int dir, int state, int times) => ArmyObj = FormAnew(ArmyObj, troops, Node, dir, state, times, MoveSpeed);
 
     // ---- badge ----
 
@@ -96,7 +88,7 @@ public sealed partial class FieldArmyItem : Component, IBround, IFocus, IFightAc
     {
         ShowTimeLeft();
         UserNameText.Content = Player.Instance.PlayerName;
-        MasterHeadImg.Sprite = Function.Instance.GetArmyHeadImgPath(troops.GetMasterHeroNum(), 1, 2, 1);
+        MasterHeadImg.Sprite = Function.SmallHead(troops.GetMasterHeroNum());
         ShowSoldiers(troops.GetSoilderCount(), troops.GetMinorWoundCount());
     }
 

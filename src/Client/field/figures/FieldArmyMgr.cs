@@ -58,6 +58,17 @@ public sealed class FieldArmyMgr : SingleKeldFile<FieldArmyMgr>
         return army;
     }
 
+    /// <summary>Replaces a troop's soldiers, since each direction has a formation of its own. A troop that is hidden stays hidden.</summary>
+    public static Node? FormAnew(Node? old, ITroops troop, Node parent, int dir, int state, int times, float speed, bool isSimple = false)
+    {
+        bool shown = parent.Active;
+        old?.Destroy();
+        var army = Instance.GetOneArmy(troop, parent, dir, state, times, speed, isSimple);
+        army?.Index = 1;
+        parent.Active = shown;
+        return army;
+    }
+
     /// <summary>Fills a formation, one soldier a frame.</summary>
     public IEnumerator<Wait> CreateDragn(Node Army, int Dir, int moveState, string cloneSolider)
     {

@@ -78,7 +78,7 @@ public sealed partial class FieldBuildForComponent : IFightAction
     void ShowLeader(string name, int heroNum)
     {
         Badge.Need<Text>("TroopInfo/UserNameText").Content = name;
-        Badge.Need<Image>("TroopInfo/MasterHeadImg").Sprite = Function.Instance.GetArmyHeadImgPath(heroNum, 1, 2, 1);
+        Badge.Need<Image>("TroopInfo/MasterHeadImg").Sprite = Function.SmallHead(heroNum);
     }
 
     void ShowSoldiers(int healthy, int wounded, int most) => FieldArmyMgr.ShowSoldiers(Badge, healthy, wounded, most);

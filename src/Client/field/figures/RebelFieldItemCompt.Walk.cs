@@ -112,15 +112,7 @@ public partial class RebelFieldItemCompt
         _ => FieldV2Dirtion.IntDirLeftBottom,
     };
 
-    /// <summary>Each direction has a formation of its own. Those who are hidden stay hidden.</summary>
-    void TurnDir(int state, int times)
-    {
-        bool shown = Node.Active;
-        ArmyObj?.Destroy();
-        ArmyObj = FieldArmyMgr.Instance.GetOneArmy(this, Node, GetNextDir(), IsWalledIn ? Stand : state, times, MoveSpee, IsSimpleMode: false);
-        ArmyObj?.Index = 1;
-        Node.Active = shown;
-    }
+    void TurnDir(int state, int times) => ArmyObj = FormAnew(ArmyObj, this, Node, GetNextDir(), IsWalledIn ? Stand : state, times, MoveSpee);
 
     // ---- to the place of a fight ----
 

@@ -98,7 +98,7 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
     public void UpdateUI()
     {
         UserNameText.Content = userName;
-        MasterHeadImg.Sprite = Function.Instance.GetArmyHeadImgPath(MasterHeroNum, 1, 2, 1);
+        MasterHeadImg.Sprite = Function.SmallHead(MasterHeroNum);
         ShowSoldiers(ArmyUI, SoilderCount, MinorWoundCount, MaxTroopSoilderCount);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class NewFieldBuildPanel
     (IFightAction Figure, int Dir)? OpponentAt(Vector2Int cell)
     {
         if (BuildAt(cell) is not { } build)
-            return rebelsComps.Concat(superRebels).Concat(activeRebels).FirstOrDefault(rebel => rebel.CreateAbsPos == cell) is { } found ? (found, found.GetNextDir()) : null;
+            return AllRebels.FirstOrDefault(rebel => rebel.CreateAbsPos == cell) is { } found ? (found, found.GetNextDir()) : null;
         var site = build.buildItem;
         if (site.FBType is not (FieldBuildItem.Fortress or FieldBuildItem.Leader))
             return null;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // The player's troops: their orders, their ways, and when their figures are shown.
@@ -152,10 +154,14 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>A hidden figure for a troop that has none.</summary>
     public void AddOneNewTroop(int TroopNum)
     {
-        if (ArmyOf(TroopNum) is not null || TroopOf(TroopNum) is not { } troop || IsAway(troop))
-            return;
+        if (ArmyOf(TroopNum) is null && TroopOf(TroopNum) is { } troop && !IsAway(troop))
+            AddHiddenArmy(troop, MapGrid.CentreOf(GetStdAbsPos(troop.Post)));
+    }
+
+    void AddHiddenArmy(Troops troop, Vector2 place)
+    {
         var army = AddArmy(troop);
-        army.Node.Position = FieldArmyMgr.GetDrawWayPosByAbsPos(GetStdAbsPos(troop.Post));
+        army.Node.Position = place;
         army.Init(troop, MoveWays);
         army.Node.Active = false;
     }
@@ -181,7 +187,7 @@ public sealed partial class NewFieldBuildPanel
     public bool TroopIsInFightBattle(int TroopNum) => fightBattleInfos.Values.Any(queue => queue.Exists(waiting => waiting.TroopNum == TroopNum));
 
     /// <summary>It is on one of the battle maps.</summary>
-    static bool IsAway(Troops troop) => troop.TroopsState is 8 or 9;
+    static bool IsAway(Troops troop) => troop.TroopsState is TroopState.InBattle or TroopState.InOtherBattle;
 
     bool IsInTheOpen(Troops troop) => troop.TroopsState switch
     {

@@ -8,11 +8,8 @@ public sealed partial class NewFieldBuildPanel
     static void ReadEach(ProtocolBytes proto, int entryBytes, Action<ProtocolBytes> read)
     {
         GameMgr.SkipHead(proto);
-        GameMgr.ReadList(proto, entryBytes, entry =>
-        {
-            read(entry);
-            return true;
-        });
+        for (int left = proto.GetCount(entryBytes); left > 0; left--)
+            read(proto);
     }
 
     // ---- resource points ----

@@ -10,9 +10,9 @@ public sealed partial class NewFieldBuildPanel
                 fieldsComp.Add(CreateBuild(item, template));
         MapItems.SortChildren(node => -node.Position.Y);
 
-        foreach (var (index, troop) in Player.Instance.TroopsList.Index())
+        foreach (var troop in Player.Instance.TroopsList)
             if (!IsAway(troop))
-                CreateArmy(troop, index);
+                CreateArmy(troop);
     }
 
     /// <summary>None for what is a part of the land.</summary>
@@ -46,17 +46,12 @@ public sealed partial class NewFieldBuildPanel
     }
 
     /// <summary>It stays hidden until the server has said who waits for a fight.</summary>
-    void CreateArmy(Troops troop, int index)
+    void CreateArmy(Troops troop)
     {
-        var place = troop.TroopsState == TroopState.Home ? FieldBuildMapMgr.instance.MainCity : BuildAt(GetStdAbsPos(troop.Post))?.buildItem;
+        var place = troop.TroopsState == TroopState.Home ? FieldBuildMapMgr.instance.MainCity : BuildUnder(troop)?.buildItem;
         if (place is not null)
             troop.Post = place.GetRightCenterRealPos();
-        var node = FieldArmyMove.Row($"army_{index}");
-        node.Position = troop.Post;
-        var army = node.Add<FieldArmyItem>();
-        armyItems.Add(army);
-        army.Init(troop, MoveWays);
-        node.Active = false;
+        AddHiddenArmy(troop, troop.Post);
     }
 
     /// <summary>Whether the troop in focus gathers at this point.</summary>

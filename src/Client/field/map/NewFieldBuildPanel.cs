@@ -208,5 +208,5 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     public FieldBuildForComponent? BuildAt(Vector2Int cell) => fieldsComp.Find(build => build.buildItem.IsInIt(cell));
 
     /// <summary>The cell in which a map position lies.</summary>
-    public Vector2Int GetStdAbsPos(Vector2 pos) => FieldBuildMapMgr.StdAbsPos(FieldBuildMapMgr.GetAbsPos(pos));
+    public Vector2Int GetStdAbsPos(Vector2 pos) => MapGrid.CellAt(pos);
 }

@@ -6,7 +6,7 @@ public record struct FightEqualTroopInfo(int TroopNum, string TroopUserName, int
 {
     public const int Foe = 0, Own = 1, Friend = 2;
 
-    public readonly float ShareOf(int soldiers) => MaxSoilderCount == 0 ? 0 : (float)soldiers / MaxSoilderCount;
+    public readonly float ShareOf(int soldiers) => Function.Share(soldiers, MaxSoilderCount);
 }
 
 /// <summary>The troops that wait at a cell after an undecided fight: the enemy's foremost above, all others in a list.</summary>
@@ -83,7 +83,7 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
     {
         heads.DestroyRows();
         foreach (int hero in new[] { troop.TroopHero1Num, troop.TroopHero2Num, troop.TroopHero3Num })
-            heads.Need("HeroItem").Row().Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(hero, 1, 2, 1);
+            heads.Need("HeroItem").Row().Need<Image>("").Sprite = Function.SmallHead(hero);
     }
 
     void ShowRow(Node row, FightEqualTroopInfo troop)

@@ -6,8 +6,6 @@ namespace Marrowgate.Client;
 public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
 {
     const int FortressHelp = 18, LeaderHelp = 19, RebelHelp = 20;
-    /// <summary>On a battle map the chosen troops follow an enemy, wherever it goes.</summary>
-    const int Follow = 2;
     const float CardScale = 0.72f;
     static readonly Vector2 AttackWithoutDrops = new(0, -209);
 
@@ -77,15 +75,13 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
     {
         GameMgr.SkipHead(proto);
         data = new() { MaxSoilderCount = proto.GetInt(), NoticeStr = proto.GetString() };
-        for (int n = proto.GetCount(AiTroopInfo.Bytes); n > 0; n--)
-            data.AiTroopInfos.Add(AiTroopInfo.Read(proto));
+        data.AiTroopInfos.AddRange(proto.GetList(AiTroopInfo.Bytes, AiTroopInfo.Read));
         if (data.AiTroopInfos.Count == 0)
         {
             Close();
             return;
         }
-        for (int n = proto.GetCount(8); n > 0; n--)
-            data.DropProps.Add(new(proto.GetInt(), proto.GetInt()));
+        data.DropProps.AddRange(proto.GetProps());
         Vit = proto.GetInt();
         ChooseTroop = data.AiTroopInfos[0];
         ShowTroopList();
@@ -126,7 +122,7 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
             {
                 var head = row.Need($"TroopHerosContent/Hero{slot + 1}");
                 head.Active = hero.HeroNum != 0;
-                head.Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(hero.HeroNum, 1, 2, 1);
+                head.Need<Image>("").Sprite = Function.SmallHead(hero.HeroNum);
                 if (AIType > EnemyKind.Rebel)
                     continue;
                 OpenHeroOnTap(head, troop, hero);
@@ -218,9 +214,9 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         if (IsOnField && MainPanel.instance is { } main)
             main.SetChoosingTroops(ai.AIPos);
         else if (AIType == EnemyKind.Wastes && PFightPanel.instance is { } wastes)
-            wastes.TrackEnmyChooseTroops(ai.AiNum, default, Follow);
+            wastes.TrackEnmyChooseTroops(ai.AiNum, default, BattleMap.ChooseAttack);
         else if (AIType == EnemyKind.Ruins && TeamFightPanel.instance is { } ruins)
-            ruins.TrackEnmyChooseTroops(ai.AiNum, default, Follow);
+            ruins.TrackEnmyChooseTroops(ai.AiNum, default, BattleMap.ChooseAttack);
         else
             return;
         Close();

@@ -79,7 +79,7 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
         Run(TimeTickItor(), nameof(TimeTickItor));
         if (!isGathered)
             return;
-        HeroState.Need<Image>("HeroHeadImg").Sprite = Function.Instance.GetArmyHeadImgPath(info.MasterHeroNum, 1, 2, 1);
+        HeroState.Need<Image>("HeroHeadImg").Sprite = Function.SmallHead(info.MasterHeroNum);
         ShowAmount(HeroState, "CarryCountText", "CarryProgress/CarryHandle", info.HavingCollectCount, info.MaxTakeCount);
     }
 
@@ -92,19 +92,14 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
     static void ShowAmount(Node block, string text, string bar, int amount, int most)
     {
         block.Need<Text>(text).Content = $"{amount:N0} / {most:N0}";
-        block.Need<Image>(bar).Fill = (float)amount / most;
+        block.Need<Image>(bar).Fill = Function.Share(amount, most);
     }
 
     IEnumerator<Wait> TimeTickItor()
     {
         var time = SourceState.Need<Text>("NeadTimeTickText");
-        while (nowInfo.NeadOverTime > 0)
-        {
-            time.Content = Function.Instance.GetTimeTick(nowInfo.NeadOverTime);
-            yield return Wait.Seconds(1);
-            nowInfo.NeadOverTime--;
-        }
-        time.Content = "- -";
+        yield return Wait.For(Countdown.From(nowInfo.NeadOverTime, left => time.Content = Function.Instance.GetTimeTick(left)));
+        (nowInfo.NeadOverTime, time.Content) = (0, "- -");
     }
 
     IEnumerator<Wait> UpdateInfoItor()

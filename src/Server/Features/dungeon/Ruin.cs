@@ -13,7 +13,7 @@ public sealed class Ruin(Tables tables, TeamMapKey key)
     public int Difficulty => key.diffcult;
     public int Tickets => Difficulty;
     public int Seats => RoomRules.SeatsFor(Difficulty);
-    public string Name => $"{tables.landFaces.First(place => place.LandFaceId == key.mapNum).LandFaceName}-{RoomRules.NameOf(Difficulty)}";
+    public string Name => $"{tables.LandFace(key.mapNum)!.LandFaceName}-{RoomRules.NameOf(Difficulty)}";
     int Depth => key.mapNum - RoomRules.FirstRuin;
 
     public TeamFightMapData Layout => field ??= TeamFightMapData.Read(key, LayoutTexts.Of(key.Asset))!;
