@@ -33,7 +33,7 @@ public sealed class Room(int id, Ruin ruin, string name, string password)
     public List<RoomMember> Members { get; } = [];
     /// <summary>Who hears an invitation needs no password: its link carries none.</summary>
     public HashSet<Circle> Invited { get; } = [];
-    /// <summary>For them no invitation holds any more.</summary>
+    /// <summary>Those sent out since the last invitation: for them it holds no more.</summary>
     public HashSet<ulong> Kicked { get; } = [];
     /// <summary>When further invented lords come.</summary>
     public List<DateTime> Arrivals { get; } = [];

@@ -58,6 +58,7 @@ public sealed partial class Rooms
             || Game.Chat.Admitting(player, channel) is not { } circle)
             return;
         room.Invited.Add(circle);
+        room.Kicked.Clear();
         room.Arrivals.Add(Game.Clock.Now + InvitedComeAfter);
         Game.Chat.Invite(player, channel, room.Id, $"{room.Ruin.Name} {{房间号}} {room.Id}");
     }

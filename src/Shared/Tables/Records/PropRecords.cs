@@ -14,9 +14,9 @@ public class Prop
         PropCount = propCount;
     }
 
-    /// <summary>One stack for each kind, in the order in which the kinds first come.</summary>
-    public static List<Prop> Summed(IEnumerable<Prop> stacks) =>
-        [.. stacks.GroupBy(stack => stack.PropId, (id, alike) => new Prop(id, alike.Sum(stack => stack.PropCount)))];
+    /// <summary>One stack for each item.</summary>
+    public static List<Prop> Summed(IEnumerable<Prop> goods) =>
+        [.. goods.GroupBy(prop => prop.PropId).Select(same => new Prop(same.Key, same.Sum(prop => prop.PropCount)))];
 }
 
 /// <summary>What an item is: anything that can be owned, from food to hero cards.</summary>
