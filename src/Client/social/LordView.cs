@@ -3,13 +3,17 @@ namespace Marrowgate.Client;
 /// <summary>How a lord looks in profiles and rankings.</summary>
 static class LordView
 {
-    public const int PlainFrame = 6000, Medals = 3;
+    public const int Medals = 3;
+
+    public static string Face(int picture) => $"Hero/HeadImg_Min/{picture}";
+    /// <summary>0 is the plain one.</summary>
+    public static string Frame(int frame) => $"Prop/m_{(frame == 0 ? PropIds.PlainFrame : frame)}";
 
     /// <summary>head: a skin's Head, with its face and its frame.</summary>
     public static void ShowHead(Node head, int picture, int frame)
     {
-        head.Children[0].Need<Image>("").Sprite = $"Hero/HeadImg_Min/{picture}";
-        head.Children[1].Need<Image>("").Sprite = $"Prop/m_{(frame == 0 ? PlainFrame : frame)}";
+        head.Children[0].Need<Image>("").Sprite = Face(picture);
+        head.Children[1].Need<Image>("").Sprite = Frame(frame);
     }
 
     public static void ShowOwnHead(Node head) => ShowHead(head, Player.Instance.HeadImgNum, Player.Instance.HeadBoxNum);

@@ -68,6 +68,9 @@ public sealed partial class Function
         return "Hero/" + folder + icon;
     }
 
+    /// <summary>A hero's head as badges and rows show it.</summary>
+    public static string SmallHead(int hero) => Instance.GetArmyHeadImgPath(hero, 1, 2, 1);
+
     // ---- the player's own ----
 
     public Hero? GetHero(int heroId) => Player.Instance.HeroList.Find(h => h.HeroId == heroId);

@@ -2,7 +2,15 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-public readonly record struct Cost(long Food, long Wood, long Stone, long Iron = 0);
+public readonly record struct Cost(long Food, long Wood, long Stone, long Iron = 0)
+{
+    /// <summary>The resources among these goods.</summary>
+    public static Cost Of(List<Prop> goods)
+    {
+        long Sum(int kind) => goods.Where(stack => stack.PropId == kind).Sum(stack => (long)stack.PropCount);
+        return new(Sum(PropIds.Food), Sum(PropIds.Wood), Sum(PropIds.Stone), Sum(PropIds.Iron));
+    }
+}
 
 public sealed partial class Player
 {
