@@ -47,7 +47,7 @@ public sealed partial class GameMgr
     {
         foreach (var gained in props)
         {
-            if (gained.PropId < PropRuns.FirstInBag)
+            if (gained.PropId < PropIds.FirstInBag)
                 continue;
             if (Me.PropList.Find(p => p.PropId == gained.PropId) is { } stack)
             {
@@ -95,7 +95,7 @@ public sealed partial class GameMgr
             case >= StoreRules.FirstVipProp and <= StoreRules.LastVipProp:
                 Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop));
                 break;
-            case >= PropRuns.FirstRefreshment and <= PropRuns.LastRefreshment:
+            case >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment:
                 Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop));
                 break;
             case >= ResourcePacks.First and <= ResourcePacks.Last:
