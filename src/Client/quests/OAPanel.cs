@@ -54,7 +54,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
         GameMgr.SkipHead(proto);
         leftSelect = null;
         ListPane.Clear(activity);
-        foreach (var (id, hasNews) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt() == 1)))
+        foreach (var (id, hasNews) in proto.GetList(8, p => (p.GetInt(), p.GetInt() == 1)))
             if (InfoOf(id) is { } info)
                 AddEvent(info, hasNews);
         AnnBtn.Node.Need("RedTip").Active = proto.GetInt() == 1;

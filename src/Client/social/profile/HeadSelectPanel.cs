@@ -32,8 +32,8 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
     void OnChoice(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        HeadImgList = [.. GameMgr.ReadInts(message).Order()];
-        HeadFrameObjList = [.. GameMgr.ReadList(message, 16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
+        HeadImgList = [.. message.GetIds().Order()];
+        HeadFrameObjList = [.. message.GetList(16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
         ShowHeads();
     }
 

@@ -16,7 +16,7 @@ public sealed partial class GameMgr
     void OnGetNewProp(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var rewards = ReadList(proto, 8, ReadProp);
+        var rewards = proto.GetProps();
         TakeIntoBag(rewards);
         WaitShowPropList.Enqueue(rewards);
         ShowNextGoods();
@@ -36,8 +36,8 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         int result = proto.GetInt();
-        var stars = ReadList(proto, 8, p => new StarLvDes { StarState = p.GetInt(), Des = p.GetString() });
-        var rewards = ReadList(proto, 8, ReadProp);
+        var stars = proto.GetList(8, p => new StarLvDes { StarState = p.GetInt(), Des = p.GetString() });
+        var rewards = proto.GetProps();
         TakeIntoBag(rewards);
         Open<FightRetPanel>(result, stars, rewards);
     }
@@ -68,7 +68,7 @@ public sealed partial class GameMgr
     void OnCostProp(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var spent in ReadList(proto, 8, ReadProp))
+        foreach (var spent in proto.GetProps())
         {
             if (Me.PropList.Find(p => p.PropId == spent.PropId) is not { } stack)
                 continue;
