@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Marrowgate.Engine;
 
@@ -128,12 +129,15 @@ public static class Settings
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var next = File.Create(path + ".new"))
         {
-            JsonSerializer.Serialize(next, stored);
+            JsonSerializer.Serialize(next, stored, SettingsJson.Default.DictionaryStringString);
             next.Flush(flushToDisk: true);      // else a power cut may leave an empty file under the name
         }
         File.Move(path + ".new", path, true);
     }
 
     static Dictionary<string, string>? Read(string path) =>
-        File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) : null;
+        File.Exists(path) ? JsonSerializer.Deserialize(File.ReadAllText(path), SettingsJson.Default.DictionaryStringString) : null;
 }
+
+[JsonSerializable(typeof(Dictionary<string, string>))]
+sealed partial class SettingsJson : JsonSerializerContext;
