@@ -35,7 +35,7 @@ sealed class Workbench : IDisposable
     {
         long bytes = 0;
         bundle.ReadApart(entry, length => Fit(ref file, bytes = length));
-        using var png = file.Subset(0, (ulong)bytes);
+        using var png = SKData.Create(file.Data, (int)bytes);        // no copy
         return SKCodec.Create(png) ?? throw new InvalidDataException("it is no picture");
     }
 
