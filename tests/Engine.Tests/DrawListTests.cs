@@ -246,6 +246,19 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void What_moves_behind_a_solid_picture_draws_nothing_until_it_comes_out()
+    {
+        var walker = Picture(stage.Root, "ring", 0, 0, 20, 20, Colour.White);
+        Picture(stage.Root, "solid", 0, 0, 160, 160, Colour.Black);
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        walker.Position = new(40, 0);
+        Assert.False(list.Update(stage));
+        walker.Position = new(400, 0);
+        Assert.True(list.Update(stage));
+    }
+
+    [Fact]
     public void When_the_room_for_letters_is_used_up_it_starts_anew_and_none_is_missing()
     {
         var text = new Node("Text", stage.Root) { Size = new(1280, 720) }.Add<Text>();

@@ -12,10 +12,10 @@ public static partial class Pages
     static readonly Dictionary<PictureEntry, PageSheet> Patterns = new(ReferenceEqualityComparer.Instance);
     static readonly List<PageSheet> Loading = [];
     /// <summary>A few at a time: each needs room for its page in full size.</summary>
-    static readonly TaskFactory Readers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 4).ConcurrentScheduler);
-    /// <summary>A zoom asks for a whole map in another size. The old size stands in, so these wait their turn: memory is at its fullest just then.</summary>
+    static readonly TaskFactory Readers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, ReadAtOnce).ConcurrentScheduler);
+    /// <summary>A zoom asks for a whole map in another size. The old size stands in, so these wait their turn: unless it is the smallest, memory is at its fullest just then.</summary>
     static readonly List<PageSheet> Resized = [];
-    const int ResizedAtOnce = 2;
+    const int ReadAtOnce = 4, ResizedAtOnce = 2;
     internal const int Smallest = 4;
 
     /// <summary>The size that suits a picture which was painted with so many pixels for each one of the screen.</summary>
@@ -48,7 +48,7 @@ public static partial class Pages
         {
             if (!sheet.Asked)
                 Free(sheet);
-            else if (Loading.Count < ResizedAtOnce)
+            else if (Loading.Count < (InAnySize(sheet.Page.Bundle, sheet.Page.Number) is { Shrink: < Smallest } ? ResizedAtOnce : ReadAtOnce))
                 Load(sheet);
             else
             {
