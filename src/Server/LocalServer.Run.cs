@@ -39,7 +39,7 @@ public sealed partial class LocalServer
     {
         SaveFormat.LearnAhead();
         Store.LoadAhead();
-        var tables = Tables.Read(name => File.OpenRead(Path.Combine(programFolder, "Xml", name + ".xml")));
+        var tables = Tables.ReadFolder(Path.Combine(programFolder, "Xml"));
         return new LocalServer(setup, tables, Path.Combine(dataFolder, "server"), programFolder, log);
     }
 }
