@@ -61,7 +61,7 @@ sealed class DrawOrder
         if (!node.Active || !top && node.RaisedTo is not null)
             return;
         Mask? mask = null;
-        foreach (var component in node.Components)
+        foreach (var component in node.Parts)
         {
             if (!component.Enabled)
                 continue;

@@ -26,7 +26,7 @@ public partial class Text : Graphic, IArranger
             if (value == content)
                 return;
             content = value;
-            Stage.Current.Offer(this);
+            Stage.Offer(this);
             LayoutChanged();
         }
     }
@@ -100,7 +100,7 @@ public partial class Text : Graphic, IArranger
         if (!Unread)
             return;
         Unread = false;
-        Stage.Current.Offer(this);
+        Stage.Offer(this);
     }
 
     /// <summary>Its own size may have changed, and with it the list that it stands in.</summary>
