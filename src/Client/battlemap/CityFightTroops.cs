@@ -9,6 +9,8 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
 {
     /// <summary>A state that takes orders; our server doesn't use it.</summary>
     const int Ready = 12;
+    /// <summary>How far its badge may stand above its place, and the air that it wants.</summary>
+    const float MostRise = 300, BadgeAir = 4;
 
     public BattleMap Map = null!;
     public TroopsMoveKey moveKey;
@@ -31,6 +33,7 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
     public Node? BtnsObj { get; private set; }
     public ArmySide? Side => ArmyUI?.Get<ArmySide>();
     Node? ArmyUI;
+    MapLabel? label;
     readonly FightWords artWords = new();
 
     public int TroopNum => moveKey.TroopNum;
@@ -98,6 +101,8 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
         ArmyUI = FieldV2Dirtion.CreateArmyUI(Node, relationShip);
         ArmyUI.Need("Btns").Destroy();      // ours lie in a layer above all troops
         TimeTickText = ArmyUI.Need<Text>("TimeTickBack/TimeTickText");
+        label = Side!.Label;
+        (label.Hides, label.Air) = (true, BadgeAir);
     }
 
     /// <summary>A troop that is hidden stays hidden.</summary>
@@ -126,7 +131,15 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
     public Node? Badge => ArmyUI?.Need("TroopInfo");
 
     /// <summary>Its badge and its time give way to another troop's.</summary>
-    public bool IsCrowdedOut { get => ArmyUI?.Alpha == 0; set => ArmyUI?.Alpha = value ? 0 : 1; }
+    public bool IsCrowdedOut => label?.IsCrowdedOut == true;
+
+    /// <summary>In a crowd the picked troop comes first, then those whose losses are being counted down, then the player's. Only these may stand above others.</summary>
+    protected override void Step()
+    {
+        int rank = Map.IsPicked(this) ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
+        label?.Rank = rank;
+        label?.Rise = rank > 0 ? MostRise : 0;
+    }
 
     // ---- focus and buttons ----
 
