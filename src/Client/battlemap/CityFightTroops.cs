@@ -10,7 +10,7 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
     /// <summary>A state that takes orders; our server doesn't use it.</summary>
     const int Ready = 12;
     /// <summary>How far its badge may stand above its place, and the air that it wants.</summary>
-    const float MostRise = 300, BadgeAir = 4;
+    const float MostRise = 300, LeastRise = 100, BadgeAir = 4;
 
     public BattleMap Map = null!;
     public TroopsMoveKey moveKey;
@@ -133,12 +133,12 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
     /// <summary>Its badge and its time give way to another troop's.</summary>
     public bool IsCrowdedOut => label?.IsCrowdedOut == true;
 
-    /// <summary>In a crowd the picked troop comes first, then those whose losses are being counted down, then the player's. Only these may stand above others.</summary>
+    /// <summary>In a crowd the picked troop comes first, then those whose losses are being counted down, then the player's. These may rise farther.</summary>
     protected override void Step()
     {
         int rank = Map.IsPicked(this) ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
         label?.Rank = rank;
-        label?.Rise = rank > 0 ? MostRise : 0;
+        label?.Rise = rank > 0 ? MostRise : LeastRise;
     }
 
     // ---- focus and buttons ----
