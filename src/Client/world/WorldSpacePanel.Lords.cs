@@ -59,11 +59,12 @@ public sealed partial class WorldSpacePanel
         RankNames(null);
     }
 
-    /// <summary>Where names crowd, that of the lord whose pane is open comes first, then the player's own.</summary>
+    /// <summary>Where names crowd, that of the lord whose pane is open comes first, then the player's own. These two never hide.</summary>
     void RankNames(WorldMapPlayerInfo? chosen)
     {
         foreach (var lord in playerInfos)
-            lord.tf?.Need<MapLabel>("PlayerName").Rank = lord == chosen ? 3 : lord == MyInfo ? 2 : 1;
+            if (lord.tf?.Need<MapLabel>("PlayerName") is { } name)
+                (name.Rank, name.Hides) = lord == chosen ? (3, false) : lord == MyInfo ? (2, false) : (1, true);
     }
 
     void UpdateOnePlayer(WorldMapPlayerInfo playerInfo)
