@@ -11,7 +11,7 @@ public sealed partial class Function
     const int MostPasses = 20;
     readonly HashSet<string> neverDone = [];
 
-    static int LanguageNum => Root.instance == null ? 1 : Root.instance!.LanguageNum;
+    static int LanguageNum => Root.instance == null ? Languages.Simplified : Root.instance!.LanguageNum;
 
     /// <summary>Puts the chosen language in the place of a text's keys. Screens needn't call it, unless they measure the text at once.</summary>
     public void TranslateText(Text? text)
@@ -83,7 +83,7 @@ public sealed partial class Function
     /// </summary>
     static string Put(string word, string key, string text)
     {
-        if (LanguageNum is 3 or 5)
+        if (LanguageNum is Languages.English or Languages.Korean)
         {
             text = text.Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
             string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\[]|x?\d" : @"\(";
@@ -96,16 +96,23 @@ public sealed partial class Function
 
     static string Chosen(Language row) => LanguageNum switch
     {
-        1 => row.Simplified_Text,
-        2 => row.Traditional_Text,
-        3 => row.English_Text,
-        4 => row.Japanese_Text,
-        5 => row.Korean_Text,
+        Languages.Simplified => row.Simplified_Text,
+        Languages.Traditional => row.Traditional_Text,
+        Languages.English => row.English_Text,
+        Languages.Japanese => row.Japanese_Text,
+        Languages.Korean => row.Korean_Text,
         _ => "",
     };
 
     /// <summary>The language that chat is translated into.</summary>
-    public string GoogleTranslateCode() => LanguageNum switch { 1 => "zh-CN", 2 => "zh-TW", 4 => "ja", 5 => "ko", _ => "en" };
+    public string GoogleTranslateCode() => LanguageNum switch
+    {
+        Languages.Simplified => "zh-CN",
+        Languages.Traditional => "zh-TW",
+        Languages.Japanese => "ja",
+        Languages.Korean => "ko",
+        _ => "en",
+    };
 
     // ---- captions by number ----
 
