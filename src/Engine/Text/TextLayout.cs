@@ -6,7 +6,7 @@ namespace Marrowgate.Engine;
 /// What a text's lines depend on. Room is the rectangle it should fit; lengths are units of its object, y goes down.
 /// Typeset: nobody types in it, so lines may end early or be indented where that reads better.
 /// </summary>
-readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit, bool Typeset);
+readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit, float ParagraphGap, bool Typeset);
 
 /// <summary>A character in its place: X from the start of its line.</summary>
 readonly record struct PlacedGlyph(Face? Face, ushort Glyph, float X, float Width, float Size, Colour? Colour, int Source, int Link, int Picture);
@@ -83,6 +83,8 @@ sealed class TextLayout
             var line = Place(letters, at, end, scale, shape, new(indent, top), glyphs);
             lines.Add(line);
             top += line.Height;
+            if (end > 0 && letters[end - 1].Rune == '\n')
+                top += shape.ParagraphGap;
             at = end;
             // A line break at the very end opens an empty line, as it does while someone types.
             if (at == letters.Count && at > 0 && letters[at - 1].Rune == '\n')
