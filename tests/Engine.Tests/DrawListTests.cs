@@ -28,6 +28,28 @@ public sealed class DrawListTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_drawn_in_a_later_layer_lies_over_what_came_between_and_under_what_follows()
+    {
+        PaperScreen Shown(bool moved)
+        {
+            stage.Root.DestroyRows();
+            Node Patch(float x, Colour colour) => Picture(stage.Root, "solid", x, 0, 40, 40, colour);
+            var label = Patch(0, new(255, 0, 0));
+            Patch(-10, new(0, 255, 0));
+            var layer = new Node("Layer", stage.Root);
+            Patch(10, new(0, 0, 255));
+            if (moved)
+                label.MoveTo(layer);
+            else
+                label.DrawIn(layer);
+            var screen = new PaperScreen(Width, Height);
+            Draw(new(), screen);
+            return screen;
+        }
+        Assert.Equal(Shown(moved: true).Pixels, Shown(moved: false).Pixels);
+    }
+
     /// <summary>A window keeps its picture and is told only what changed: it must always look as if all were drawn anew.</summary>
     [Fact]
     public void A_picture_that_is_kept_up_to_date_equals_one_drawn_anew()
