@@ -104,6 +104,8 @@ public sealed partial class Attacks(Game game) : Feature(game)
     /// <summary>A fight that has ended by itself meanwhile is none of these.</summary>
     void Shown(Player player, ulong id)
     {
+        if (Refuses(player, id > player.LastFightId ? Requests.Senseless : null))
+            return;
         if (player.Outings.Find(outing => outing.Attack?.Fight?.Id == id) is { } outing)
             GoOn(player, outing, Game.Clock.Now);
     }

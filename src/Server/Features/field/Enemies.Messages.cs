@@ -96,7 +96,7 @@ public sealed partial class Enemies
 
     void ConfirmReturn(Player player, ProtocolBytes request)
     {
-        var number = request.GetInt();
+        var number = request.GetId();
         if (player.Enemies.Find(enemy => enemy.Kind == EnemyKind.Leader && enemy.Number == number) is { } leader)
             SendOne(player, leader);
     }

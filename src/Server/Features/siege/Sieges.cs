@@ -21,7 +21,11 @@ public sealed class Sieges(Game game) : Feature(game)
         on.On("CSLogic_JoinCityFight", (player, request) => Join(player, request.GetInt(), request.GetIds()));
         on.On("CSLogic_GetAllCityFightInfo", (player, request) => Show(player, request.GetInt()));
         on.On("CSLogic_QuitCityFight", (player, request) => Leave(player, MapOf(player, request.GetInt())));
-        on.On("CSLogic_CFFightOver", (player, request) => MapOf(player, request.GetInt())?.WasShown(player, request.GetInt()));
+        on.On("CSLogic_CFFightOver", (player, request) =>
+        {
+            var (place, fight) = (request.GetId(), request.GetId());
+            MapOf(player, place)?.WasShown(player, fight);
+        });
         on.On("CSLogic_CFRequestTroopsMove", (player, request) =>
         {
             var troop = request.GetInt();

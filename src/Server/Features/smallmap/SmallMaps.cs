@@ -22,14 +22,14 @@ public sealed class SmallMaps(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_PFAllMapInfo", (player, request) => Show(player, request.GetInt()));
-        on.On("CSLogic_PFClosed", (player, request) => Retreat(Of(player, request.GetInt())));
+        on.On("CSLogic_PFClosed", (player, request) => Retreat(Of(player, request.GetId())));
         on.On("CSLogic_PFMoveTo", (player, request) => Commanded(player, request)?.OrderMarch(player, request.GetInt(), request.GetCell()));
         on.On("CSLogic_PFTrackOther", (player, request) => Commanded(player, request)?.OrderChase(player, request.GetInt(), TroopsMoveKey.Read(request)));
         on.On("CSLogic_GetPFAiTroopsInfo", (player, request) => BattleMap.DescribeEnemy(player, Of(player, request.GetInt()), request.GetInt()));
         on.On("CSLogic_PFFightActionOver", (player, request) =>
         {
-            var fight = request.GetInt();
-            Of(player, request.GetInt())?.WasShown(player, fight);
+            var fight = request.GetId();
+            Of(player, request.GetId())?.WasShown(player, fight);
         });
     }
 

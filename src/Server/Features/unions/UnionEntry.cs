@@ -83,7 +83,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
     public string? Decide(Union union, ulong applicant, bool accepts)
     {
         if (union.Applications.Find(call => call.Lord == applicant) is not { } application)
-            return accepts && union.Member(applicant) == null ? "{这份申请已失效}" : null;
+            return Game.Lords.Find(applicant) is null || accepts && union.Member(applicant) == null ? "{这份申请已失效}" : null;
         if (accepts && !Unions.HasRoom(union))
             return Full;
         union.Applications.Remove(application);
