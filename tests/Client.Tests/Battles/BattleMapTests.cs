@@ -90,6 +90,15 @@ public sealed class BattleMapTests : HudRun
     // ---- marches ----
 
     [Fact]
+    public void A_map_at_rest_leaves_no_garbage()
+    {
+        Wait(2);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Wait(2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void A_troop_walks_round_its_corner_and_leaves_nothing_behind()
     {
         March(first, 3, new(0, 0), new(2, 0), new(2, 2));
