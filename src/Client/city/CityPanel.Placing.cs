@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Marrowgate.Client;
 
-// A new building or decoration hangs in the middle of the screen until the player says yes or no to its place.
+// A new building or decoration hangs near the middle of the screen until the player says yes or no to its place.
 public sealed partial class CityPanel
 {
     public bool HaveCreatBuild;
@@ -16,7 +16,7 @@ public sealed partial class CityPanel
             return;
         SwitchLayout(true);
         CloseMenu();
-        var plot = new MapBulid(buildInfo) { AbstractPost = NextInRow(buildInfo) ?? RangPost(buildInfo) };
+        var plot = new MapBulid(buildInfo) { AbstractPost = NextInRow(buildInfo) ?? NearestRoom(buildInfo) ?? RangPost(buildInfo) };
         string grade = plot.IsDecoration ? "" : "_1";
         if (view.AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
             ChangeState(obj, DragState.Up, buildInfo.BT);
@@ -27,6 +27,21 @@ public sealed partial class CityPanel
     {
         var middle = Di.ToLocal(Stage.Current.Host.ScreenSize / 2);
         return MeshInfo.Instance.RetCoord(middle) + new Vector2(buildInfo.x, -buildInfo.y) / 2;
+    }
+
+    /// <summary>The middle of the screen is mostly built on, and there "yes" would be dead. None when no room is in sight.</summary>
+    Vector2? NearestRoom(BuildInfo info)
+    {
+        var (ground, middle) = (MeshInfo.Instance, RangPost(info));
+        var plot = new MapBulid(info);
+        var places = Enumerable.Range(0, ground.MeshWidth + 1).SelectMany(x => Enumerable.Range(0, ground.MeshHeight + 1).Select(y => new Vector2(x, y)));
+        foreach (var place in places.OrderBy(place => ground.Way(place - middle).LengthSquared()))
+        {
+            plot.AbstractPost = place;
+            if (IsWellInSight(ground.RetPost(place)) && ground.BulidIsCanDown(plot))
+                return place;
+        }
+        return null;
     }
 
     /// <summary>

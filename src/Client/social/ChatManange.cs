@@ -73,7 +73,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         var text = line.Need<MixText>("");
         text.Content = Tags(chat) + (chat.Type == ChatChannel.System
-            ? Coloured(Green, ":" + chat.Content)
+            ? Coloured(Green, Colon + chat.Content)
             : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content)));
         Function.Instance.TranslateText(text);
         line.Height = text.NaturalSize.Y;
@@ -99,9 +99,11 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         string name = Text.Literal(chat.SpeakName);
         if (chat.Type != ChatChannel.Private)
-            return name + ":";
-        return chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ":" : name + "@{我}:";
+            return Function.Gap + name + Colon;
+        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name : name + "@{我}") + Colon;
     }
+
+    static string Colon => ":" + Function.Gap;
 
     static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";
 }

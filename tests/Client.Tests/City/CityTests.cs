@@ -255,7 +255,10 @@ public sealed class CityTests : CityRun
         var placed = Objects.Need("4");
         Assert.Equal(count + 1, Objects.Children.Count);
         Assert.True(City.IsOpenLayout);
-        Tap(placed.Need("CreatBtn/YesBtn"));                // it lies on the city hall
+        Assert.True(placed.Need("CanMove").Active);         // although the city hall stands in the middle of the screen
+        var (start, hall) = (CityView.PlotOf(placed).Cell, Building(BuildTypeEnum.ShiZhengTing).Post);
+        Drag(placed, hall.X - start.X, hall.Y - start.Y);
+        Tap(placed.Need("CreatBtn/YesBtn"));
         Assert.NotNull(Objects.Find("4"));
 
         var (x, y) = WayToRoom(placed);

@@ -13,6 +13,9 @@ public sealed partial class Function
 
     static int LanguageNum => Root.instance == null ? 1 : Root.instance!.LanguageNum;
 
+    /// <summary>What stands between two words: a blank in English and Korean, else nothing.</summary>
+    public static string Gap => LanguageNum is 3 or 5 ? " " : "";
+
     /// <summary>Puts the chosen language in the place of a text's keys. Screens needn't call it, unless they measure the text at once.</summary>
     public void TranslateText(Text? text)
     {
@@ -79,13 +82,13 @@ public sealed partial class Function
 
     /// <summary>
     /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}[name]", "{key}1" and "{key}x2". English and Korean want gaps there,
-    /// and none before the marks of "{key} : 1 , {key} : 2".
+    /// and none before the marks of "{key} : 1 , {key} : 2". The wide colon isn't theirs.
     /// </summary>
     static string Put(string word, string key, string text)
     {
-        if (LanguageNum is 3 or 5)
+        if (Gap != "")
         {
-            text = text.Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
+            text = text.Replace(key + "：", key + ":").Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
             string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\[]|x?\d" : @"\(";
             text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ").Replace("," + key, ", " + key);
         }
