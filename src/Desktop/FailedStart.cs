@@ -45,7 +45,7 @@ sealed class FailedStart
     {
         try
         {
-            Data.Instance.Tables = Tables.Read(name => File.OpenRead(Path.Combine(Folders.Program, "Xml", name + ".xml")));
+            Data.Instance.Tables = Tables.ReadFolder(Path.Combine(Folders.Program, "Xml"));
             return true;
         }
         catch (Exception error) when (Explains(error))

@@ -12,6 +12,21 @@ public static class Log
     public static void Error(string text) => Write(Level.Error, text);
     public static void Error(string where, Exception error) => Write(Level.Error, $"{where}: {error}");
 
+    /// <summary>Does something whose fault must end there. False: it has failed, and that is logged.</summary>
+    public static bool Guard(string where, Action? step)
+    {
+        try
+        {
+            step?.Invoke();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Error(where, error);
+            return false;
+        }
+    }
+
     static void Write(Level level, string text)
     {
         var to = level == Level.Error ? Console.Error : Console.Out;

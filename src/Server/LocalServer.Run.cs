@@ -38,7 +38,7 @@ public sealed partial class LocalServer
     static LocalServer Open(Setup setup, string programFolder, string dataFolder, Action<string> log)
     {
         SaveFormat.LearnAhead();
-        var tables = Tables.Read(name => File.OpenRead(Path.Combine(programFolder, "Xml", name + ".xml")));
+        var tables = Tables.ReadFolder(Path.Combine(programFolder, "Xml"));
         return new LocalServer(setup, tables, Path.Combine(dataFolder, "server"), programFolder, log);
     }
 }

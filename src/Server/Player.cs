@@ -42,6 +42,14 @@ public sealed partial class Player : Document
         Send(message);
     }
 
+    /// <summary>A reply whose body a record writes.</summary>
+    public void Send(string name, Action<ProtocolBytes> write)
+    {
+        var message = Message(name);
+        write(message);
+        Send(message);
+    }
+
     /// <summary>Starts the push of one of the player's values.</summary>
     public ProtocolBytes Message(PlayerValue value)
     {

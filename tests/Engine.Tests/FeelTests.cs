@@ -9,7 +9,7 @@ public sealed class FeelTests : SkinRun
     public void Every_control_on_the_sheet_of_widgets_answers_the_pointer()
     {
         ((TestHost)stage.Host).ScreenSize = new(1280, 2400);
-        var sheet = Make(Read("WidgetSheet")!);
+        var sheet = Make(Read("Panel/WidgetSheet")!);
         Pass(0.2f);
         var controls = sheet.GetAll<Control>().Where(control => control is { Node.Visible: true, Interactable: true, Down: false }).ToList();
         int tried = 0;

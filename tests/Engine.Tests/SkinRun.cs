@@ -23,12 +23,14 @@ public abstract class SkinRun : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static string? Read(string path) => ReadBeside(path);
+    protected static string? Read(string path) => Files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : null;
 
-    static string? ReadBeside(string path, [CallerFilePath] string here = "")
+    static readonly Dictionary<string, string> Files = FilesByPath();
+
+    static Dictionary<string, string> FilesByPath([CallerFilePath] string here = "")
     {
-        string file = Path.Combine(Path.GetDirectoryName(here)!, "../../content/skins", path.Replace("Panel/", "") + ".xml");
-        return File.Exists(file) ? File.ReadAllText(file) : null;
+        string content = Path.Combine(Path.GetDirectoryName(here)!, "../../content/skins");
+        return Directory.GetFiles(content, "*.xml", SearchOption.AllDirectories).ToDictionary(file => Skins.PathOf(Path.GetRelativePath(content, file)));
     }
 
     protected Node Make(string xml, string name = "Test")

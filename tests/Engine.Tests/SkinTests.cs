@@ -84,13 +84,13 @@ public sealed class SkinTests : SkinRun
         Provokes(told);
         var skin = Make($"<Node name='Test'>\n{mistake}\n<Text name='After' text='x'/></Node>");
         Assert.Contains(told, Assert.Single(errors));
-        Assert.StartsWith("content/skins/Test.xml", errors[0]);
+        Assert.StartsWith("Test.xml", errors[0]);
         Assert.Equal("x", skin.Need<Text>("After").Content);
     }
 
     [Theory]
-    [InlineData(null, "The skin \"Panel/Test\" is missing (content/skins/Test.xml)")]
-    [InlineData("<Node><Text></Node>", "content/skins/Test.xml: ")]
+    [InlineData(null, "The skin \"Panel/Test\" is missing in content/skins")]
+    [InlineData("<Node><Text></Node>", "Test.xml: ")]
     public void A_missing_or_broken_skin_gives_one_line(string? xml, string told)
     {
         Provokes(told);
@@ -136,7 +136,7 @@ public sealed class SkinTests : SkinRun
         Provokes("stands in itself");
         skins["fragments/Box"] = "<Node><Node><Box/></Node></Node>";
         Assert.NotNull(Make("<Node><Box/></Node>"));
-        Assert.Contains("content/skins/fragments/Box.xml(1): <Node> stands in itself", Assert.Single(errors));
+        Assert.Contains("fragments/Box.xml(1): <Node> stands in itself", Assert.Single(errors));
     }
 
     [Theory]

@@ -5,7 +5,7 @@ namespace Marrowgate.Gallery;
 /// <summary>The scenes of one theme. The gallery finds every such class by itself.</summary>
 abstract class Scenes
 {
-    static readonly Lazy<Tables> Tables = new(() => Shared.Tables.Read(name => File.OpenRead(Path.Combine(Folders.Program, "Xml", name + ".xml"))));
+    static readonly Lazy<Tables> Tables = new(() => Shared.Tables.ReadFolder(Path.Combine(Folders.Program, "Xml")));
 
     static readonly Lazy<LocalServer> server = new(() =>
     {

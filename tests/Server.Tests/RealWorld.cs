@@ -4,7 +4,7 @@ namespace Marrowgate.Server.Tests;
 public static class RealWorld
 {
     static readonly Lazy<Tables> tables = new(() =>
-        Tables.Read(name => File.OpenRead(Path.Combine(AppContext.BaseDirectory, "../../../assets/Xml", $"{name}.xml"))));
+        Tables.ReadFolder(Path.Combine(AppContext.BaseDirectory, "../../../assets/Xml")));
 
     public static LocalServer Serve(string folder, Action<string> log, DateTime? at = null)
     {

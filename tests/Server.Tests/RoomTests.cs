@@ -113,6 +113,18 @@ public sealed class RoomTests : SiegeRun
     }
 
     [Fact]
+    public void An_invitation_opens_no_locked_room_to_a_lord_who_was_sent_out_of_it()
+    {
+        Ask(game, "CreateFBTeam", OldCity, 1, "Ours", "77");
+        Ask(game, "FBInvite", (int)Channel.World);
+        Assert.Contains(Changed, Ask(bo, "JoinFBTeam", Room.Id, ""));
+        Ask(game, "KickOutFBTeam", Player("Bo").Id);
+
+        Ask(bo, "JoinFBTeam", Room.Id, "");
+        Assert.Single(Room.Played);
+    }
+
+    [Fact]
     public void A_lost_connection_keeps_the_seat_for_a_while_but_not_the_readiness()
     {
         Meet();

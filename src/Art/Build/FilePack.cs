@@ -31,7 +31,7 @@ public static class TextPack
     ];
 
     /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of: part of the program.</summary>
-    static bool IsNeededEarly(string path) => path.StartsWith("builtin/") || path.StartsWith("fragments/");
+    static bool IsNeededEarly(string path) => path.StartsWith("builtin/") || path.Split('/').Contains("fragments");
 
     static FilePack Of(string root, string name, string folder, Func<string, bool> belongs, params IEnumerable<(string Path, string Text)> made)
     {
@@ -45,13 +45,7 @@ public static class TextPack
         });
     }
 
-    /// <summary>A skin beside the others is a panel; one in a folder is a template with a path of its own.</summary>
-    static string AssetPath(string folder, string path)
-    {
-        if (path.StartsWith("builtin/"))
-            path = path["builtin/".Length..];
-        return folder == "skins" && !path.Contains('/') ? $"Panel/{path}" : path;
-    }
+    static string AssetPath(string folder, string path) => folder == "skins" ? Engine.Skins.PathOf(path) : path;
 }
 
 public static class ContentFiles

@@ -34,6 +34,7 @@ public abstract partial class BattleMap
 
     /// <summary>The troop's fight that plays, or comes next.</summary>
     public PFFightInfo? GetFightInfo(TroopsMoveKey key) => fightInfosDic.Values.FirstOrDefault(fight => fight.Involves(key));
+    public bool IsInFight(TroopsMoveKey key) => GetFightInfo(key) is not null;
 
     void PlayNextFights()
     {
@@ -79,11 +80,13 @@ public abstract partial class BattleMap
     {
         if (TroopOf(key) is not { } troop)
             return null;
-        if (troop.IsSelf && troop.TroopNum == FocusTroopNum)
+        if (IsPicked(troop))
             SetFocusTroops(NoTroop);
         PlaceTroop(troop, MapGrid.CentreOf(cell), TroopState.Stalemate);
         return troop;
     }
+
+    protected void OnReciveFightBattleOver(ProtocolBytes proto) => RemoveFightBattle(proto.GetInt());
 
     public void RemoveFightBattle(int fightId)
     {

@@ -45,7 +45,7 @@ public abstract partial class BattleMap
 
     /// <summary>Those that are seen at a point of the screen, the one on top first.</summary>
     IEnumerable<CityFightTroops> TroopsAt(Vector2 screen) =>
-        allTroops.Values.Where(troop => troop.Node.Active && troop.IsClick(screen)).OrderByDescending(troop => troop.Node.Index);
+        activeTroops.Where(troop => troop.IsClick(screen)).OrderByDescending(troop => troop.Node.Index);
 
     // ---- press and tap ----
 

@@ -15,6 +15,9 @@ public abstract partial class BattleMap
     /// <summary>By their numbers.</summary>
     public List<CityFightTroops> myTroops => [.. allTroops.Values.Where(troop => troop.IsSelf).OrderBy(troop => troop.TroopNum)];
 
+    /// <summary>Those that are seen.</summary>
+    public IEnumerable<CityFightTroops> activeTroops => allTroops.Values.Where(troop => troop.Node.Active);
+
     public CityFightTroops? TroopOf(TroopsMoveKey key) => allTroops.GetValueOrDefault(key);
     public CityFightTroops? MyTroop(int troopNum) => TroopOf(new(Player.Instance.UserId, troopNum));
 
@@ -48,11 +51,13 @@ public abstract partial class BattleMap
         return troop;
     }
 
+    protected void OnReciveRemoveTroops(CityFightTroops troop, ProtocolBytes proto) => RemoveTroops(troop);
+
     public virtual void RemoveTroops(CityFightTroops troop)
     {
         if (TroopOf(troop.moveKey) != troop)
             return;
-        if (troop.IsSelf && troop.TroopNum == FocusTroopNum)
+        if (IsPicked(troop))
             SetFocusTroops(NoTroop);
         allTroops.Remove(troop.moveKey);
         Halt(troop, troop.Pos);
@@ -143,8 +148,13 @@ public abstract partial class BattleMap
         {
             troop.Halt(end);
             troop.TroopState = endState;
-            return;
         }
+        else
+            TroopsSmoothTo(troop, end, endState);
+    }
+
+    static void TroopsSmoothTo(CityFightTroops troop, Vector2 end, int endState)
+    {
         var way = new ArmyMoveBaseWayInfo { StartPos = troop.Pos, EndPos = end, IntDir = FieldV2Dirtion.GetNearDirInt(end - troop.Pos) };
         troop.UpdateMove([way], 0, troop.Pos);
         troop.UpdateSmoothInfo(end, endState);

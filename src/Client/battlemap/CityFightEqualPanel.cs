@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 /// <summary>The battles of a fight spot, the player's side on the left, and above them how strong both sides are.</summary>
 public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
 {
-    const int HelpText = 25, HeroesInTroop = 3;
+    const int HelpText = 25;
 
     public FightBattlePosDeatil posDeatil = null!;
     /// <summary>A row stays while its battle does: the server's news don't spoil a tap on its button.</summary>
@@ -103,8 +103,8 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         if (troops is null)
             return;
         playerName.Content = $"<color=#856836ff>{troops.PlayerName}</color><color={(troops.IsEnemy ? "#d13845ff" : "#05a0e3ff")}>[{troops.unionName}]</color>";
-        foreach (var hero in troops.heroDatas.Where(hero => hero.PosNum is >= 1 and <= HeroesInTroop))
-            troopsInfo.Need<Image>($"Heros/Hero{hero.PosNum}").Sprite = Function.Instance.GetArmyHeadImgPath(hero.heroNum, 1, 2, 1);
+        foreach (var hero in troops.heroDatas.Where(hero => hero.PosNum is >= 1 and <= TroopEffects.Places))
+            troopsInfo.Need<Image>($"Heros/Hero{hero.PosNum}").Sprite = Function.SmallHead(hero.heroNum);
 
         var (healthy, wounded, most) = CityFightTroops.Sum([troops]);
         var soldiers = troopsInfo.Need("SoilderInfo");

@@ -20,16 +20,11 @@ public readonly record struct TroopStaterInfo(bool IsSmoothIng)
     public bool IsCanFightMove => !IsSmoothIng;
 }
 
-// The troop walks the server's way by itself; what is left of it lies on the ground.
+// The troop on its way, and how it hurries when the server is ahead of it.
 public sealed partial class CityFightTroops
 {
-    static readonly Vector2 DrawLineSize = new(20, 10);
-
-    public readonly List<ArmyMoveBaseWayInfo> ways = [];
-    /// <summary>The lines of the pieces that are still ahead, by their place in the way.</summary>
-    public readonly Dictionary<int, DrawLineByImg> drawWaysDic = [];
-    public int NowWayIndex, NowDir = 1, MoveState = Stand;
-    /// <summary>Map units a second.</summary>
+    public int NowDir = 1, MoveState = Stand;
+    /// <summary>Without the haste of a correction.</summary>
     public float moveSpeed = 1;
     /// <summary>Where it came onto the map.</summary>
     public Vector2 StartPos;
@@ -39,14 +34,10 @@ public sealed partial class CityFightTroops
     public bool IsNeadSmooth;
     public MoveEndInfo SmoothInfo;
 
-    /// <summary>The length of the way behind it.</summary>
-    float walked;
     Text? TimeTickText;
     long shownSeconds;
 
-    public float MoveSpeed { get => IsNeadSmooth && SmoothInfo.IsActive ? moveSpeed * SmoothInfo.SmoothScale : moveSpeed; set => moveSpeed = value; }
-    public float NowWayLen { get; private set; }
-    public float MaxNeedTime => NowWayLen / MoveSpeed;
+    public override float MoveSpeed { get => IsNeadSmooth && SmoothInfo.IsActive ? moveSpeed * SmoothInfo.SmoothScale : moveSpeed; set => moveSpeed = value; }
     public float HaveIngMoveTime => walked / MoveSpeed;
     public TroopStaterInfo StaterInfo => new(SmoothInfo.IsActive);
     /// <summary>It is where the server has it, so a fight can be shown.</summary>
@@ -64,7 +55,7 @@ public sealed partial class CityFightTroops
         int piece = IsNeadSmooth && ways.Count > 0 ? cells.FindIndex(way => way.IntDir == ways[NowWayIndex].IntDir && way.IsInWay(Pos)) : -1;
         SetWay(cells);
         if (piece >= 0)
-            WalkTo(cells.Take(piece).Sum(way => way.WayLen) + Vector2.Distance(cells[piece].StartPos, Pos));
+            Pos = WalkTo(cells.Take(piece).Sum(way => way.WayLen) + Vector2.Distance(cells[piece].StartPos, Pos));
         else if (ways.Count > 0)
             ResetRealPos(moveTime);
         else
@@ -73,7 +64,14 @@ public sealed partial class CityFightTroops
     }
 
     /// <summary>Puts it where it is after so many seconds on its way; at the end, when they are more than the way takes.</summary>
-    public void ResetRealPos(float moveTime) => WalkTo(moveTime * MoveSpeed);
+    public void ResetRealPos(float moveTime) => Pos = WalkTo(moveTime * MoveSpeed);
+
+    public void UpdateStatePos(int state, float moveTime)
+    {
+        TroopState = state;
+        if (ways.Count > 0)
+            ResetRealPos(moveTime);
+    }
 
     public void UpdateSmoothInfo(Vector2 EndPos, int EndState)
     {
@@ -82,7 +80,7 @@ public sealed partial class CityFightTroops
         {
             ways[last].EndPos = EndPos;
             SetWay(ways[..(last + 1)]);
-            WalkTo(walked);
+            Pos = WalkTo(walked);
             UpdateDrawWays();
             (SmoothInfo.EndPost, SmoothInfo.EndState, SmoothInfo.IsActive) = (EndPos, EndState, true);
             SmoothInfo.StartCallBack?.Invoke(EndState, EndPos, moveKey);
@@ -105,13 +103,6 @@ public sealed partial class CityFightTroops
         SetDirAndState(NowDir, Stand);
     }
 
-    void SetWay(List<ArmyMoveBaseWayInfo> pieces)
-    {
-        ways.Clear();
-        ways.AddRange(pieces);
-        NowWayLen = ways.Sum(way => way.WayLen);
-    }
-
     // ---- walking ----
 
     /// <summary>In every frame, and without a halt at the corners: it neither trembles nor falls behind the server.</summary>
@@ -126,24 +117,16 @@ public sealed partial class CityFightTroops
             return;
         }
         int before = NowWayIndex;
-        WalkTo(walked + MoveSpeed * deltTime);
+        Pos = WalkTo(walked + MoveSpeed * deltTime);
         if (walked >= NowWayLen)
         {
             Arrive();
             return;
         }
         SetDirAndState(ways[NowWayIndex].IntDir, March);
-        ShortenLines(before);
+        ShortenLines(before, Pos);
+        PointAtQuarry();
         ShowTimeLeft();
-    }
-
-    void WalkTo(float length)
-    {
-        float rest = walked = Math.Clamp(length, 0, NowWayLen);
-        for (NowWayIndex = 0; NowWayIndex < ways.Count - 1 && rest >= ways[NowWayIndex].WayLen; NowWayIndex++)
-            rest -= ways[NowWayIndex].WayLen;
-        var piece = ways[NowWayIndex];
-        Pos = walked < NowWayLen ? piece.StartPos + piece.DirN * rest : piece.EndPos;
     }
 
     void Arrive()
@@ -172,7 +155,7 @@ public sealed partial class CityFightTroops
 
     void ShowTimeLeft()
     {
-        long seconds = MoveSpeed > 0 ? (long)MathF.Ceiling((NowWayLen - walked) / MoveSpeed) : 0;
+        long seconds = SecondsLeft;
         if (seconds == shownSeconds || TimeTickText is null)
             return;
         TimeTickText.Content = Function.Instance.GetTimeTick(shownSeconds = seconds);
@@ -181,30 +164,12 @@ public sealed partial class CityFightTroops
 
     // ---- on the ground ----
 
-    public void UpdateDrawWays()
-    {
-        DropLines();
-        var layer = Map.WaysSlib.Need("Lines");
-        for (int i = NowWayIndex; i < ways.Count; i++)
-            drawWaysDic[i] = DrawLineByImg.Create($"Line_{TroopNum}_{i}", layer, i == NowWayIndex ? Pos : ways[i].StartPos, ways[i].EndPos, DrawLineSize, NewWay2D);
-    }
+    public void UpdateDrawWays() => DrawLines(Map.WaysSlib.Need("Lines"), TroopNum, Pos);
 
-    void ShortenLines(int firstPiece)
+    void PointAtQuarry()
     {
-        for (int passed = firstPiece; passed < NowWayIndex; passed++)
-            if (drawWaysDic.Remove(passed, out var behind))
-                behind.Node.Destroy();
-        drawWaysDic.GetValueOrDefault(NowWayIndex)?.startPos = Pos;
-
         if (TracketTarget is { Alive: true } target && drawWaysDic.GetValueOrDefault(ways.Count - 1) is { } last
             && new ArmyMoveBaseWayInfo { StartPos = last.startPos, EndPos = target.Pos }.IsInWay(last.endPos))
             last.endPos = target.Pos;
-    }
-
-    void DropLines()
-    {
-        foreach (var line in drawWaysDic.Values)
-            line.Node.Destroy();
-        drawWaysDic.Clear();
     }
 }

@@ -5,7 +5,7 @@ using State = Marrowgate.Shared.TroopState;
 namespace Marrowgate.Client;
 
 /// <summary>A troop on a battle map. This file holds who it is, its soldiers, its badge and its buttons.</summary>
-public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInfo
+public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
 {
     /// <summary>A state that takes orders; our server doesn't use it.</summary>
     const int Ready = 12;
@@ -100,19 +100,15 @@ public sealed partial class CityFightTroops : Component, ITroops, IFocus, IAIInf
         TimeTickText = ArmyUI.Need<Text>("TimeTickBack/TimeTickText");
     }
 
-    /// <summary>A troop that is hidden stays hidden.</summary>
     public void ReLoadArmyObj()
     {
-        bool shown = Node.Active;
-        armyObj?.Destroy();
-        armyObj = isNoNeedArmyObj ? null : FieldArmyMgr.Instance.GetOneArmy(this, Node, NowDir, MoveState, AsStored, MoveSpeed, IsSimpleMode);
-        armyObj?.Index = 1;
-        Node.Active = shown;
+        if (!isNoNeedArmyObj)
+            armyObj = FormAnew(armyObj, this, Node, NowDir, MoveState, AsStored, MoveSpeed, IsSimpleMode);
     }
 
     public void UpdateHeadImage()
     {
-        ArmyUI?.Need<Image>("TroopInfo/MasterHeadImg").Sprite = Function.Instance.GetArmyHeadImgPath(GetMasterHeroNum(), 1, 2, 1);
+        ArmyUI?.Need<Image>("TroopInfo/MasterHeadImg").Sprite = Function.SmallHead(GetMasterHeroNum());
         ArmyUI?.Need<Text>("TroopInfo/UserNameText").Content = PlayerName;
     }
 

@@ -9,6 +9,8 @@ public abstract class RoundsMap : BattleMap
 
     // ---- troops ----
 
+    public List<CityFightTroops> aiTroopsList => [.. allTroops.Values.Where(troop => troop.Ascription == CityFightAscription.System)];
+
     /// <summary>The players come from the lower left, and the computer's troops face them.</summary>
     protected override void Prepare(CityFightTroops troop) =>
         troop.NowDir = troop.Ascription == CityFightAscription.System ? ArmyMoveBaseWayInfo.LeftBottom : ArmyMoveBaseWayInfo.RightUp;
@@ -26,6 +28,11 @@ public abstract class RoundsMap : BattleMap
             CutShort(troop);
         base.UpdateMove(troop, march, withFlag);
     }
+
+    protected void OnReciveTroopsStopMove(CityFightTroops troop, ProtocolBytes proto) => StopMove(troop, proto.GetPoint(), proto.GetInt());
+    protected static void OnReciveTroopsSoilderInfo(CityFightTroops troop, ProtocolBytes proto) => troop.UpdateSoilderInf(CityFightSoilderInfo.Read(proto));
+    protected void OnReciveStartTrack(CityFightTroops troop, ProtocolBytes proto) => troop.TracketTarget = TroopOf(TroopsMoveKey.Read(proto)) ?? troop.TracketTarget;
+    protected static void OnReciveOverTrack(CityFightTroops troop, ProtocolBytes proto) => troop.TracketTarget = null;
 
     /// <summary>The server pushes a troop to a place, facing a way.</summary>
     protected void OnReciveFightSmooth(CityFightTroops troop, ProtocolBytes proto)
@@ -48,11 +55,16 @@ public abstract class RoundsMap : BattleMap
     /// <summary>The player picks the troops that attack one of the computer's, or march to a cell.</summary>
     public void TrackEnmyChooseTroops(int TrackTroopsNum, Vector2Int targetPos, int choosType)
     {
-        var enemy = allTroops.Values.FirstOrDefault(troop => troop.Ascription == CityFightAscription.System && troop.TroopNum == TrackTroopsNum);
+        var enemy = aiTroopsList.Find(troop => troop.TroopNum == TrackTroopsNum);
         ChooseTroops(choosType, enemy?.moveKey ?? new(0, TrackTroopsNum), targetPos);
     }
 
     // ---- fights ----
+
+    protected void OnReciveFightActionInfo(ProtocolBytes proto) => AddOneFightData(PFFightInfo.Read(proto));
+    protected void OnReciveFightBattle(ProtocolBytes proto) => AddOneFightBattle(FightBattleMsg.Read(proto));
+    protected void OnReciveAllFightBattles(ProtocolBytes proto) => proto.GetList(FightBattleMsg.Bytes, FightBattleMsg.Read).ForEach(AddOneFightBattle);
+    protected virtual void AddOneFightBattle(FightBattleMsg battle) => AddFightBattle(battle);
 
     public override void AddOneFightData(PFFightInfo fight)
     {
@@ -89,7 +101,7 @@ public abstract class RoundsMap : BattleMap
 
     Duellist Face(CityFightTroops troop, int direction, List<FightRoundInfo> rounds)
     {
-        if (troop.IsSelf && troop.TroopNum == FocusTroopNum)
+        if (IsPicked(troop))
             SetFocusTroops(NoTroop);
         troop.ReadyFightAction(direction);
         if (!troop.TryDestroy)
@@ -104,7 +116,7 @@ public abstract class RoundsMap : BattleMap
         if (troop.TryDestroy || isInNextFight)
             return;
         troop.Side?.ComeBack();
-        troop.EndFightAction(fight.FightResult == Draw ? 0 : fight.FightResult == victory ? 1 : -1);
+        troop.EndFightAction(fight.FightResult == Draw ? 0 : fight.FightResult == victory ? FightActionInfo.Won : FightActionInfo.Lost);
         if (TroopsIsInFightBattel(troop.moveKey))
             troop.TroopState = TroopState.Stalemate;
         else if (troop.ways.Count > 0)

@@ -47,7 +47,7 @@ public sealed class PlayerHeroGroup : SingleFile<PlayerHeroGroup>
             var troop = TroopOf(number);
             slot.Name = $"{number}";
             slot.Need("Lock").Active = troop is null;
-            slot.Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(troop?.GetMasterHeroNum() ?? 0, 1, 2, 1);
+            slot.Need<Image>("").Sprite = Function.SmallHead(troop?.GetMasterHeroNum() ?? 0);
             Mark(slot, number, WhyNotFight(number) is null);
             slot.Need<Button>("").Only(() => OnTap(slot, number));
         }

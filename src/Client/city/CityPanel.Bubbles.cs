@@ -5,13 +5,11 @@ namespace Marrowgate.Client;
 // Bubbles over buildings in which something waits for the player. A tap opens the building's screen.
 public sealed partial class CityPanel
 {
-    /// <summary>States of stored soldiers.</summary>
-    const int Training = 2, Wounded = 3, BeingHealed = 4, Promoting = 5;
     const int SmithyGoodsPage = 3;
 
     static IEnumerable<Build> All(BuildTypeEnum type) => Player.Instance.BuildList.Where(b => b.BulidType == type);
     Node? ObjectOf(Build? build) => build is null ? null : ObjectsOf(build).FirstOrDefault();
-    Node? FirstObject(BuildTypeEnum type) => ObjectOf(All(type).FirstOrDefault());
+    Node? FirstObject(BuildTypeEnum type) => ObjectOf(Player.Instance.BuildOf(type));
     Node? NoticeBoard => BulidObj.Find($"{(int)BuildTypeEnum.GongGaoPai}_0");
 
     // ---- what the player's records tell ----
@@ -23,16 +21,16 @@ public sealed partial class CityPanel
             return;
         var me = Player.Instance;
         var soldiers = me.StoreSoldierList;
-        bool toHeal = soldiers.Exists(s => s.SoldierState == Wounded) && !soldiers.Exists(s => s.SoldierState == BeingHealed);
+        bool toHeal = soldiers.Exists(s => s.IsWounded()) && !soldiers.Exists(s => s.IsHealing());
         foreach (var hospital in All(BuildTypeEnum.YiYuan))
             ShowIfIdle(hospital, "CureBtn", toHeal);
-        ShowIfIdle(All(BuildTypeEnum.XueYuan).FirstOrDefault(), "ScienceBtn", !me.ScienceList.Exists(science => science.UpReMainTime > 0));
-        foreach (int kind in Enumerable.Range(1, 4))
+        ShowIfIdle(me.BuildOf(BuildTypeEnum.XueYuan), "ScienceBtn", !me.ScienceList.Exists(science => science.UpReMainTime > 0));
+        foreach (int kind in Enumerable.Range(1, Limits.SoldierKinds))
         {
-            bool trains = soldiers.Exists(s => s.SoldierT == kind && s.SoldierState is Training or Promoting);
-            ShowIfIdle(All(Limits.Barracks(kind)).FirstOrDefault(), $"SoldierBtn{kind}", !trains);
+            bool trains = soldiers.Exists(s => s.SoldierT == kind && s.IsInBarracks());
+            ShowIfIdle(me.BuildOf(Limits.Barracks(kind)), $"SoldierBtn{kind}", !trains);
         }
-        var station = All(BuildTypeEnum.ChiHouYingDi).FirstOrDefault();
+        var station = me.BuildOf(BuildTypeEnum.ChiHouYingDi);
         ShowBubble(ObjectOf(station), "InvestigationBtn", me.HasIdlePatrol != 0 && station?.BulidLv > 0);
         if (GameMgr.Instance.MyNotice.NeedHightLight)
             ShowBubble(NoticeBoard, "NoticeBtn", true);

@@ -17,7 +17,7 @@ public sealed partial class CityPanel
         [BuildTypeEnum.ShangDian] = ("{商店}", Opens<ShopPanel>()),
         [BuildTypeEnum.YiZhan] = ("{行商}", Opens<StagePanel>()),
         [BuildTypeEnum.TieJiangPu] = ("{锻造}", Opens<SmithyPanel>(1)),
-        [BuildTypeEnum.TuShuGuan] = ("{藏书}", Opens<LibraryPanel>(1)),
+        [BuildTypeEnum.TuShuGuan] = ("{藏书}", Opens<LibraryPanel>(LibraryPanel.StudyPage)),
         [BuildTypeEnum.GongGaoPai] = ("{公告}", OpenNotice),
     };
 

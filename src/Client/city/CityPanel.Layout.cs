@@ -56,8 +56,11 @@ public sealed partial class CityPanel
         LastCtrlObj = obj;
         Is_Drag_Move = false;
         MakeMovable(obj);
-        obj.Need<Drag_Map>("").CanMoveDownOnClick = ChangeState;
+        obj.Need<Drag_Map>("").CanMoveDownOnClick = DragEndOnClick;
     }
+
+    /// <summary>A drag has ended where there is room.</summary>
+    void DragEndOnClick(Node obj, DragState state, int bulidId) => ChangeState(obj, DragState.CanMoveDown, bulidId);
 
     static void MakeMovable(Node obj)
     {

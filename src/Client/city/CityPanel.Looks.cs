@@ -15,7 +15,7 @@ public sealed partial class CityPanel
     /// <summary>The player has chosen another look for the city hall.</summary>
     public void ShowMainCitySkin()
     {
-        if (All(BuildTypeEnum.ShiZhengTing).FirstOrDefault() is { } hall)
+        if (Player.Instance.BuildOf(BuildTypeEnum.ShiZhengTing) is { } hall)
             view.Repaint(hall, Player.Instance.MainCityFacade);
     }
 
@@ -66,7 +66,7 @@ public sealed partial class CityPanel
     /// <summary>The coach waits at the post station, or it is on its way.</summary>
     public void UpdateStagecoachBack()
     {
-        if (Player.Instance.BuildList.Find(b => b.BulidType == BuildTypeEnum.YiZhan) is not { } station)
+        if (Player.Instance.BuildOf(BuildTypeEnum.YiZhan) is not { } station)
             return;
         if (BulidObj.Find($"{station.BulidId}/Coach") is { } coach)
             coach.Active = GameMgr.Instance.IsShowStage;

@@ -93,7 +93,7 @@ public sealed partial class CityPanel
     {
         if (!obj.Need("CanMove").Active)
             return;
-        if (Player.Instance.BuildList.Count(b => (int)b.BulidType == BT) >= Function.Instance.MaxBuildCount(BT))
+        if (CityBuildPanel.IsFull(BT))
         {
             Log.Note("该建筑创建已达到最大值!");
             return;

@@ -135,7 +135,7 @@ public sealed partial class CityPanel
         AddMenuBtn(menu, "InfoBtn", Opens<CityInfoPanel>(build));
         if (upgrading)
             AddMenuBtn(menu, "AddSpeedBtn", Opens<CityUpLvPanel>(build));
-        else if (build.BulidLv < CityUpLvPanel.HighestLevel && !busy)
+        else if (build.BulidLv < Limits.HighestBuildingLevel && !busy)
             AddMenuBtn(menu, "UpLvBtn", Opens<CityUpLvPanel>(build));
 
         if (build.BulidLv < 1 || works && upgrading)

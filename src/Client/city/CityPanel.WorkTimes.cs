@@ -39,17 +39,17 @@ public sealed partial class CityPanel
         StopRoutine(name);
         RemoveFunBtn(work);
         if (left > 0)
-            Run(CountWork(work, left, all), name);
+            Run(ShowFunTimeTxt(work, left, all), name);
         else if (work.Building == BuildTypeEnum.YiYuan)
             HospitalHelpSet(0);
     }
 
-    IEnumerator<Wait> CountWork(Work work, long left, int all)
+    IEnumerator<Wait> ShowFunTimeTxt(Work work, long left, int all)
     {
         var badges = AddFunBtn(work);
         yield return Wait.For(Countdown.From(left, seconds => badges.ForEach(badge => ShowTime(badge, seconds, all))));
         RemoveFunBtn(work);
-        if (work.Kind <= 4)
+        if (work.Kind <= Limits.SoldierKinds)
             GameMgr.Ask(work.IsOk, work.Kind);
         else
             GameMgr.Ask(work.IsOk);
@@ -70,6 +70,5 @@ public sealed partial class CityPanel
             Above(obj, WorkBadge)?.Destroy();
     }
 
-    List<Node> PlacesOf(Work work) =>
-        [.. Player.Instance.BuildList.Where(b => b.BulidType == work.Building).SelectMany(ObjectsOf)];
+    List<Node> PlacesOf(Work work) => [.. All(work.Building).SelectMany(ObjectsOf)];
 }

@@ -18,8 +18,8 @@ public sealed partial class Root : SingleKeldFile<Root>
     /// <summary>Version of the tables that came with the program, and whether newer ones are fetched.</summary>
     public string XmlVerSion = "";
     public bool XmlHotUpdate = Ip_address.Setup.XmlHotUpdate;
-    /// <summary>1 simplified Chinese, 2 traditional Chinese, 3 English, 4 Japanese, 5 Korean.</summary>
-    public int LanguageNum = 1;
+    /// <summary>One of <see cref="Languages"/>.</summary>
+    public int LanguageNum = Languages.Simplified;
 
     protected override void Created()
     {
@@ -36,24 +36,31 @@ public sealed partial class Root : SingleKeldFile<Root>
         Node.Add<MusicMgr>();
         PanelMgr.instance.OpenPanel_Res<LoginPanel>();
         Node.Add<XML>();
-        Run(ReadText());
+        ReadChannelText();
     }
 
     /// <summary>The stored one, if there is such a language; else the device's.</summary>
     public void ChooseLanguage(string culture)
     {
-        LanguageNum = IsAudit ? 1 : Settings.Get("LanguageNum", 0) is >= 1 and <= 5 and var stored ? stored : LanguageOf(culture);
-        Faces.Language = LanguageNum switch { 1 => "zh-Hans", 2 => "zh-Hant", 4 => "ja", 5 => "ko", _ => "en" };
+        LanguageNum = IsAudit ? Languages.Simplified : Settings.Get("LanguageNum", 0) is >= Languages.Simplified and <= Languages.Korean and var stored ? stored : LanguageOf(culture);
+        Faces.Language = LanguageNum switch
+        {
+            Languages.Simplified => "zh-Hans",
+            Languages.Traditional => "zh-Hant",
+            Languages.Japanese => "ja",
+            Languages.Korean => "ko",
+            _ => "en",
+        };
     }
 
     /// <summary>From a culture name. Chinese without a script counts as any other language.</summary>
     internal static int LanguageOf(string culture) => culture switch
     {
-        _ when culture.StartsWith("zh-Hans") || culture is "zh-CN" or "zh-SG" => 1,
-        _ when culture.StartsWith("zh-Hant") || culture is "zh-TW" or "zh-HK" or "zh-MO" => 2,
-        _ when culture.StartsWith("ja") => 4,
-        _ when culture.StartsWith("ko") => 5,
-        _ => 3,
+        _ when culture.StartsWith("zh-Hans") || culture is "zh-CN" or "zh-SG" => Languages.Simplified,
+        _ when culture.StartsWith("zh-Hant") || culture is "zh-TW" or "zh-HK" or "zh-MO" => Languages.Traditional,
+        _ when culture.StartsWith("ja") => Languages.Japanese,
+        _ when culture.StartsWith("ko") => Languages.Korean,
+        _ => Languages.English,
     };
 
     public string LoginHost => IsAudit ? Ip_address.Setup.AuditIpAddress : Ip_address.IpAddress;
@@ -65,6 +72,8 @@ public sealed partial class Root : SingleKeldFile<Root>
     }
 
     /// <summary>The channel text goes with registration and login.</summary>
+    void ReadChannelText() => Run(ReadText());
+
     static IEnumerator<Wait> ReadText()
     {
         yield return Wait.Frame;

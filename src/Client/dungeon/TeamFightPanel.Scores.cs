@@ -43,13 +43,12 @@ public sealed partial class TeamFightPanel
         (ScoreList, TitleBtn) = (skin.Need("PlayerScore/ScoreList"), skin.Need<Button>("PlayerScore/TitleBtn"));
         (ScoreContent, CloseScoreIcon, OpenScoreIcon) = (ScoreList.Need("Mask/ScoreContent"), TitleBtn.Node.Need("CloseScoreIcon"), TitleBtn.Node.Need("OpenScoreIcon"));
         TitleBtn.Clicked += () => SetShowScoreList(!CloseScoreIcon.Active);
-        Listen("SCLogic_AllTeamFbScoreBack", OnReciveAllScore);
-        Listen("SCLogic_UpdateTeamFbScore", OnReciveUpdateScore);
+        ListenToBody("SCLogic_AllTeamFbScoreBack", OnReciveAllScore);
+        ListenToBody("SCLogic_UpdateTeamFbScore", OnReciveUpdateScore);
     }
 
     void OnReciveAllScore(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         ScoreContent.DestroyRows();
         scoresDic.Clear();
         foreach (var member in proto.GetList(DungeonScore.SmallestBytes, DungeonScore.Read))
@@ -65,7 +64,6 @@ public sealed partial class TeamFightPanel
 
     void OnReciveUpdateScore(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var (user, score) = (proto.GetULong(), proto.GetInt());
         scoresDic.GetValueOrDefault(user)?.score = score;
         SortScroe();

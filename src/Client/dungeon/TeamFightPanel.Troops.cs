@@ -13,7 +13,7 @@ public sealed partial class TeamFightPanel
 
     /// <summary>Troops in the camp are hidden, but for the one that the player has picked: it can be dragged out.</summary>
     protected override bool IsShown(CityFightTroops troop) => base.IsShown(troop)
-        && (troop.IsEnemy || troop.StdAbsPos != PlayerHomePos || troop.ways.Count > 0 || troop.IsSelf && troop.TroopNum == FocusTroopNum);
+        && (troop.IsEnemy || troop.StdAbsPos != PlayerHomePos || troop.ways.Count > 0 || IsPicked(troop));
 
     // ---- orders ----
 
@@ -34,13 +34,13 @@ public sealed partial class TeamFightPanel
     {
         ListenToTroop("SCPart_TFTroopMoveInfo", OnReciveTroopMoveInfo);
         ListenToTroop("SCPart_TFTroopsStatePos", OnReciveTroopPosState);
-        ListenToTroop("SCPart_TFTroopsStopMove", (troop, proto) => StopMove(troop, proto.GetPoint(), proto.GetInt()));
+        ListenToTroop("SCPart_TFTroopsStopMove", OnReciveTroopsStopMove);
         ListenToTroop("SCPart_TFFightSmooth", OnReciveFightSmooth);
-        ListenToTroop("SCPart_TFSoilderInfo", (troop, proto) => troop.UpdateSoilderInf(CityFightSoilderInfo.Read(proto)));
-        ListenToTroop("SCPart_TFTrackStart", (troop, proto) => troop.TracketTarget = TroopOf(TroopsMoveKey.Read(proto)) ?? troop.TracketTarget);
-        ListenToTroop("SCPart_TFTrackOver", (troop, _) => troop.TracketTarget = null);
-        ListenToTroop("SCPart_TFRemoveTroops", (troop, _) => RemoveTroops(troop));
-        ListenToPart("SCPart_TFPlayerQuit", OnRecivePlayerOuitGame);
+        ListenToTroop("SCPart_TFSoilderInfo", OnReciveTroopsSoilderInfo);
+        ListenToTroop("SCPart_TFTrackStart", OnReciveStartTrack);
+        ListenToTroop("SCPart_TFTrackOver", OnReciveOverTrack);
+        ListenToTroop("SCPart_TFRemoveTroops", OnReciveRemoveTroops);
+        ListenToBody("SCPart_TFPlayerQuit", OnRecivePlayerOuitGame);
     }
 
     void OnReciveTroopMoveInfo(CityFightTroops troop, ProtocolBytes proto)
@@ -68,16 +68,10 @@ public sealed partial class TeamFightPanel
 
     void ListenToFights()
     {
-        ListenToPart("SCPart_TFFightInfo", proto => AddOneFightData(PFFightInfo.Read(proto)));
-        ListenToPart("SCPart_TFFightBattleInfo", proto => AddFightBattle(FightBattleMsg.Read(proto)));
-        ListenToPart("SCPart_TFFightBattleOver", proto => RemoveFightBattle(proto.GetInt()));
-        Listen("SCLogic_TFFightBattleInfo", OnReciveAllFightBattles);
-    }
-
-    void OnReciveAllFightBattles(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        proto.GetList(FightBattleMsg.Bytes, FightBattleMsg.Read).ForEach(AddFightBattle);
+        ListenToBody("SCPart_TFFightInfo", OnReciveFightActionInfo);
+        ListenToBody("SCPart_TFFightBattleInfo", OnReciveFightBattle);
+        ListenToBody("SCPart_TFFightBattleOver", OnReciveFightBattleOver);
+        ListenToBody("SCLogic_TFFightBattleInfo", OnReciveAllFightBattles);
     }
 
     protected override void SendFightId(int fightId) => RequestOverFightAction(fightId);

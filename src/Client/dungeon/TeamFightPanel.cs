@@ -34,7 +34,7 @@ public sealed partial class TeamFightPanel : RoundsMap
     {
         base.OnShowing();
         MapScroll.Node.Need<MapZoom>("").JumpTo(OpeningZoom);
-        Listen("SCLogic_TFAllInfoBack", OnReciveAllMapInfo);
+        ListenToBody("SCLogic_TFAllInfoBack", OnReciveAllMapInfo);
         Listen("SCLogic_FBFightEnd", OnReciveQuitFight);
         ListenToTroops();
         ListenToFights();
@@ -46,7 +46,6 @@ public sealed partial class TeamFightPanel : RoundsMap
 
     void OnReciveAllMapInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var snapshot = DungeonSnapshot.Read(proto);
         ClearTroops();
         mapKey = snapshot.Key;
@@ -63,7 +62,7 @@ public sealed partial class TeamFightPanel : RoundsMap
     {
         const float share = 0.6f, farthest = 450;
         var own = myTroops.FirstOrDefault()?.Pos ?? MapGrid.CentreOf(PlayerHomePos);
-        var way = allTroops.Values.Where(troop => troop.IsEnemy).Select(troop => troop.Pos - own).DefaultIfEmpty().MinBy(way => way.Length());
+        var way = aiTroopsList.Select(troop => troop.Pos - own).DefaultIfEmpty().MinBy(way => way.Length());
         return own + way * MathF.Min(share, farthest / way.Length());
     }
 
@@ -75,7 +74,7 @@ public sealed partial class TeamFightPanel : RoundsMap
         var camp = MapImg.Need("HomeBuild");
         (camp.Position, camp.Active) = (MapGrid.GetRealPos(PlayerHomePos) * MapToScale, true);
 
-        var place = Data.Instance.landFaces.Find(face => face.LandFaceId == mapKey.mapNum);
+        var place = Data.Instance.Tables.LandFace(mapKey.mapNum);
         FightNameText.Content = (place?.faceType == LandFaceType.Ruins ? place.LandFaceName : "{遗迹}")
             + " · " + RoomRules.NameOf(mapKey.diffcult);
     }

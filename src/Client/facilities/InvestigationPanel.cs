@@ -68,8 +68,8 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
             row.Need<Text>("StateText").Content = "{工作中}...";
             row.Need("TimeSlider").Active = true;
             button.Interactable = false;
-            row.Need<Text>("InvestigationBtn/Text").Content = "<color=#363636>{侦察}</color>";
-            price.Content = $"<color=#363636>{station.Price:N0}</color>";
+            row.Need<Text>("InvestigationBtn/Text").Content = Function.Greyed("{侦察}");
+            price.Content = Function.Greyed($"{station.Price:N0}");
             Run(TimeIE(row.Need<Text>("TimeSlider/ValText"), row.Need<Image>("TimeSlider/ValImg"), left, station.Seconds), ClockOf(scout));
         }
     }

@@ -51,8 +51,6 @@ public sealed class Drop_CardTroops : Component, IDrop
         var heroes = from name in SlotNames
                      let there = HeroIn(Node.Parent!.Find(name))
                      select name == Node.Name ? id : there == id ? 0 : there;
-        var request = GameMgr.Request("CSLogic_SetWallHero");
-        request.AddString(string.Join('_', heroes.Where(hero => hero != 0)));
-        NetMgr.srvConn.Send(request);
+        GameMgr.Ask("CSLogic_SetWallHero", string.Join('_', heroes.Where(hero => hero != 0)));
     }
 }

@@ -103,7 +103,7 @@ public sealed partial class HeroPanel
     void GoToCityHall()
     {
         Close();
-        if (Me.BuildList.Find(build => build.BulidType == BuildTypeEnum.ShiZhengTing) is { } hall)
+        if (Me.BuildOf(BuildTypeEnum.ShiZhengTing) is { } hall)
             PanelMgr.instance.OpenPanel<CityUpLvPanel>("", hall);
     }
 

@@ -6,7 +6,6 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
 {
-    const int SoldierTypes = 4;
     const float ListScale = 0.6f, NameY = -75.9f;
 
     public List<Hero> HeroList = [];
@@ -29,7 +28,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     public override void OnShowing()
     {
         skin.Need<Button>("CloseBtn").Clicked += CloseIfComplete;
-        foreach (int type in Enumerable.Range(1, SoldierTypes))
+        foreach (int type in Enumerable.Range(1, Limits.SoldierKinds))
             SoldierTPage.Need<Button>($"List/Soldier{type}").Clicked += () => Choose(type);
         Board.Uncover(UsableTroops());
         foreach (var hero in HeroList)
@@ -55,7 +54,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     /// <summary>As the city hall's description has it.</summary>
     static int UsableTroops()
     {
-        var hall = Player.Instance.BuildList.Find(build => build.BulidType == BuildTypeEnum.ShiZhengTing);
+        var hall = Player.Instance.BuildOf(BuildTypeEnum.ShiZhengTing);
         var description = hall is null ? null : Function.Instance.GetBuildInfoDes((int)hall.BulidType, hall.BulidLv);
         return int.TryParse(description?.DesDic.LastOrDefault(line => line.Key.Contains("部队数")).Value, out int count) ? count : 0;
     }
@@ -87,7 +86,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     void ShowSoldierButton(Node button, Hero hero)
     {
         button.Active = true;
-        button.Need<Text>("Kind").Content = hero.SoldierT switch { 1 => "{步兵}", 2 => "{弓兵}", 3 => "{骑兵}", 4 => "{攻城车}", _ => "{兵种}" };
+        button.Need<Text>("Kind").Content = hero.SoldierT == 0 ? "{兵种}" : Function.Instance.RetSoliderName(hero.SoldierT);
         button.Need("Missing").Active = hero.SoldierT == 0;
         button.Need<Button>("").Only(() => AddSoldierT(hero));
     }
@@ -111,7 +110,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     void Choose(int chosen)
     {
         CurrentSeleteSoldierT = chosen;
-        for (int type = 1; type <= SoldierTypes; type++)
+        for (int type = 1; type <= Limits.SoldierKinds; type++)
             SoldierTPage.Need($"List/Soldier{type}/Select").Active = type == chosen;
     }
 

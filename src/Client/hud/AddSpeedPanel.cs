@@ -63,7 +63,6 @@ public sealed class AddSpeedPanel : PanelBase<AddSpeedPanel>
         skin.Need<Image>("Info/Icon").Sprite = work.Icon;
         skin.Need("Info/IconK").Active = work.Framed;
         NowTime = work.Left;
-        StopRoutine(nameof(Time_));
         Run(Time_(work), nameof(Time_));
     }
 
@@ -95,8 +94,7 @@ public sealed class AddSpeedPanel : PanelBase<AddSpeedPanel>
             bar.Fill = Function.Share(work.AllTime - left, work.AllTime);
             text.Content = $"{{剩余时间}}:{Function.Instance.RetTime_Val(left)}";
         });
-        while (countdown.MoveNext())
-            yield return countdown.Current;
+        yield return Wait.For(countdown);
         ClosePanel();
     }
 

@@ -6,8 +6,6 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class UseResPanel : PanelBase<UseResPanel>
 {
-    enum Asking { Build = 1, Upgrade, Research, FinishResearch, Train, Heal }
-
     ResourceNeed[] needs = [];
     ResourceNeed shown;
     Asking EventType;
@@ -86,14 +84,14 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
             case Asking.Upgrade when Player.Instance.BuildList.Find(b => b.BulidId == EventId) is { } build:
                 panels.OpenPanel<CityUpLvPanel>("", build);
                 break;
-            case Asking.Research or Asking.FinishResearch:
+            case Asking.Science or Asking.FinishScience:
                 panels.OpenPanel<TechInfoPanel>("", EventId);
                 break;
             case Asking.Train:
                 panels.OpenPanel<TrainPanel>("", EventId);
                 TrainPanel.instance?.AddResBack = true;
                 break;
-            case Asking.Heal:
+            case Asking.Hospital:
                 panels.OpenPanel<HospitalPanel>();
                 break;
         }

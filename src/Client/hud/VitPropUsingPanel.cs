@@ -4,7 +4,7 @@ namespace Marrowgate.Client;
 public sealed class VitPropUsingPanel : PanelBase<VitPropUsingPanel>
 {
     const int HelpText = 15, Ten = 10;
-    static readonly int[] Refreshments = [1412, 1413, 1414, 1415];
+    static IEnumerable<int> Refreshments => Enumerable.Range(PropRuns.FirstRefreshment, PropRuns.LastRefreshment - PropRuns.FirstRefreshment + 1);
 
     Node ObjListTrans = null!;
 
@@ -15,7 +15,7 @@ public sealed class VitPropUsingPanel : PanelBase<VitPropUsingPanel>
         skin.Need<Button>("TipBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
         ShowStamina();
         foreach (int id in PropRow.OwnedFirst(Refreshments))
-            if (PropRow.Add(ObjListTrans.Need("Obj"), id, count => OnUseBtn(id, count), () => GameMgr.Ask("CSLogic_BuyVitProp", id)) is { } row)
+            if (PropRow.Add(ObjListTrans.Need("Obj"), id, count => OnUseBtn(id, count), () => BuyVit(id)) is { } row)
                 OfferTen(row);
         Watch("Vit_Event", _ => ShowStamina());
         Listen("SCLogic_UseVitPropBack", UseBuyVit);
@@ -38,6 +38,8 @@ public sealed class VitPropUsingPanel : PanelBase<VitPropUsingPanel>
             row.OfferMany(0);
         GameMgr.UseProp(PropID, UsePropCount);
     }
+
+    static void BuyVit(int UsePropId) => GameMgr.Ask("CSLogic_BuyVitProp", UsePropId);
 
     void UseBuyVit(ProtocolBytes proto)
     {

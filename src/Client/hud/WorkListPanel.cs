@@ -1,21 +1,10 @@
+using static Marrowgate.Client.WorkPlaces;
+
 namespace Marrowgate.Client;
 
 /// <summary>What the builders and the facilities are busy with, and who is idle. Each line leads to where that can be changed.</summary>
 public sealed class WorkListPanel : PanelBase<WorkListPanel>
 {
-    enum State { Locked = -1, Idle, Working, Upgrading }
-
-    const int Queues = 2;
-
-    /// <summary>In the order of their lines.</summary>
-    static readonly BuildTypeEnum[] Facilities =
-    [
-        BuildTypeEnum.XueYuan, BuildTypeEnum.ChiHouYingDi, BuildTypeEnum.TuShuGuan, BuildTypeEnum.TieJiangPu,
-        BuildTypeEnum.BuBingYing, BuildTypeEnum.BaChang, BuildTypeEnum.MaJiu, BuildTypeEnum.JiXieChang,
-    ];
-
-    static Player Me => Player.Instance;
-
     public override void OnShowing()
     {
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
@@ -33,31 +22,6 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
             SetState(skin.Need($"WorkList/Mask/Content/LineObj{at + 1}/Team"), type, StateOf(build), build);
         }
     }
-
-    static Build? First(BuildTypeEnum type) => Me.BuildList.Find(b => b.BulidType == type);
-
-    /// <summary>1 to 4 for a barracks, else 0.</summary>
-    static int SoldierKind(BuildTypeEnum? type) => Enumerable.Range(1, 4).FirstOrDefault(kind => Limits.Barracks(kind) == type);
-
-    static State StateOf(Build? build)
-    {
-        if (build is null)
-            return State.Locked;
-        // Scouts, library and smithy go on with their work during an upgrade, once they stand.
-        bool stops = build.BulidLv == 0 || build.BulidType == BuildTypeEnum.XueYuan || SoldierKind(build.BulidType) > 0;
-        if (stops && build.UpReMainTime > 0)
-            return State.Upgrading;
-        return IsWorking(build.BulidType) ? State.Working : State.Idle;
-    }
-
-    static bool IsWorking(BuildTypeEnum type) => type switch
-    {
-        BuildTypeEnum.XueYuan => Me.ScienceList.Exists(s => s.UpReMainTime > 0),
-        BuildTypeEnum.ChiHouYingDi => Me.HasIdlePatrol == 0,
-        BuildTypeEnum.TuShuGuan => Me.HasIdlePos == 0,
-        BuildTypeEnum.TieJiangPu => Me.HasIdleMake == 0,
-        _ => Me.StoreSoldierList.Exists(s => s.SoldierT == SoldierKind(type) && s.IsInBarracks()),
-    };
 
     /// <summary>An idle builder has no type.</summary>
     void SetState(Node Team, BuildTypeEnum? BulidType, State state, Build? b)

@@ -16,17 +16,7 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     }
 
     /// <summary>A list that can't be read keeps what it has.</summary>
-    static void Read(Action reader)
-    {
-        try
-        {
-            reader();
-        }
-        catch (Exception error)
-        {
-            Log.Error("The names for new roles", error);
-        }
-    }
+    static void Read(Action reader) => Log.Guard("The names for new roles", reader);
 
     static string Load(string name) => LoadRes.Load<string>("TextFile/" + name) ?? throw new FileNotFoundException(name);
 
@@ -75,7 +65,7 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
     /// <summary>Who plays in English or Korean gets names in letters only: others would mean nothing to them.</summary>
     public string ReturnName()
     {
-        if (Root.instance.LanguageNum is 3 or 5 || Chance(30))
+        if (Root.instance.LanguageNum is Languages.English or Languages.Korean || Chance(30))
             return Any(EnglishNameList) + Any(EnglishSexList);
         if (Chance(50))
             return Any(XingList) + Any(MingList);

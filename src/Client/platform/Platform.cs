@@ -57,16 +57,7 @@ public static class Platform
     public static void Update()
     {
         while (posted.TryDequeue(out var work))
-        {
-            try
-            {
-                work();
-            }
-            catch (Exception error)
-            {
-                Log.Error("An answer of the platform", error);
-            }
-        }
+            Log.Guard("An answer of the platform", work);
     }
 }
 

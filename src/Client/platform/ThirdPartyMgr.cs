@@ -93,7 +93,7 @@ public sealed class ThirdPartyMgr : SingleKeldFile<ThirdPartyMgr>
 
     /// <summary>
     /// A payment may outlast the connection. Back on the title screen no game server listens: the purchase stays unfinished in
-    /// the store, which is asked for such at the next entry. Only Zoq's answer to that is not passed on.
+    /// the store, which is asked for such at the next entry.
     /// </summary>
     internal static void SendReport(ProtocolBytes report)
     {

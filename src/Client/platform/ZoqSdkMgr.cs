@@ -1,3 +1,4 @@
+using System.Text.Json;
 using static Marrowgate.Client.AlipayMgr;
 
 namespace Marrowgate.Client;
@@ -12,14 +13,40 @@ public sealed class ZoqSdkMgr : Component
     }
 
     public static void InitializeZoq() => jo.CallOnAndroid("initialize", new InitCallback());
-    public static void Consume(string token, string purchase_id) => jo.CallOnAndroid("consume", new ConsumeCallback(), purchase_id, token);
-    public static void RestorePurchases() => jo.CallOnAndroid("restorePurchases", new RestorePurchasesCallback());
     public static void QueryProducts() => jo.CallOnAndroid("queryProducts", new QueryProductsCallback());
     public static void logout() => jo.CallOnAndroid("logout", new LogoutCallback());
     public static void ClosePaymentUI() => jo.CallOnAndroid("closePaymentUI");
 
     public static void Purchase(string productId, string cpOrderId, string developerPayload) =>
         jo.CallOnAndroid("purchase", new PurchaseCallback(), productId, cpOrderId, developerPayload);
+
+    public static void Consume(string token, string purchase_id)
+    {
+        jo.CallOnAndroid("consume", new ConsumeCallback(), purchase_id, token);
+        new Receipts(Player.Instance.UserId).Forget(token);
+    }
+
+    /// <summary>What this store answers tells the server nothing, so what was paid for and never consumed is reported from the receipts.</summary>
+    public static void RestorePurchases()
+    {
+        jo.CallOnAndroid("restorePurchases", new RestorePurchasesCallback());
+        new Receipts(Player.Instance.UserId).All.ForEach(Report);
+    }
+
+    static void Report(string receipt) => ThirdPartyMgr.SendReport(ThirdPartyMgr.With(GameMgr.Request("CSLogic_ZoqPay"), receipt));
+
+    /// <summary>What the store has said of one lord's purchases, until the server has settled them.</summary>
+    sealed class Receipts(ulong lord)
+    {
+        readonly string name = StoredAccount.OnThisServer($"Receipts{lord}");
+
+        public List<string> All => Secrets.Text(name) is { } stored ? JsonSerializer.Deserialize<List<string>>(stored) ?? [] : [];
+
+        public void Keep(string receipt) => Store(All.Append(receipt));
+        public void Forget(string token) => Store(All.Where(receipt => token == "" || !receipt.Contains(token)));
+
+        void Store(IEnumerable<string> receipts) => Secrets.Store(name, JsonSerializer.Serialize(receipts));
+    }
 
     public sealed class InitCallback() : PlatformProxy("com.marrowgate.Callback")
     {
@@ -31,8 +58,15 @@ public sealed class ZoqSdkMgr : Component
 
     public sealed class PurchaseCallback() : PlatformProxy("com.zoqapp.opensdk.common.PaymentCallback")
     {
-        public void onComplete(string response) =>
-            Platform.Post(() => ThirdPartyMgr.SendReport(ThirdPartyMgr.With(GameMgr.Request("CSLogic_ZoqPay"), response)));
+        /// <summary>By the time of the answer another lord may be playing, or none.</summary>
+        readonly ulong buyer = Player.Instance.UserId;
+
+        public void onComplete(string response) => Platform.Post(() =>
+        {
+            new Receipts(buyer).Keep(response);
+            if (buyer == Player.Instance.UserId)
+                Report(response);
+        });
 
         public void onError(string error) => Platform.Post(() =>
         {

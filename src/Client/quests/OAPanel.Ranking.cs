@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 // An event's ranking, with what each place will get.
 public sealed partial class OAPanel
 {
-    const int Honoured = 3;
-
     Node rankPanel => skin.Need("RankPanel");
     Node rankObj => rankPanel.Need("Places/List/Mask/Content/rankObj");
     Node rankPlayer => rankPanel.Need("Own");
@@ -28,7 +26,7 @@ public sealed partial class OAPanel
 
     static void ShowPlace(Node row, int ranking, (int Place, string Name, int Score) entry, string words)
     {
-        bool honoured = entry.Place is >= 1 and <= Honoured;
+        bool honoured = entry.Place is >= 1 and <= LordView.Medals;
         row.Need("Honour").Active = honoured;
         if (honoured)
             row.Need<Image>("Honour").Sprite = $"OAPanel/{entry.Place}";

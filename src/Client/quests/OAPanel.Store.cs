@@ -29,7 +29,7 @@ public sealed partial class OAPanel
         ShowGoods(row.Need("Price"), offer.needProp);
         offer.needProp.ForEach(price => GameMgr.PutCountBelowIcon(row.Need($"Price/{price.PropId}")));
         ShowLeft(row, left);
-        ShowPrice(row, id, offer, "N0");
+        ShowPrice(row, id, offer);
     }
 
     static void ShowLeft(Node row, int left)
@@ -38,12 +38,12 @@ public sealed partial class OAPanel
         ShowDone(row, left == 0);
     }
 
-    void ShowPrice(Node row, int id, ActivityStore offer, string format)
+    void ShowPrice(Node row, int id, ActivityStore offer)
     {
         foreach (var price in offer.needProp)
         {
             int owned = Player.Instance.CountOf(price.PropId);
-            string shown = owned < price.PropCount ? $"<color=#FF5858FF>{owned}</color>" : owned.ToString(format);
+            string shown = Function.RedIf(owned < price.PropCount, $"{owned:N0}");
             row.Need<Text>($"Price/{price.PropId}/Count").Content = $"{shown}/{price.PropCount}";
         }
         ShowButton(row, "{兑换}", offer.Affordable(Player.Instance.CountOf) > 0, () => GetActivityStoreReward(id, offer.exProp.PropId, 1));
@@ -60,7 +60,7 @@ public sealed partial class OAPanel
         {
             if (PropTrans.Find($"{offer.exProp.PropId}") is not { } row)
                 continue;
-            ShowPrice(row, id, offer, "D");
+            ShowPrice(row, id, offer);
             if (offer.exProp.PropId != item)
                 continue;
             ShowLeft(row, left);

@@ -190,7 +190,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
     public void UpdateDayilyTaskActiveValue()
     {
         DailyTop.Need<Text>("ActiveText").Content = "{活跃度}:" + Me.ActiveValue;
-        ActiveSlider.Fill = Math.Clamp((float)Me.ActiveValue / FullActivity, 0, 1);
+        ActiveSlider.Fill = Function.Share(Me.ActiveValue, FullActivity);
     }
 
     public void SetTaskShowOrHide()

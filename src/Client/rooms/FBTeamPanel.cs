@@ -141,7 +141,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     void ShowLine(Node line, RoomLine room)
     {
         line.Name = $"{room.TeamId}";
-        line.Need<Image>("HeadMask/HeadIcon").Sprite = $"Hero/HeadImg_Min/{room.Head}";
+        line.Need<Image>("HeadMask/HeadIcon").Sprite = LordView.Face(room.Head);
         line.Need<Image>("HeadFrame").Sprite = RoomInfoPanel.FrameOf(room.Frame);
         line.Need<Text>("PlayerName").Content = room.PlayerName;
         line.Need<Text>("UnionName").Content = Text.Literal(room.UnionName);

@@ -5,7 +5,7 @@ namespace Marrowgate.Client;
 /// <summary>One room: who is in it, what waits in the ruin, and the troops that the player takes. Only the server's news change it.</summary>
 public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPlayerGroups
 {
-    const int World = 1, Union = 2, PlainFrame = 6000, MostSeatsShown = 20;
+    const int World = 1, Union = 2, MostSeatsShown = 20;
 
     public RoomInfo info = null!;
     public bool isMaster;
@@ -18,7 +18,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
     public Node heroGroupTrans => skin.Need("Right/Bottom/HeroGroup");
     Node invPage => skin.Need("Left/Up/Invite");
 
-    public static string FrameOf(int frame) => "Prop/" + (Data.Instance.PropInfoDic.GetValueOrDefault(frame)?.icon ?? $"m_{PlainFrame}");
+    public static string FrameOf(int frame) => "Prop/" + (Data.Instance.PropInfoDic.GetValueOrDefault(frame)?.icon ?? $"m_{PropIds.PlainFrame}");
 
     public override void Init(params object[] args)
     {
@@ -106,7 +106,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         foreach (var (at, hero) in heroes.Index())
         {
             var item = group.Need("Item").Row();
-            item.Need<Image>("Icon").Sprite = Function.Instance.GetArmyHeadImgPath(hero, 1, 2, 1);
+            item.Need<Image>("Icon").Sprite = Function.SmallHead(hero);
             item.Position += new Vector2(at * step, 0);
         }
     }
@@ -142,14 +142,10 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
 
     void KickOut(ulong playerID)
     {
-        if (!isMaster)
-        {
+        if (isMaster)
+            GameMgr.AskAbout("CSLogic_KickOutFBTeam", playerID);
+        else
             GameMgr.Instance.XFTip("{仅房主可以踢人}");
-            return;
-        }
-        var request = GameMgr.Request("CSLogic_KickOutFBTeam");
-        request.AddULong(playerID);
-        NetMgr.srvConn.Send(request);
     }
 
     void InvitePlayer(int type)

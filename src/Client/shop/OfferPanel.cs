@@ -23,7 +23,7 @@ public abstract class OfferPanel<T> : PanelBase<T> where T : OfferPanel<T>
     protected static void Shut(Node button, string reason)
     {
         button.Need<Button>("").Interactable = false;
-        button.Need<Text>("Text").Content = $"<color=#363636>{reason}</color>";
+        button.Need<Text>("Text").Content = Function.Greyed(reason);
     }
 
     /// <summary>In place of those that the list showed before.</summary>
@@ -33,9 +33,4 @@ public abstract class OfferPanel<T> : PanelBase<T> where T : OfferPanel<T>
         foreach (var prop in goods)
             GameMgr.Instance.InitPropObj(list, prop, true);
     }
-
-    protected static List<Prop> ReadGoods(ProtocolBytes proto) => GameMgr.ReadList(proto, 8, GameMgr.ReadProp);
-
-    protected static IEnumerator<Wait> CountDown(long seconds, Text text, string label) =>
-        Countdown.From(seconds, left => text.Content = $"{label}:{Function.Instance.RetTime_Val(left)}");
 }

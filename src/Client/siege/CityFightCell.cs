@@ -5,7 +5,7 @@ namespace Marrowgate.Client;
 /// <summary>A cell of a way, and the point of the map at which a troop passes it.</summary>
 public sealed class CityFightCell
 {
-    public static readonly float DeltLen = MapGrid.CellRightVector.Length();
+    public static readonly float DeltLen = MapGrid.StepLength;
 
     public Vector2Int AbsPos;
     public Vector2 CellPos;

@@ -20,7 +20,7 @@ public sealed record DoorDefendTroops(CityFightTroops defendTroops, Node troopOb
 /// <summary>Who defends a gate of a siege's centre. The map keeps it up to date.</summary>
 public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
 {
-    const int HelpText = 33, HeroesInTroop = 3;
+    const int HelpText = 33;
     const float CardScale = 0.83f;
 
     public CityFightDoor door = null!;
@@ -101,14 +101,14 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
     {
         var row = new DoorDefendTroops(tp, TroopContent.Need("Item").Row());
         foreach (var hero in HeroesOf(tp))
-            row.troopObj.Need<Image>($"HeroList/Hero{hero.PosNum}").Sprite = Function.Instance.GetArmyHeadImgPath(hero.heroNum, 1, 2, 1);
+            row.troopObj.Need<Image>($"HeroList/Hero{hero.PosNum}").Sprite = Function.SmallHead(hero.heroNum);
         row.troopObj.Need("IsMy").Active = row.troopObj.Need("BackHomeBtn").Active = tp.IsSelf;
         row.troopObj.Need<Button>("BackHomeBtn").Clicked += () => map.RequestBackHome(tp.TroopNum);
         row.troopObj.Need<Button>("").Clicked += () => ShowFocus(row);
         return row;
     }
 
-    static HeroDataBase[] HeroesOf(CityFightTroops? troop) => [.. troop?.heroDatas.Where(hero => hero.PosNum is >= 1 and <= HeroesInTroop) ?? []];
+    static HeroDataBase[] HeroesOf(CityFightTroops? troop) => [.. troop?.heroDatas.Where(hero => hero.PosNum is >= 1 and <= TroopEffects.Places) ?? []];
 
     static void ShowRow(DoorDefendTroops row, int index)
     {
@@ -161,13 +161,8 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
     static void RequestHeroDetail(CityFightTroops troop, HeroDataBase hero)
     {
         if (troop.moveKey.UserId == 0)
-        {
             GameMgr.Instance.RequestAIHeroDetail(troop.aiKey.type, troop.aiKey.diffcult, troop.aiKey.id, hero.heroNum);
-            return;
-        }
-        var request = GameMgr.Request("CSLogic_HeroDetailInfo");
-        request.AddULong(troop.moveKey.UserId);
-        request.AddInt(hero.heroId);
-        NetMgr.srvConn.Send(request);
+        else
+            GameMgr.AskAbout("CSLogic_HeroDetailInfo", troop.moveKey.UserId, hero.heroId);
     }
 }

@@ -48,7 +48,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
         {
             if (skin.Find($"Right/RBottom/HeroGroup/{troop.TroopsNum}") is not { } slot)
                 continue;
-            slot.Need<Image>("").Sprite = Function.Instance.GetArmyHeadImgPath(troop.GetMasterHeroNum(), 1, 2, 1);
+            slot.Need<Image>("").Sprite = Function.SmallHead(troop.GetMasterHeroNum());
             slot.Need("Lock").Active = false;
             slot.Need<Button>("").Clicked += () => OnTapTroop(troop.TroopsNum);
             slots[troop.TroopsNum] = slot;
@@ -95,7 +95,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
     {
         GameMgr.SkipHead(protocol);
         (enmyInfo, myInfo) = (JoinCityFightUnionInfo.Read(protocol), JoinCityFightUnionInfo.Read(protocol));
-        joinRewards = protocol.GetList(sizeof(int), list => list.GetInt());
+        joinRewards = protocol.GetIds();
         playerInfos = protocol.GetList(JoinCityFightPlayerInfo.SmallestBytes, JoinCityFightPlayerInfo.Read);
         ShowPage();
     }
@@ -126,8 +126,8 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
 
     static void ShowPlayer(Node row, JoinCityFightPlayerInfo player)
     {
-        row.Need<Image>("PlayerHead").Sprite = $"Hero/HeadImg_Min/{player.headNum}";
-        row.Need<Image>("PlayerHead/PlayerBorder").Sprite = $"Prop/m_{player.headFrameNum}";
+        row.Need<Image>("PlayerHead").Sprite = LordView.Face(player.headNum);
+        row.Need<Image>("PlayerHead/PlayerBorder").Sprite = LordView.Frame(player.headFrameNum);
         row.Need<Text>("PlayerNameText").Content = Text.Literal(player.userName);
         row.Need<Text>("TroopsScoreText").Content = $"{player.troopsScore:N0}";
         row.Need<Text>("PlayerStateText").Content = "{已进入战场}";

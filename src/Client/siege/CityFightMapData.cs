@@ -27,7 +27,7 @@ public sealed class CityFightMapData
 
     /// <summary>The number of that layout and of its pictures' folder; 0 for a ruin.</summary>
     public int GetMapPathIndex(int cityNum) =>
-        CityFightMapNativeData.NumberOf(Data.Instance.landFaces.Find(place => place.LandFaceId == cityNum)?.faceType);
+        CityFightMapNativeData.NumberOf(Data.Instance.Tables.LandFace(cityNum)?.faceType);
 
     // ---- rules that are the same for every place ----
 

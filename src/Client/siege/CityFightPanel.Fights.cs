@@ -5,9 +5,9 @@ public sealed partial class CityFightPanel
 {
     void ListenToFights()
     {
-        ListenToPart("SCPart_CFFightInfo", OnReciveFightInfo);
-        ListenToPart("SCPart_CFFightBattelInfo", OnReciveFightBattelInfo);
-        ListenToPart("SCPart_CFFightBattelOver", proto => RemoveFightBattle(proto.GetInt()));
+        ListenToBody("SCPart_CFFightInfo", OnReciveFightInfo);
+        ListenToBody("SCPart_CFFightBattelInfo", OnReciveFightBattelInfo);
+        ListenToBody("SCPart_CFFightBattelOver", OnReciveFightBattleOver);
     }
 
     // ---- battles ----
@@ -19,8 +19,7 @@ public sealed partial class CityFightPanel
         AddFightBattle(battle);
     }
 
-    protected override int StateAfterBattle(CityFightTroops troop) =>
-        TroopsIsInCenterBuild(troop) || IsAtHome(troop) ? TroopState.Sheltered : TroopState.Afield;
+    protected override int StateAfterBattle(CityFightTroops troop) => TroopsIsInDedfendBuild(troop) ? TroopState.Sheltered : TroopState.Afield;
 
     // ---- fights ----
 

@@ -9,16 +9,16 @@ public sealed partial class CityFightPanel
 
     void ListenToState()
     {
-        Listen("SCLogic_AllTroopsInMap", OnReciveRoomInfo);
-        Listen("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
+        ListenToBody("SCLogic_AllTroopsInMap", OnReciveRoomInfo);
+        ListenToBody("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
         Listen("SCLogic_CloseCFPanel", OnReciveClose);
         ListenToTroop("SCPart_CityFightSoilderInfo", OnReciveSoliderInfo);
         ListenToTroop("SCPart_CFDefendTroop", OnReciveDefnedTroops);
-        ListenToPart("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
-        ListenToPart("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
-        ListenToPart("SCPart_CFSumInfo", OnReciveSumData);
-        ListenToPart("SCPart_CFPlayerQuit", OnRecivePlayerQuit);
-        ListenToPart("SCPart_CFFightBegin", OnReciveFightBegin);
+        ListenToBody("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
+        ListenToBody("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
+        ListenToBody("SCPart_CFSumInfo", OnReciveSumData);
+        ListenToBody("SCPart_CFPlayerQuit", OnRecivePlayerQuit);
+        ListenToBody("SCPart_CFFightBegin", OnReciveFightBegin);
     }
 
     void OnReciveClose(ProtocolBytes proto) => Close();
@@ -27,7 +27,6 @@ public sealed partial class CityFightPanel
 
     void OnReciveRoomInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var room = SiegeSnapshot.Read(proto);
         ascInfos.Clear();
         ascInfos.AddRange([room.First, room.Second]);
@@ -54,7 +53,6 @@ public sealed partial class CityFightPanel
 
     void OnReciveTroopsInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         foreach (var record in CityFightTroopsBaseData.ReadList(proto))
             AddTroop(record);
         UpdateDoors();

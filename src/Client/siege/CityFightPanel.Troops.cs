@@ -63,11 +63,14 @@ public sealed partial class CityFightPanel
     void ListenToMarches()
     {
         ListenToTroop("SCPart_CityFightTroopsMoveInfo", OnReciveMoveInfo);
-        ListenToTroop("SCPart_CityFightCloseMove", (troop, proto) => StopMove(troop, endState: proto.GetInt(), end: proto.GetPoint()));
-        ListenToTroop("SCPart_CityFightTroopsPosState", (troop, proto) => PlaceTroop(troop, state: proto.GetInt(), pos: proto.GetPoint()));
-        ListenToTroop("SCPart_CFRemoveTroops", (troop, _) => RemoveTroops(troop));
+        ListenToTroop("SCPart_CityFightCloseMove", OnReciveCloseMove);
+        ListenToTroop("SCPart_CityFightTroopsPosState", OnRecivePosState);
+        ListenToTroop("SCPart_CFRemoveTroops", OnReciveRemoveTroops);
         Listen("SCPart_CityFightTrackInfo", _ => { });      // who follows whom isn't shown here
     }
+
+    void OnReciveCloseMove(CityFightTroops troop, ProtocolBytes proto) => StopMove(troop, endState: proto.GetInt(), end: proto.GetPoint());
+    void OnRecivePosState(CityFightTroops troop, ProtocolBytes proto) => PlaceTroop(troop, state: proto.GetInt(), pos: proto.GetPoint());
 
     void OnReciveMoveInfo(CityFightTroops troop, ProtocolBytes proto)
     {

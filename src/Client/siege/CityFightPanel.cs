@@ -29,7 +29,7 @@ public sealed partial class CityFightPanel : BattleMap
         Ground: "MapScroll/Mask/Content", Troops: "UI/RightCenter/UseTeamListTran", Chat: "UI/LeftBottom/ChatTran", Mail: "UI/LeftBottom/MailBtn",
         Title: "UI/Top/FightNameText", Time: "UI/Top/BgImg/EndTimeTickText", Leave: "UI/Top/CloseBtn");
 
-    public static string TitleOf(int cityNum) => Data.Instance.landFaces.Find(place => place.LandFaceId == cityNum)?.LandFaceName + " {争夺战}";
+    public static string TitleOf(int cityNum) => Data.Instance.Tables.LandFace(cityNum)?.LandFaceName + " {争夺战}";
 
     public override void Init(params object[] args)
     {

@@ -26,28 +26,15 @@ public sealed partial class PFightPanel
 
     void ListenToTroops()
     {
-        ListenToOne("SCLogic_PFTroopMoveInfo", OnReciveTroopMoveInfo);
-        ListenToOne("SCLogic_PFTroopStatePosInfo", (troop, proto) => PlaceTroop(troop, proto.GetPoint(), proto.GetInt()));
-        ListenToOne("SCLogic_PFTroopStopMove", (troop, proto) => StopMove(troop, proto.GetPoint(), proto.GetInt()));
-        ListenToOne("SCLogic_PFFightSmooth", OnReciveFightSmooth);
-        ListenToOne("SCLoguc_AllSoilderInfo", (troop, proto) => troop.UpdateSoilderInf(CityFightSoilderInfo.Read(proto)));
-        ListenToOne("SCLogic_PFTrackStart", (troop, proto) => troop.TracketTarget = TroopOf(TroopsMoveKey.Read(proto)) ?? troop.TracketTarget);
-        ListenToOne("SCLogic_PFTrackOver", (troop, _) => troop.TracketTarget = null);
-        ListenToOne("SCLogic_PFRemoveTroops", (troop, _) => RemoveTroops(troop));
+        ListenToTroop("SCLogic_PFTroopMoveInfo", OnReciveTroopMoveInfo);
+        ListenToTroop("SCLogic_PFTroopStatePosInfo", (troop, proto) => PlaceTroop(troop, proto.GetPoint(), proto.GetInt()));
+        ListenToTroop("SCLogic_PFTroopStopMove", OnReciveTroopsStopMove);
+        ListenToTroop("SCLogic_PFFightSmooth", OnReciveFightSmooth);
+        ListenToTroop("SCLoguc_AllSoilderInfo", OnReciveTroopsSoilderInfo);
+        ListenToTroop("SCLogic_PFTrackStart", OnReciveStartTrack);
+        ListenToTroop("SCLogic_PFTrackOver", OnReciveOverTrack);
+        ListenToTroop("SCLogic_PFRemoveTroops", OnReciveRemoveTroops);
     }
-
-    /// <summary>A message whose body begins with a troop. It is dropped when that troop isn't on the map.</summary>
-    void ListenToOne(string message, Action<CityFightTroops, ProtocolBytes> handler) => ListenToBody(message, proto =>
-    {
-        if (TroopOf(TroopsMoveKey.Read(proto)) is { } troop)
-            handler(troop, proto);
-    });
-
-    void ListenToBody(string message, Action<ProtocolBytes> handler) => Listen(message, proto =>
-    {
-        GameMgr.SkipHead(proto);
-        handler(proto);
-    });
 
     void OnReciveTroopMoveInfo(CityFightTroops troop, ProtocolBytes proto)
     {
@@ -60,14 +47,14 @@ public sealed partial class PFightPanel
 
     void ListenToFights()
     {
-        ListenToBody("SCLogic_PFFightInfoBack", proto => AddOneFightData(PFFightInfo.Read(proto)));
-        ListenToBody("SCLogic_PFFightBattleInfo", proto => AddOneFightBattle(FightBattleMsg.Read(proto)));
-        ListenToBody("SCLogic_PFAllBattleInfos", proto => proto.GetList(FightBattleMsg.Bytes, FightBattleMsg.Read).ForEach(AddOneFightBattle));
-        ListenToBody("SCLogic_FightBattleClose", proto => RemoveFightBattle(proto.GetInt()));
+        ListenToBody("SCLogic_PFFightInfoBack", OnReciveFightActionInfo);
+        ListenToBody("SCLogic_PFFightBattleInfo", OnReciveFightBattle);
+        ListenToBody("SCLogic_PFAllBattleInfos", OnReciveAllFightBattles);
+        ListenToBody("SCLogic_FightBattleClose", OnReciveFightBattleOver);
         Listen("SCLogic_FightExpeditionRoundDate", _ => { });       // nothing in it is shown
     }
 
-    void AddOneFightBattle(FightBattleMsg battle)
+    protected override void AddOneFightBattle(FightBattleMsg battle)
     {
         if (TroopOf(battle.Attacker) is not null && TroopOf(battle.Other) is not null)
             AddFightBattle(battle);

@@ -35,7 +35,7 @@ public sealed partial class PFightPanel : RoundsMap
         Content.Position = FirstView;
         ShowTitle();
         InitEditor();
-        Listen("SCLogic_PFAllInfoBack", OnReciveAllMapInfo);
+        ListenToBody("SCLogic_PFAllInfoBack", OnReciveAllMapInfo);
         Listen("SCLogic_PFResultBack", _ => Close());
         ListenToTroops();
         ListenToFights();
@@ -46,13 +46,12 @@ public sealed partial class PFightPanel : RoundsMap
     {
         if (pMapType == SmallMapKind.Stage)
             FightNameText.Content = $"{{关卡}}-{PMapNum}";
-        else if (pMapType == SmallMapKind.Lord && Data.Instance.landFaces.Find(place => place.LandFaceId == PMapNum) is { } city)
+        else if (pMapType == SmallMapKind.Lord && Data.Instance.Tables.LandFace(PMapNum) is { } city)
             FightNameText.Content = city.LandFaceName;
     }
 
     void OnReciveAllMapInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var snapshot = SmallMapSnapshot.Read(proto);
         ClearTroops();
         foreach (var data in snapshot.Troops)

@@ -3,13 +3,17 @@ namespace Marrowgate.Client;
 /// <summary>How a lord looks in profiles and rankings.</summary>
 static class LordView
 {
-    public const int PlainFrame = 6000, Medals = 3;
+    public const int Medals = 3;
+
+    public static string Face(int picture) => $"Hero/HeadImg_Min/{picture}";
+    /// <summary>0 is the plain one.</summary>
+    public static string Frame(int frame) => $"Prop/m_{(frame == 0 ? PropIds.PlainFrame : frame)}";
 
     /// <summary>head: a skin's Head, with its face and its frame.</summary>
     public static void ShowHead(Node head, int picture, int frame)
     {
-        head.Children[0].Need<Image>("").Sprite = $"Hero/HeadImg_Min/{picture}";
-        head.Children[1].Need<Image>("").Sprite = $"Prop/m_{(frame == 0 ? PlainFrame : frame)}";
+        head.Children[0].Need<Image>("").Sprite = Face(picture);
+        head.Children[1].Need<Image>("").Sprite = Frame(frame);
     }
 
     public static void ShowOwnHead(Node head) => ShowHead(head, Player.Instance.HeadImgNum, Player.Instance.HeadBoxNum);
@@ -21,7 +25,7 @@ static class LordView
             head.Need<Button>("").Clicked += () => GameMgr.Instance.GetOtherPlayerInfo(lord);
     }
 
-    public static string Union(string name) => name is "" or "无" ? "{无}" : Text.Literal(name);
+    public static string Union(string name) => name is "" or "无" or "{无}" ? "{无}" : Text.Literal(name);
 
     /// <summary>On parchment a number has the outline of its medal, or else is brown.</summary>
     public static void ShowPlaceOnSheet(Node row, int place, string none)

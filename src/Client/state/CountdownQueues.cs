@@ -83,17 +83,5 @@ public sealed partial class GameMgr
         return Guard(() => over = item.TickIsOver()) && !over && Guard(item.UpdateCallBack);
     }
 
-    static bool Guard(Action? step)
-    {
-        try
-        {
-            step?.Invoke();
-            return true;
-        }
-        catch (Exception error)
-        {
-            Log.Error("A countdown", error);
-            return false;
-        }
-    }
+    static bool Guard(Action? step) => Log.Guard("A countdown", step);
 }

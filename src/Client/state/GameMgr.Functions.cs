@@ -11,10 +11,10 @@ public sealed partial class GameMgr
         {
             Tell<WorldSpacePanel>(world =>
             {
-                world.TanSuoBtn!.Active = level >= 7;
-                world.JingJiChangBtn!.Active = level >= 9;
-                world.GrupRuinsBtn!.Active = level >= 11;
-                world.ChanllegeBtn!.Active = level >= 16;
+                world.TanSuoBtn!.Active = level >= OpensAt.Expedition;
+                world.JingJiChangBtn!.Active = level >= OpensAt.Arena;
+                world.GrupRuinsBtn!.Active = level >= OpensAt.Ruins;
+                world.ChanllegeBtn!.Active = level >= OpensAt.Warlords;
             });
             return;
         }
@@ -22,9 +22,9 @@ public sealed partial class GameMgr
         Tell<MainPanel>(main =>
         {
             main.UnionBtn.Active = union;
-            main.BuildListInfo.Active = level >= 3;
-            main.VipBtn.Active = level >= 4;
-            main.WorldBtn.Active = level >= 6;
+            main.BuildListInfo.Active = level >= OpensAt.WorkList;
+            main.VipBtn.Active = level >= OpensAt.Vip;
+            main.WorldBtn.Active = level >= OpensAt.World;
         });
     }
 
@@ -35,37 +35,37 @@ public sealed partial class GameMgr
             return;
         switch (Me.PlayerLv())
         {
-            case 3:
+            case OpensAt.WorkList:
                 Tell<MainPanel>(main => main.BuildListInfo.Active = true);
                 ShowNotice(2);
                 break;
-            case 4:
+            case OpensAt.Vip:
                 Tell<MainPanel>(main => main.VipBtn.Active = true);
                 ShowNotice(3);
                 break;
-            case 6:
+            case OpensAt.World:
                 Tell<MainPanel>(main => main.WorldBtn.Active = true);
                 ShowNotice(5);
                 break;
-            case 7:
+            case OpensAt.Expedition:
                 Tell<WorldSpacePanel>(world => world.TanSuoBtn!.Active = true);
                 ShowNotice(7);
                 break;
-            case 8:
+            case OpensAt.Fortresses:
                 ShowNotice(8);
                 break;
-            case 9:
+            case OpensAt.Arena:
                 Tell<WorldSpacePanel>(world => world.JingJiChangBtn!.Active = true);
                 ShowNotice(9);
                 break;
-            case 11:
+            case OpensAt.Ruins:
                 Tell<WorldSpacePanel>(world => world.GrupRuinsBtn!.Active = true);
                 ShowNotice(11);
                 break;
-            case 13:
+            case OpensAt.AdventurePass:
                 ShowNotice(14);
                 break;
-            case 16:
+            case OpensAt.Warlords:
                 Tell<WorldSpacePanel>(world => world.ChanllegeBtn!.Active = true);
                 ShowNotice(15);
                 break;

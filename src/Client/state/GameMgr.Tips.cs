@@ -17,5 +17,6 @@ public sealed partial class GameMgr
         tip.Position = new(0, 200);
         tip.Need<Text>("Text").Content = TipContent;
         tip.Active = true;
+        tip.Raise(TipssPanel.AboveAllRaised + 1, takesPointer: false);      // a refusal must be read also while the next question is open
     }
 }

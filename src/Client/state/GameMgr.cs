@@ -19,16 +19,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     /// <summary>Tells a screen that something it shows has changed, if it is open. What fails there ends there: the records go on.</summary>
     static void Tell<T>(Action<T> refresh) where T : PanelBase<T>
     {
-        if (PanelBase<T>.instance is not { } open)
-            return;
-        try
-        {
-            refresh(open);
-        }
-        catch (Exception error)
-        {
-            Log.Error(typeof(T).Name, error);
-        }
+        if (PanelBase<T>.instance is { } open)
+            Log.Guard(typeof(T).Name, () => refresh(open));
     }
 
     static bool IsOpen<T>() where T : PanelBase<T> => PanelBase<T>.instance is not null;
@@ -49,6 +41,14 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
         var request = Request(name);
         foreach (int number in numbers)
             request.AddInt(number);
+        NetMgr.srvConn.Send(request);
+    }
+
+    /// <summary>Sends a request that is one text behind the user id.</summary>
+    internal static void Ask(string name, string text)
+    {
+        var request = Request(name);
+        request.AddString(text);
         NetMgr.srvConn.Send(request);
     }
 

@@ -62,6 +62,9 @@ public sealed class Player : SingleFile<Player>
 
     public Troops? TroopOf(int number) => TroopsList.Find(troop => troop.TroopsNum == number);
 
+    /// <summary>The first of its type; of most there is only one.</summary>
+    public Build? BuildOf(BuildTypeEnum type) => BuildList.Find(b => b.BulidType == type);
+
     /// <summary>The level of the city hall.</summary>
-    public int PlayerLv() => BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 1;
+    public int PlayerLv() => BuildOf(BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 1;
 }

@@ -63,7 +63,7 @@ public sealed class XML : SingleKeldFile<XML>
         {
             try
             {
-                if (await FetchNewer())
+                if (await CheckXMLUpData())
                     return Read(Downloads.Folder);
             }
             catch (TimeoutException)
@@ -82,7 +82,7 @@ public sealed class XML : SingleKeldFile<XML>
     {
         try
         {
-            return Tables.Read(name => File.OpenRead(Path.Combine(folder, name + ".xml")));
+            return Tables.ReadFolder(folder);
         }
         catch (TableException) when (folder == Downloads.Folder)
         {
@@ -92,7 +92,7 @@ public sealed class XML : SingleKeldFile<XML>
     }
 
     /// <summary>True when the downloaded set is the one to read.</summary>
-    async Task<bool> FetchNewer()
+    async Task<bool> CheckXMLUpData()
     {
         progress = Say(Checking);
         var version = Encoding.UTF8.GetString(await Web.Get(Ip_address.Setup.DownloadUrl(Folder + "XmlVersion.txt"), tries: 1));

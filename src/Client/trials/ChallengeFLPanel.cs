@@ -53,7 +53,7 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
     void OnLords(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        lordInfos = GameMgr.ReadList(message, LordBytes, p => new LordInfo
+        lordInfos = message.GetList(LordBytes, p => new LordInfo
         {
             CityNum = p.GetInt(), CityType = p.GetInt(), CityArea = p.GetInt(), IsKill = p.GetInt(), HeroNum = p.GetInt(),
         });
@@ -76,7 +76,7 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
             lord.CityTrans = city;
             lord.SetStatus();
             city.Need<Text>("Text").Content = Function.Instance.GetHeroInfo(lord.HeroNum).name;
-            city.Need<Image>("Head").Sprite = Function.Instance.GetArmyHeadImgPath(lord.HeroNum, 1, 2, 1);
+            city.Need<Image>("Head").Sprite = Function.SmallHead(lord.HeroNum);
             city.Need<Button>("").Only(() =>
             {
                 SetInfoPageHeroIcon(picture);

@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 /// <summary>Who has come farthest on the expedition's road. The player's own line stands below the list.</summary>
 public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
 {
-    const int Medals = 3, LastCounted = 1000, PlainFrame = 6000;
+    const int LastCounted = 1000;
 
     public override void OnShowing()
     {
@@ -17,13 +17,13 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
     void GetRankingList(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        var lines = GameMgr.ReadList(message, StageRank.SmallestBytes, StageRank.Read);
+        var lines = message.GetList(StageRank.SmallestBytes, StageRank.Read);
         if (lines.FindLast(line => line.IsOwn) is { } own)
-            Show(skin.Need("BG/SelfInfo"), own, own.Rank <= Medals, own.Rank > LastCounted ? "1,000+" : $"{own.Rank}");
+            Show(skin.Need("BG/SelfInfo"), own, own.Rank <= LordView.Medals, own.Rank > LastCounted ? "1,000+" : $"{own.Rank}");
         ListPane.Refill(skin.Need("BG/Scroll View/Viewport/Content/Item"), lines.Index().Where(entry => !entry.Item.IsOwn), (row, entry) =>
         {
             var (place, line) = entry;
-            Show(row, line, place < Medals, $"{line.Rank}");
+            Show(row, line, place < LordView.Medals, $"{line.Rank}");
             if (line.UserId != Player.Instance.UserId)
                 row.Need<Button>("HeadImg/HeadBox").Clicked += () => GameMgr.Instance.GetOtherPlayerInfo(line.UserId);
         });
@@ -35,8 +35,8 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
         row.Need<Image>("Honor").Sprite = hasMedal ? $"RankImg/{line.Rank}" : null;
         row.Need<Text>("RankText").Content = hasMedal ? rank : $"<color=#856836>{rank}</color>";
         row.Need<Text>("RankText").Shadow = hasMedal ? Colour.Black : null;       // it would smear the brown on the plate
-        row.Need<Image>("HeadImg").Sprite = $"Hero/HeadImg_Min/{line.Head}";
-        row.Need<Image>("HeadImg/HeadBox").Sprite = $"Prop/m_{(line.Frame == 0 ? PlainFrame : line.Frame)}";
+        row.Need<Image>("HeadImg").Sprite = LordView.Face(line.Head);
+        row.Need<Image>("HeadImg/HeadBox").Sprite = LordView.Frame(line.Frame);
         row.Need<Text>("LevelNum").Content = $"{line.Stages}";
         row.Need<Text>("UnionName").Content = line.Union == "" ? "" : $"[{Text.Literal(line.Union)}]";
         row.Need<Text>("PlayerName").Content = Text.Literal(line.Name);

@@ -74,7 +74,7 @@ public sealed class ExpeditionShopPanel : PanelBase<ExpeditionShopPanel>
     /// <summary>Reads a list of goods and shows them, as far as there are slots.</summary>
     EProp[] Stock(Node slots, string holder, float lift, ProtocolBytes message)
     {
-        var goods = GameMgr.ReadList(message, GoodBytes, p => new EProp { type = p.GetInt(), propId = p.GetInt(), count = p.GetInt(), price = p.GetInt() });
+        var goods = message.GetList(GoodBytes, p => new EProp { type = p.GetInt(), propId = p.GetInt(), count = p.GetInt(), price = p.GetInt() });
         foreach (var slot in slots.Children)
             slot.Need(holder).DestroyRows();
         foreach (var (good, slot) in goods.Zip(slots.Children))

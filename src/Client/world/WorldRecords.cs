@@ -21,7 +21,7 @@ public sealed class WorldMapPlayerInfo
         return new()
         {
             userId = id, MainCityFacade = facade, PlayerName = name, HeadNum = head, HeadBorder = border, RegionId = region,
-            p = new(new(message.GetInt(), message.GetInt()), region), AcceptCount = message.GetInt(), TransedCount = message.GetInt(),
+            p = new(message.GetCell(), region), AcceptCount = message.GetInt(), TransedCount = message.GetInt(),
         };
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class WorldSpacePanel
 
     void ShowCityTrader(Node row, WorldMapTradeInfo trader, WorldMapCityInfo city)
     {
-        var (goal, rests) = (Data.Instance.landFaces.Find(place => place.Pos == trader.endPos), trader.state == 0);
+        var (goal, rests) = (Data.Instance.landFaces.Find(place => place.Pos == trader.endPos), trader.state == TradeRoute.Rests);
         row.Need<Text>("Title/TradeNumText").Content = $"{{我的商队}}{trader.tradeNum}";
         row.Need<Text>("Title/TradeStateText").Content =
             rests ? $"{{处于}}[{goal?.LandFaceName ?? "{无}"}]" : goal is null ? "{前往}{无}" : $"{{前往}}[{goal.LandFaceName}] {{城市}}";

@@ -81,8 +81,8 @@ public sealed partial class WorldSpacePanel
         foreach (var member in choosedPlayers)
         {
             var head = heads.Need("UserItem").Row();
-            Bind(head, "HeadImg", () => OpenFriendInfoPL(member, true)).Need<Image>("").Sprite = $"Hero/HeadImg_Min/{member.HeadNum}";
-            head.Need<Image>("Border").Sprite = $"Prop/m_{member.HeadBorder}";
+            Bind(head, "HeadImg", () => OpenFriendInfoPL(member, true)).Need<Image>("").Sprite = LordView.Face(member.HeadNum);
+            head.Need<Image>("Border").Sprite = LordView.Frame(member.HeadBorder);
             head.Need("CheckImg").Active = member.userId == shown.userId;
         }
     }

@@ -100,7 +100,7 @@ public sealed partial class WorldSpacePanel
         {
             if (place.faceType is not (LandFaceType.LargeCity or LandFaceType.City))
                 continue;
-            var resting = MyTradeInfos.FindAll(trader => trader.state == 0 && PointIsInRectTransform(trader.NowPos, item));
+            var resting = MyTradeInfos.FindAll(trader => trader.state == TradeRoute.Rests && PointIsInRectTransform(trader.NowPos, item));
             item.Need("Image").Active = resting.Count > 0;
             resting.ForEach(trader => trader.tf?.Active = false);
         }

@@ -5,10 +5,9 @@ namespace Marrowgate.Client;
 // The pane in which a union pledges points for a siege, and afterwards sees who bid most.
 public sealed partial class WorldSpacePanel
 {
-    const int PledgeStep = 1000, MostPledged = 100_000_000, Medals = 3, Signs = 24;
+    const int PledgeStep = 1000, MostPledged = 100_000_000;
     /// <summary>How far a row's sign and name move aside for a rank before them.</summary>
     const float NoJoinMoveXPos = 62;
-    const string SignPath = "UnionPanel/UnionSignIcon/Body/";
 
     public Node CityFightJoinPL = null!;
     public CityFightJoinInfo? showIngJoinsInfo;
@@ -81,7 +80,7 @@ public sealed partial class WorldSpacePanel
 
     static void ShowBid(Node row, UnionJoinData union, int? rank)
     {
-        row.Need<Image>("CFUnionSign/UnionSignBodyImg").Sprite = SignPath + Math.Clamp(union.flagNum, 1, Signs);
+        row.Need<Image>("CFUnionSign/UnionSignBodyImg").Sprite = UnionView.Sign(Math.Clamp(union.flagNum, 1, UnionRules.Signs));
         row.Need<Text>("CFUnionNameText").Content = Text.Literal(union.unionName);
         row.Need<Text>("CFUnionAddIntergral").Content = rank is null ? "{待公布}" : $"{union.unionAddIntergral:N0}";
         row.Need("Rank").Active = rank is not null;
@@ -93,7 +92,7 @@ public sealed partial class WorldSpacePanel
     static void ShowRank(Node row, int? rank)
     {
         var (medal, words) = (row.Need("Rank/RankIcon"), row.Need<Text>("Rank/UnionARankText"));
-        (medal.Active, words.Node.Active) = (rank <= Medals, !(rank <= Medals));
+        (medal.Active, words.Node.Active) = (rank <= LordView.Medals, !(rank <= LordView.Medals));
         medal.Need<Image>("").Sprite = medal.Active ? $"RankImg/{rank}" : null;
         medal.Need<Text>("UnionBRankText").Content = $"{rank}";
         words.Content = "{排名}\n" + (rank?.ToString() ?? "{未报名}");
@@ -114,7 +113,7 @@ public sealed partial class WorldSpacePanel
         var row = CanNotJoin.Need("MyUnionJoinInfo");
         ShowRank(row, rank);
         var sign = row.Need<Image>("CFUnionSign/UnionSignBodyImg");
-        (sign.Sprite, sign.Node.Active) = (SignPath + Math.Max(1, own?.flagNum ?? myUnionIcon), own is not null);
+        (sign.Sprite, sign.Node.Active) = (UnionView.Sign(Math.Max(1, own?.flagNum ?? myUnionIcon)), own is not null);
         row.Need<Text>("CFUnionAddIntergral").Content = $"{own?.unionAddIntergral ?? 0:N0}";
         row.Need<Text>("CFUnionNameText").Content = Text.Literal(Me.UnionName);
     }

@@ -91,8 +91,8 @@ public sealed partial class WorldSpacePanel
 
     static void ShowReceiver(Node other, TranserInfo transer)
     {
-        other.Need<Image>("OtherPlayerHeadImg").Sprite = $"Hero/HeadImg_Min/{transer.OtherHeadNum}";
-        other.Need<Image>("OtherPlayerBorderImg").Sprite = $"Prop/m_{transer.OtherBorderNum}";
+        other.Need<Image>("OtherPlayerHeadImg").Sprite = LordView.Face(transer.OtherHeadNum);
+        other.Need<Image>("OtherPlayerBorderImg").Sprite = LordView.Frame(transer.OtherBorderNum);
         other.Need<Text>("OtherPlayerNameText").Content = "{昵称}:" + Text.Literal(transer.OtherName);
         other.Need<Text>("THUnionNameText").Content = "{联盟}:" + Text.Literal(transer.OtherUnionName);
         other.Need<Text>("THRegionNameText").Content = "{区域}:" + transer.OtherRegionName;

@@ -144,7 +144,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
     void OnReciveWorldInfoBack(ProtocolBytes protocol)
     {
         GameMgr.SkipHead(protocol);
-        SetMyCity(new(protocol.GetInt(), protocol.GetInt()));
+        SetMyCity(protocol.GetCell());
         myUnionIcon = protocol.GetInt();
         ReadMyTraders(protocol);
         (TipsCityNumsList, OnFightCityNums) = (protocol.GetIds(), protocol.GetIds());

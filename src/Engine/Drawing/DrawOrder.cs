@@ -45,9 +45,15 @@ sealed class DrawOrder
     bool ListsMoved()
     {
         foreach (var (list, version, clip, box) in lists)
-            if (list.Shade is var _ && list.Version != version || clip.Box != box)
+            if (VersionOf(list) != version || clip.Box != box)
                 return true;
         return false;
+    }
+
+    static int VersionOf(Node list)
+    {
+        _ = list.Shade;     // brings it up to date
+        return list.Version;
     }
 
     void Walk(Node node, Clip? clip, bool top = false)
@@ -82,7 +88,7 @@ sealed class DrawOrder
 
     void WalkRows(Node list, Clip clip)
     {
-        lists.Add((list, list.Shade is var _ ? list.Version : 0, clip, clip.Box));
+        lists.Add((list, VersionOf(list), clip, clip.Box));
         foreach (var row in list.Children)
         {
             if (!row.Active)

@@ -68,5 +68,5 @@ public static class Secrets
         return key;
     }
 
-    static void Write(string name, byte[] content) => OwnFile.Write(PathOf(name), content);
+    static void Write(string name, byte[] content) => WholeFile.Write(PathOf(name), content);
 }

@@ -125,13 +125,7 @@ public static class Settings
             else
                 stored[key] = text;
 
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var next = File.Create(path + ".new"))
-        {
-            JsonSerializer.Serialize(next, stored);
-            next.Flush(flushToDisk: true);      // else a power cut may leave an empty file under the name
-        }
-        File.Move(path + ".new", path, true);
+        WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored));
     }
 
     static Dictionary<string, string>? Read(string path) =>

@@ -4,7 +4,7 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// Something that can be destroyed. From then on it equals null, whoever still holds it.
-/// Never use ?. or ?? on it: those look at the reference, not at its life.
+/// ?., ?? and "is null" look at the reference, not at its life: use them only where a dead one does no harm.
 /// </summary>
 public abstract class Mortal
 {

@@ -6,7 +6,6 @@ public abstract class Wait
     public static readonly Wait Frame = new OneFrame();
     /// <summary>After this frame has been drawn.</summary>
     public static readonly Wait EndOfFrame = new OneFrame();
-    public static readonly Wait FixedStep = new OneFrame();
 
     public static Wait Seconds(float seconds) => new Until(Clock.Now + seconds);
     public static Wait For(Routine other) => new Condition(() => !other.Running);
@@ -54,7 +53,7 @@ public sealed class Routine
             Advance();
     }
 
-    Wait Moment => wait == Wait.EndOfFrame || wait == Wait.FixedStep ? wait : Wait.Frame;
+    Wait Moment => wait == Wait.EndOfFrame ? wait : Wait.Frame;
 
     internal void Advance()
     {

@@ -84,10 +84,7 @@ public sealed partial class Stage
         FitScreen();
 
         for (fixedTime += seconds; fixedTime >= Clock.Fixed; fixedTime -= Clock.Fixed)
-        {
             steppers.FixedStep();
-            Routines.Continue(Wait.FixedStep);
-        }
         while (later.TryPeek(out var action, out double time) && time <= Clock.Now)
         {
             later.Dequeue();

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Marrowgate.Engine;
 
 /// <summary>
-/// Elements that are written as markup themselves: content/skins/fragments/Window.xml is what &lt;Window&gt; stands for.
+/// Elements that are written as markup themselves: content/skins/fragments/windows/Window.xml is what &lt;Window&gt; stands for.
 /// Its outer tag lists the parameters with their defaults; "$title" in an attribute puts one in. All other attributes of
 /// the place where it is used go to the fragment's own root, and so do children; a child with the name of one that the
 /// fragment brings changes that one. &lt;Children/&gt; marks another place for them. An element with if="$title" is left out

@@ -46,7 +46,7 @@ public static class Skins
         if (Read(path) is { } tag)
             template = new SkinBuilder(path).Build(tag);
         else if (Source(path) is null)
-            Log.Error($"The skin \"{path}\" is missing ({File(path)})");
+            Log.Error($"The skin \"{path}\" is missing in content/skins");
         return templates[path] = template;
     }
 
@@ -71,7 +71,20 @@ public static class Skins
     /// <summary>A screen's skin is also known by its name alone.</summary>
     internal static string Full(string path) => path.Contains('/') ? path : Panels + path;
 
-    static string File(string path) => $"content/skins/{(path.StartsWith(Panels) ? path[Panels.Length..] : path)}.xml";
+    /// <summary>
+    /// The path of a file below content/skins. Folders in small letters only keep order, and are no part of it:
+    /// "city/CityPanel" is "Panel/CityPanel", "city/CityPanel/Build" is "CityPanel/Build", "city/fragments/Yard" is "fragments/Yard".
+    /// </summary>
+    public static string PathOf(string file)
+    {
+        string[] steps = Path.ChangeExtension(file, null).Split('/', '\\');
+        var folders = steps[..^1];
+        if (folders.Contains("fragments"))
+            return $"fragments/{steps[^1]}";
+        return Full(string.Join('/', folders.SkipWhile(folder => char.IsLower(folder[0])).Append(steps[^1])));
+    }
+
+    static string File(string path) => $"{(path.StartsWith(Panels) ? path[Panels.Length..] : path)}.xml";
 
     /// <summary>Reads everything anew on next use.</summary>
     public static void Forget()

@@ -37,16 +37,11 @@ public partial class Text : Graphic, IArranger
     /// <summary>Tags and keys in it are shown as they stand: for a text that a player typed.</summary>
     public bool Plain { get => plain; set => SetLayout(ref plain, value); }
 
-    // ---- typed words inside a text that has tags and keys of its own ----
-
-    const char LiteralSigns = '\uE000';
-
     /// <summary>A player's words, ready to stand in any text: no tag and no key is found in them.</summary>
-    public static string Literal(string typed) => typed.AsSpan().IndexOfAny("<>{}") < 0
-        ? typed : string.Concat(typed.Select(c => c is '<' or '>' or '{' or '}' ? (char)(LiteralSigns + c) : c));
+    public static string Literal(string typed) => typed.AsTyped();
 
     /// <summary>The character that is drawn for one of the content.</summary>
-    public static char Shown(char c) => c is >= LiteralSigns and < (char)(LiteralSigns + 128) ? (char)(c - LiteralSigns) : c;
+    public static char Shown(char c) => TypedWords.Shown(c);
 
     public float FontSize { get => fontSize; set => SetLayout(ref fontSize, MathF.Max(1, value)); }
     public bool Bold { get => bold; set => SetLayout(ref bold, value); }

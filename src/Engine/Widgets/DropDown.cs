@@ -3,7 +3,8 @@ namespace Marrowgate.Engine;
 /// <summary>A field that opens a list of choices. A press anywhere else closes it.</summary>
 public class DropDown : Control, IClick
 {
-    const int InFront = 1000;
+    /// <summary>Above what screens raise, below questions.</summary>
+    const int InFront = 50;
 
     int value = -1;
 

@@ -188,7 +188,7 @@ public partial class Input : Control, IDrag, ITyping
                 MoveTo(LineAway(key == Key.Up ? 1 : -1), shift);
                 break;
             case Key.Home:
-                MoveTo(ManyLines ? content.LastIndexOf('\n', Math.Max(0, caret - 1)) + 1 : 0, shift);
+                MoveTo(ManyLines ? content[..caret].LastIndexOf('\n') + 1 : 0, shift);
                 break;
             case Key.End:
                 MoveTo(ManyLines && content.IndexOf('\n', caret) is >= 0 and var end ? end : content.Length, shift);

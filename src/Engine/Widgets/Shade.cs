@@ -23,7 +23,7 @@ public sealed class Shade : Mesh
     protected internal override void Build(List<Vertex> vertices, List<int> triangles)
     {
         var (min, max) = Box;
-        vertices.AddRange([new(min, Colour.White), new(new(min.X, max.Y), Colour.White), new(max, Colour.White), new(new(max.X, min.Y), Colour.White)]);
-        triangles.AddRange([0, 1, 2, 0, 2, 3]);
+        var white = Colour.White;
+        AddQuad(vertices, triangles, new(min, white), new(new(min.X, max.Y), white), new(max, white), new(new(max.X, min.Y), white));
     }
 }

@@ -11,7 +11,7 @@ public class Toggle : Control, IClick
         get => on;
         set
         {
-            if (on == value || !value && group != null && !group!.MayBeNone)
+            if (on == value || !value && group != null)
                 return;
             SetSilently(value);
             if (value && group != null)
@@ -95,8 +95,6 @@ public sealed class ToggleGroup : Component
 {
     internal readonly List<Toggle> Members = [];
 
-    /// <summary>The one that is on can be turned off by itself.</summary>
-    public bool MayBeNone { get; set; }
     public Toggle? Chosen => Members.Find(t => t.On);
 
     internal void TurnOthersOff(Toggle next)

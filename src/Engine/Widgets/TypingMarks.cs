@@ -61,9 +61,7 @@ public sealed class TypingMarks : Mesh
             var (min, max) = Node.Box;
             a = Vector2.Clamp(Of.Node.To(Node, a), min + Edge, max - Edge);
             b = Vector2.Clamp(Of.Node.To(Node, b), min + Edge, max - Edge);
-            int first = vertices.Count;
-            vertices.AddRange([new(a, colour), new(new(b.X, a.Y), colour), new(b, colour), new(new(a.X, b.Y), colour)]);
-            triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+            AddQuad(vertices, triangles, new(a, colour), new(new(b.X, a.Y), colour), new(b, colour), new(new(a.X, b.Y), colour));
         }
     }
 }

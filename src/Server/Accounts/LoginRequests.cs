@@ -203,7 +203,7 @@ public sealed class LoginRequests
         if (codes.Take("find", phone, request.GetString()) && game.Accounts.FindPhone(phone) is { } account)
         {
             session.Send(Result("SCFindAccountBack", 1));
-            session.Tell("{账号}: " + account.Name);
+            session.Tell("{账号}: " + account.Name.AsTyped());
             return;
         }
         session.Send(Result("SCFindAccountBack", -1));

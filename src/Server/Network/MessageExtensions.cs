@@ -5,9 +5,6 @@ namespace Marrowgate.Server;
 /// <summary>What many messages hold.</summary>
 public static class MessageExtensions
 {
-    /// <summary>A player's words inside a text that the client translates. It draws these private characters as the signs they stand for.</summary>
-    public static string AsTyped(this string typed) => string.Concat(typed.Select(c => "<>{}".Contains(c) ? (char)('\uE000' + c) : c));
-
     /// <summary>1 or 0. Anything else refuses the request: taken for a "no", it might choose the way that costs.</summary>
     public static bool GetFlag(this ProtocolBytes request) => request.GetInt() switch
     {

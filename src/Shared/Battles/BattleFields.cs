@@ -13,12 +13,4 @@ public static class BattleFields
 
     /// <summary>Reads those names, which stand behind the message's own.</summary>
     public static void SkipHearers(this ProtocolBytes message) => message.GetList(sizeof(ulong), message.GetULong);
-
-    public static Vector2Int GetCell(this ProtocolBytes message) => new(message.GetInt(), message.GetInt());
-
-    public static void AddCell(this ProtocolBytes message, Vector2Int cell)
-    {
-        message.AddInt(cell.X);
-        message.AddInt(cell.Y);
-    }
 }

@@ -22,13 +22,8 @@ public sealed class HeroDataBase
 
     public static void WriteList(ProtocolBytes message, List<HeroDataBase> heroes, bool numberFirst = false) => message.AddList(heroes, hero =>
     {
-        message.AddInt(numberFirst ? hero.heroNum : hero.heroId);
-        message.AddInt(numberFirst ? hero.heroId : hero.heroNum);
-        message.AddInt(hero.PosNum);
-        message.AddInt(hero.SoilderT);
-        message.AddInt(hero.SoilderLv);
-        message.AddInt(hero.SoilderCount);
-        message.AddInt(hero.AdvLv);
+        var (first, second) = numberFirst ? (hero.heroNum, hero.heroId) : (hero.heroId, hero.heroNum);
+        message.AddInts(first, second, hero.PosNum, hero.SoilderT, hero.SoilderLv, hero.SoilderCount, hero.AdvLv);
     });
 }
 
@@ -54,15 +49,8 @@ public sealed class CityFightSoilderInfo
         MasterHeroNum = message.GetInt(), MasterSoilderType = message.GetInt(), MasterSoilderLv = message.GetInt(),
     };
 
-    public void Write(ProtocolBytes message)
-    {
-        message.AddInt(SoilderCount);
-        message.AddInt(MinorWoundCount);
-        message.AddInt(MaxTroopSoilderCount);
-        message.AddInt(MasterHeroNum);
-        message.AddInt(MasterSoilderType);
-        message.AddInt(MasterSoilderLv);
-    }
+    public void Write(ProtocolBytes message) =>
+        message.AddInts(SoilderCount, MinorWoundCount, MaxTroopSoilderCount, MasterHeroNum, MasterSoilderType, MasterSoilderLv);
 }
 
 /// <summary>Where a troop is, and the way that it is on. One that stands has no stretches.</summary>

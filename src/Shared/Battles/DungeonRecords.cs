@@ -24,8 +24,7 @@ public sealed record DungeonTroop(CityFightTroopsBaseData Data, string UnionName
     public void Write(ProtocolBytes message)
     {
         Data.moveKey.Write(message);
-        message.AddInt(Data.asc);
-        message.AddInt(Data.troopState);
+        message.AddInts(Data.asc, Data.troopState);
         message.AddPoint(Data.serverPos);
         message.AddFloat(Data.speed);
         message.AddInt(0);
@@ -47,8 +46,7 @@ public sealed record DungeonSnapshot(TeamMapKey Key, long SecondsLeft, List<Dung
 
     public void Write(ProtocolBytes message)
     {
-        message.AddInt(Key.mapNum);
-        message.AddInt(Key.diffcult);
+        message.AddInts(Key.mapNum, Key.diffcult);
         message.AddLong(SecondsLeft);
         message.AddList(Troops, troop => troop.Write(message));
     }
@@ -66,8 +64,7 @@ public sealed record DungeonMarch(CityFightAscription Side, int State, float Spe
 
     public void Write(ProtocolBytes message)
     {
-        message.AddInt((int)Side);
-        message.AddInt(State);
+        message.AddInts((int)Side, State);
         message.AddFloat(Speed);
         message.AddLong(March.MoveTime);
         message.AddPoint(March.Pos);
@@ -89,8 +86,6 @@ public sealed record DungeonScore(ulong UserId, string Name, string UnionName, i
         message.AddULong(UserId);
         message.AddString(Name);
         message.AddString(UnionName);
-        message.AddInt(Head);
-        message.AddInt(Frame);
-        message.AddInt(Score);
+        message.AddInts(Head, Frame, Score);
     }
 }

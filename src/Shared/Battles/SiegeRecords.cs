@@ -43,13 +43,10 @@ public sealed class CityFightTroopsBaseData
     void Write(ProtocolBytes message)
     {
         moveKey.Write(message);
-        message.AddInt(asc);
-        message.AddInt(troopState);
+        message.AddInts(asc, troopState);
         if (IsGarrison)
         {
-            message.AddInt(aiKey.id);
-            message.AddInt(aiKey.type);
-            message.AddInt(aiKey.diffcult);
+            message.AddInts(aiKey.id, aiKey.type, aiKey.diffcult);
         }
         soilderInfo.Write(message);
         HeroDataBase.WriteList(message, heroDatas);
@@ -72,8 +69,7 @@ public sealed class AscInfo
 
     public void Write(ProtocolBytes message)
     {
-        message.AddInt((int)asc);
-        message.AddInt(unionId);
+        message.AddInts((int)asc, unionId);
         message.AddString(unionName);
         message.AddInt(unionFlag);
     }
@@ -91,8 +87,7 @@ public sealed record SiegeScore(ulong UserId, string Name, int Head, int Frame, 
     {
         message.AddULong(UserId);
         message.AddString(Name);
-        message.AddInt(Head);
-        message.AddInt(Frame);
+        message.AddInts(Head, Frame);
         message.AddLong(Kills);
         message.AddLong(Defence);
     }
@@ -112,13 +107,11 @@ public sealed record SiegeSnapshot(
 
     public void Write(ProtocolBytes message)
     {
-        message.AddInt(CityNum);
-        message.AddInt(CountdownType);
+        message.AddInts(CityNum, CountdownType);
         message.AddLong(SecondsLeft);
         First.Write(message);
         Second.Write(message);
-        message.AddInt(BottomCapacity);
-        message.AddInt(UpCapacity);
+        message.AddInts(BottomCapacity, UpCapacity);
         CityFightTroopsBaseData.WriteList(message, Troops);
         message.AddList(Scores, score => score.Write(message));
     }
@@ -134,8 +127,7 @@ public sealed record SiegeOccupation(CityFightAscription Side, int UnionId, stri
 
     public void Write(ProtocolBytes message)
     {
-        message.AddInt((int)Side);
-        message.AddInt(UnionId);
+        message.AddInts((int)Side, UnionId);
         message.AddString(Name);
         message.AddInt(Sign);
         message.AddFloat(Seconds);
@@ -178,8 +170,7 @@ public sealed class JoinCityFightUnionInfo
         message.AddInt(unionId);
         message.AddString(unionName);
         message.AddLong(active);
-        message.AddInt(troopsCount);
-        message.AddInt(UnionSign);
+        message.AddInts(troopsCount, UnionSign);
     }
 }
 
@@ -201,8 +192,7 @@ public sealed class JoinCityFightPlayerInfo
     public void Write(ProtocolBytes message)
     {
         message.AddULong(userId);
-        message.AddInt(headNum);
-        message.AddInt(headFrameNum);
+        message.AddInts(headNum, headFrameNum);
         message.AddString(userName);
         message.AddLong(troopsScore);
     }

@@ -6,11 +6,10 @@ public enum SmallMapKind { Stage = 1, Lord = 2 }
 /// <summary>The small map is open ground: only its edge stops a troop.</summary>
 public static class SmallMapGround
 {
-    /// <summary>It ends at these sums and differences of a cell's x and y.</summary>
     const int HalfWidth = 11, HalfHeight = 14;
 
     public static List<IFiledItem> FindWay(Vector2Int from, Vector2Int to) =>
-        WaySearch.Find(from, to, cell => Math.Abs((long)cell.X + cell.Y) > HalfWidth || Math.Abs((long)cell.Y - cell.X) > HalfHeight);
+        WaySearch.Find(from, to, cell => !MapGrid.IsWithin(cell, HalfWidth, HalfHeight));
 }
 
 /// <summary>All that is on the small map. It holds no marches: those follow, each in a message of its own.</summary>
@@ -32,8 +31,7 @@ public sealed record SmallMapSnapshot(List<CityFightTroopsBaseData> Troops, long
         message.AddList(Troops, troop =>
         {
             troop.moveKey.Write(message);
-            message.AddInt(troop.asc);
-            message.AddInt(troop.troopState);
+            message.AddInts(troop.asc, troop.troopState);
             message.AddPoint(troop.serverPos);
             troop.soilderInfo.Write(message);
             message.AddFloat(troop.speed);
@@ -53,8 +51,7 @@ public sealed record SmallMapMarch(CityFightAscription Side, int State, float Sp
 
     public void Write(ProtocolBytes message)
     {
-        message.AddInt((int)Side);
-        message.AddInt(State);
+        message.AddInts((int)Side, State);
         message.AddFloat(Speed);
         March.Write(message);
         message.AddInt(HasFlag ? 0 : 1);

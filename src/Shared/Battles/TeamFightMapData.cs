@@ -48,17 +48,17 @@ public sealed class TeamFightMapItem : FiledItemBase
 /// <summary>The layout of a team dungeon: where enemies stand, what blocks the way, and where the players start.</summary>
 public sealed class TeamFightMapData
 {
+    const int HalfWidth = 18, HalfHeight = 24;
+
     public TeamMapKey mapKey;
     public readonly Dictionary<Vector2Int, TeamFightMapItem> mapItemsDic = [];
     public Vector2Int PlayerCreatePos;
     public readonly List<IFiledItem> Bounds = [];
     public readonly List<TeamFightMapItem> AiItems = [];
 
-    public static bool IsOnMap(Vector2Int cell) => Math.Abs(cell.X + cell.Y) <= 18 && Math.Abs(cell.Y - cell.X) <= 24;
-
     /// <summary>The cells from start to end, both included, around the obstacles and never off the map; none when there is no way.</summary>
     public List<IFiledItem> FindWay(Vector2Int start, Vector2Int end) =>
-        WaySearch.Find(start, end, cell => !IsOnMap(cell) || Bounds.Exists(item => item.IsInIt(cell)));
+        WaySearch.Find(start, end, cell => !MapGrid.IsWithin(cell, HalfWidth, HalfHeight) || Bounds.Exists(item => item.IsInIt(cell)));
 
     /// <summary>An item a line, "x_y_width_height_type"; any other line is skipped. Null without a text.</summary>
     public static TeamFightMapData? Read(TeamMapKey key, string? text)

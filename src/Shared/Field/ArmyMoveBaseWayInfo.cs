@@ -22,19 +22,12 @@ public sealed class ArmyMoveBaseWayInfo
     }
 
     public static List<ArmyMoveBaseWayInfo> ReadWay(ProtocolBytes message) =>
-    [
-        .. Enumerable.Range(0, message.GetCount(Bytes))
-            .Select(_ => new ArmyMoveBaseWayInfo { IntDir = message.GetInt(), StartPos = message.GetPoint(), EndPos = message.GetPoint() }),
-    ];
+        message.GetList(Bytes, () => new ArmyMoveBaseWayInfo { IntDir = message.GetInt(), StartPos = message.GetPoint(), EndPos = message.GetPoint() });
 
-    public static void WriteWay(ProtocolBytes message, List<ArmyMoveBaseWayInfo> way)
+    public static void WriteWay(ProtocolBytes message, List<ArmyMoveBaseWayInfo> way) => message.AddList(way, stretch =>
     {
-        message.AddInt(way.Count);
-        foreach (var stretch in way)
-        {
-            message.AddInt(stretch.IntDir);
-            message.AddPoint(stretch.StartPos);
-            message.AddPoint(stretch.EndPos);
-        }
-    }
+        message.AddInt(stretch.IntDir);
+        message.AddPoint(stretch.StartPos);
+        message.AddPoint(stretch.EndPos);
+    });
 }

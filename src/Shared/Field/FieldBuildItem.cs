@@ -22,7 +22,7 @@ public class FieldBuildItem(Vector2Int absPos, Vector2Int itemSize, int fbType) 
     public bool IsActive { get; set; } = true;
     public bool IsFoucs { get; private set; }
 
-    public int AIType => FBType switch { Fortress => 1, Leader => 2, _ => 0 };
+    public int AIType => FBType switch { Fortress => EnemyKind.Fortress, Leader => EnemyKind.Leader, _ => 0 };
     public Vector2Int AIPos => AbsPos;
     public int AiNum => Num;
 

@@ -25,7 +25,7 @@ public interface IFocus
 /// <summary>An enemy that can be looked at.</summary>
 public interface IAIInfo
 {
-    /// <summary>1 fortress, 2 monster leader, 3 rebel, 4 and 5 troops of battle maps, 6 rebel master, 7 event enemy, 0 none.</summary>
+    /// <summary>An <see cref="EnemyKind"/>; 0 for what is no enemy.</summary>
     int AIType { get; }
     Vector2Int AIPos { get; }
     int AiNum { get; }

@@ -9,6 +9,8 @@ public static class MapGrid
     /// <summary>From a cell's bottom corner to its left one.</summary>
     public static Vector2 CellLeftVector => new(-CellWidth / 2, CellHeight / 2);
     public static Vector2 CellRightVector => new(CellWidth / 2, CellHeight / 2);
+    /// <summary>From the middle of a cell to that of its neighbour.</summary>
+    public static readonly float StepLength = CellRightVector.Length();
 
     /// <summary>The cell in which a point of the grid lies.</summary>
     public static Vector2Int StdAbsPos(Vector2 absPos) => new((int)MathF.Ceiling(absPos.X), (int)MathF.Floor(absPos.Y));
@@ -20,6 +22,10 @@ public static class MapGrid
     public static Vector2 CentreOf(Vector2Int cell) => GetRealPos(cell) + new Vector2(0, CellHeight / 2);
     public static Vector2Int CellAt(Vector2 pos) => StdAbsPos(GetAbsPos(pos));
     public static int Steps(Vector2Int from, Vector2Int to) => Math.Abs(from.X - to.X) + Math.Abs(from.Y - to.Y);
+
+    /// <summary>Whether a cell lies on an upright map that reaches so many half cells from its middle. A request may name any cell.</summary>
+    public static bool IsWithin(Vector2Int cell, int halfWidth, int halfHeight) =>
+        Math.Abs((long)cell.X + cell.Y) <= halfWidth && Math.Abs((long)cell.Y - cell.X) <= halfHeight;
 
     /// <summary>An area reaches from its anchor toward smaller x and larger y.</summary>
     public static bool Covers(Vector2Int anchor, Vector2Int size, Vector2Int cell) =>

@@ -9,6 +9,9 @@ public static class MessageLists
             message.AddInt(number);
     }
 
+    public static Vector2Int GetCell(this ProtocolBytes message) => new(message.GetInt(), message.GetInt());
+    public static void AddCell(this ProtocolBytes message, Vector2Int cell) => message.AddInts(cell.X, cell.Y);
+
     /// <summary>An entry takes at least so many bytes, which tells a count that can't be true.</summary>
     public static List<T> GetList<T>(this ProtocolBytes message, int smallestEntry, Func<T> read) =>
         [.. Enumerable.Range(0, message.GetCount(smallestEntry)).Select(_ => read())];
@@ -28,10 +31,6 @@ public static class MessageLists
 
     public static List<Prop> GetProps(this ProtocolBytes message) => message.GetList(8, () => new Prop(message.GetInt(), message.GetInt()));
 
-    public static void AddProps(this ProtocolBytes message, IReadOnlyCollection<Prop> props)
-    {
-        message.AddInt(props.Count);
-        foreach (var prop in props)
-            message.AddInts(prop.PropId, prop.PropCount);
-    }
+    public static void AddProps(this ProtocolBytes message, IReadOnlyCollection<Prop> props) =>
+        message.AddList(props, prop => message.AddInts(prop.PropId, prop.PropCount));
 }

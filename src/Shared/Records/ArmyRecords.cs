@@ -54,6 +54,9 @@ public sealed class StoreSoldier
     TimeLeft left;
     public int AllTime;
 
+    public bool IsReady() => SoldierState == 1;
+    public bool IsWounded() => SoldierState == 3;
+    public bool IsUpgrading() => SoldierState == 5;
     /// <summary>In training, or being upgraded.</summary>
     public bool IsInBarracks() => SoldierState is 2 or 5;
     public bool IsHealing() => SoldierState == 4;

@@ -17,12 +17,9 @@ public sealed record StationState(
 
     public void AddTo(ProtocolBytes message)
     {
-        foreach (var number in new[] { Level, Intel, BoxAt, Experience, NextLevelAt, Price, BaseMinutes })
-            message.AddInt(number);
+        message.AddInts(Level, Intel, BoxAt, Experience, NextLevelAt, Price, BaseMinutes);
         message.AddFloat(Efficiency);
         message.AddInt(Seconds);
-        message.AddInt(SecondsLeft.Length);
-        foreach (var left in SecondsLeft)
-            message.AddLong(left);
+        message.AddList(SecondsLeft, message.AddLong);
     }
 }

@@ -12,11 +12,8 @@ public sealed record Taxation(int Gold, LevyState State, bool CanForce, long Sec
 
     public void Write(ProtocolBytes p)
     {
-        p.AddInt(Gold);
-        p.AddInt((int)State);
-        p.AddInt(CanForce ? 1 : 0);
+        p.AddInts(Gold, (int)State, CanForce ? 1 : 0);
         p.AddLong(Seconds);
-        foreach (int number in new[] { Left, ADay, ForcedLeft, ForcedADay, HurryPrice, ForcePrice })
-            p.AddInt(number);
+        p.AddInts(Left, ADay, ForcedLeft, ForcedADay, HurryPrice, ForcePrice);
     }
 }

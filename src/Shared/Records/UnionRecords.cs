@@ -71,8 +71,7 @@ public sealed class UnionMebData
     {
         message.AddULong(userId);
         WriteFace(message);
-        message.AddInt(PlayerLv);
-        message.AddInt(MainCityFacade);
+        message.AddInts(PlayerLv, MainCityFacade);
         WriteFame(message);
     }
 
@@ -138,9 +137,7 @@ public sealed class UnionData
 
     public void WriteHead(ProtocolBytes message)
     {
-        message.AddInt(unionid);
-        message.AddInt(signNum);
-        message.AddInt(mapColor);
+        message.AddInts(unionid, signNum, mapColor);
         message.AddString(unionName);
         message.AddLong(unionPower);
         message.AddString(unionMaster.roleName);

@@ -21,6 +21,7 @@ public static class RubinePrices
         new(120_000, 150_000, 275), new(40_000, 50_000, 110), new(1, 10_000, 25),
     ];
 
+    /// <summary>The second pack isn't that of food and wood: the servers reckon it so.</summary>
     static readonly Pack[] StonePacks =
     [
         new(4_540_000, 5_000_000, 7_000), new(1_500_000, 1_340_000, 2_300), new(450_000, 500_000, 825),

@@ -10,6 +10,18 @@ public static class UnionRanks
     public static string NameOf(int rank) => Names[rank - Lowest];
 }
 
+/// <summary>The lowest rank that holds each right.</summary>
+public static class UnionRights
+{
+    public const int Dissolve = UnionRanks.Master, HandOver = UnionRanks.Master, ChangeSign = UnionRanks.Master, ChangeNotice = UnionRanks.Master;
+    public const int Appoint = UnionRanks.Master;
+    public const int SignUp = UnionRanks.HighOfficer, SetToll = UnionRanks.HighOfficer, Remove = UnionRanks.HighOfficer;
+    public const int SeeAbsence = UnionRanks.HighOfficer, WriteToAll = UnionRanks.HighOfficer, ChangeCondition = UnionRanks.HighOfficer;
+    public const int ChooseScience = UnionRanks.Officer, Research = UnionRanks.Officer, Restock = UnionRanks.Officer;
+    public const int ChangeRanks = UnionRanks.Officer, Examine = UnionRanks.Officer, Invite = UnionRanks.Officer;
+    public const int Anybody = UnionRanks.Lowest;
+}
+
 public static class UnionRules
 {
     public const int ShortestName = 2, LongestName = 12, LongestNotice = 200;
@@ -30,3 +42,9 @@ public static class UnionRules
 public enum HelpKind { Upgrade = 1, Research, Healing }
 
 public enum DonationKind { Resources = 1, Rubies }
+
+/// <summary>What "CSLogic_SetUnionInfo" sets.</summary>
+public static class UnionSetting
+{
+    public const int Condition = 1, MainScience = 2, Sign = 3;
+}

@@ -16,13 +16,12 @@ public sealed record CityFightJoinInfo(int CityNum, int IsCanJoin, long endTime,
     {
         message.AddInts(CityNum, IsCanJoin);
         message.AddLong(endTime);
-        message.AddInt(unionJoinDatas.Count);
-        foreach (var union in unionJoinDatas)
+        message.AddList(unionJoinDatas, union =>
         {
             message.AddInts(union.unionId, union.mapColor, union.flagNum);
             message.AddString(union.unionName);
             message.AddLong(union.unionAddIntergral);
-        }
+        });
         message.AddLong(unionIntergral);
     }
 }

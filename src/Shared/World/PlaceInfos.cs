@@ -49,8 +49,7 @@ public abstract class WorldMapPlaceInfo
         message.AddInt(Place);
         message.AddString(Heading.Name);
         message.AddString(unionName);
-        message.AddInt(Heading.Kind);
-        message.AddInt(Holder);
+        message.AddInts(Heading.Kind, Holder);
         WriteOwn(message);
         message.AddLong(RemainTime);
         message.AddProps(rewardData.firstOccu);

@@ -20,7 +20,6 @@ public sealed record TradePrices(int DayLimit, int SoldToday, int Caravan, int C
         message.AddInts(DayLimit, SoldToday, Caravan, City, Special?.SPPropId ?? 0);
         if (Special is not null)
             message.AddInts(Special.type, Special.buff);
-        message.AddInt(Goods.Count);
-        Goods.ForEach(goods => message.AddInts(goods.propId, goods.sellPrice, goods.BuyPrice));
+        message.AddList(Goods, goods => message.AddInts(goods.propId, goods.sellPrice, goods.BuyPrice));
     }
 }

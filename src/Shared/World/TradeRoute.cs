@@ -8,6 +8,7 @@ public readonly record struct TradeNode(Vector2Int P1, Vector2Int P2)
     public Vector2 MapP1 => MapSizeInfo.World.GetMapPos(P1);
     public Vector2 MapP2 => MapSizeInfo.World.GetMapPos(P2);
     public float WorldLen => MapSizeInfo.World.WorldDistance(P1, P2);
+    public int manHadenLen => MapGrid.Steps(P1, P2);
 }
 
 /// <summary>What every message about a caravan holds: where it goes, and since when.</summary>
@@ -27,6 +28,9 @@ public class TradeRoute
 
     public List<TradeNode> GetTradeNodes() => [.. v2NodesList.Zip(v2NodesList.Skip(1), (from, to) => new TradeNode(from, to))];
 
+    /// <summary>The legs as a text for the log.</summary>
+    public string GetNodesStr() => "{" + string.Join('&', GetTradeNodes().Select(leg => $"({leg.P1.X}, {leg.P1.Y})_({leg.P2.X}, {leg.P2.Y})")) + "}";
+
     /// <summary>Its leg and map position so long after the start. At the end the leg is the one after the last.</summary>
     public (int Leg, Vector2 MapPos) After(double seconds)
     {
@@ -40,10 +44,9 @@ public class TradeRoute
     /// <summary>All but the number, by which the reader has found this record.</summary>
     public virtual void ReadRoute(ProtocolBytes message)
     {
-        Vector2Int Cell() => new(message.GetInt(), message.GetInt());
         (state, moveSpeed) = (message.GetInt(), message.GetFloat());
         (startTime, neadTime, nowTime) = (message.GetLong(), message.GetLong(), message.GetLong());
-        (startPos, endPos, v2NodesList) = (Cell(), Cell(), message.GetList(8, Cell));
+        (startPos, endPos, v2NodesList) = (message.GetCell(), message.GetCell(), message.GetList(8, message.GetCell));
     }
 
     public void Write(ProtocolBytes message)
@@ -53,7 +56,7 @@ public class TradeRoute
         message.AddLong(startTime);
         message.AddLong(neadTime);
         message.AddLong(nowTime);
-        message.AddInts(startPos.X, startPos.Y, endPos.X, endPos.Y, v2NodesList.Count);
-        v2NodesList.ForEach(cell => message.AddInts(cell.X, cell.Y));
+        message.AddInts(startPos.X, startPos.Y, endPos.X, endPos.Y);
+        message.AddList(v2NodesList, message.AddCell);
     }
 }

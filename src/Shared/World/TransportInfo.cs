@@ -33,7 +33,7 @@ public class TransportInfo
     {
         (OtherId, OtherName, OtherUnionName) = (message.GetULong(), message.GetString(), message.GetString());
         (OtherHeadNum, OtherBorderNum, OtherRegionName, State) = (message.GetInt(), message.GetInt(), message.GetString(), message.GetInt());
-        (StartPos, EndPos) = (new(message.GetInt(), message.GetInt()), new(message.GetInt(), message.GetInt()));
+        (StartPos, EndPos) = (message.GetCell(), message.GetCell());
         (goedTime, needTime, moveSpeed, takeProps) = (message.GetInt(), message.GetLong(), message.GetFloat(), message.GetProps());
     }
 

@@ -52,6 +52,18 @@ public sealed class BubbleTests : CityRun
         Assert.NotNull(tavern.Find("PubBtn"));      // the tavern's own screen takes it away
     }
 
+    [Fact]
+    public void The_taverns_bubble_comes_back_with_the_free_draw()
+    {
+        server.Game.Do(game => lord.FreeDrawAt = game.Clock.Now.AddHours(1));
+        Reconnect();
+        RoundTrip();
+        Assert.Null(ObjectOf(BuildTypeEnum.JiuGuan).Find("PubBtn"));
+        server.Game.Skip(TimeSpan.FromHours(1));
+        RoundTrip();
+        Assert.NotNull(ObjectOf(BuildTypeEnum.JiuGuan).Find("PubBtn"));
+    }
+
     // ---- the notice board ----
 
     [Fact]

@@ -45,6 +45,19 @@ public sealed class SkinTests : CityRun
     }
 
     [Fact]
+    public void A_dear_skin_is_bought_only_after_a_yes()
+    {
+        server.Game.Do(game => game.Treasury.Gain(lord, ShopRules.Ruby, 1000));
+        OpenSkins();
+        Choose(GoldenHall);
+        Press("BuyBtn");
+        Assert.Equal((1500, 0), (lord.Rubine, lord.OwnedSkins.Count));
+        Answer(yes: true);
+        RoundTrip();
+        Assert.Equal((0, true), (lord.Rubine, Right.Need("UseBtn").Active));
+    }
+
+    [Fact]
     public void A_late_answer_does_not_pass_for_the_skin_that_is_chosen_by_then()
     {
         OpenSkins();

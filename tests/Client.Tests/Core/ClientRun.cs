@@ -12,7 +12,7 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>What the build has made for players, and its tables.</summary>
     protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
     protected static Tables Made => made.Value;
-    static readonly Lazy<Tables> made = new(() => Tables.Read(name => File.OpenRead(Path.Combine(Assets, "Xml", $"{name}.xml"))));
+    static readonly Lazy<Tables> made = new(() => Tables.ReadFolder(Path.Combine(Assets, "Xml")));
 
     protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
     protected readonly Stage stage;
@@ -41,16 +41,11 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>The skins that come with the program.</summary>
     static Dictionary<string, string> BuiltInSkins()
     {
-        var skins = new Dictionary<string, string>();
         var content = Path.Combine(AppContext.BaseDirectory, "../../../../content/skins");
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "builtin"), "*", SearchOption.AllDirectories))
-        {
-            var path = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content, "builtin"), file), null).Replace('\\', '/');
-            skins[path.Contains('/') ? path : "Panel/" + path] = File.ReadAllText(file);
-        }
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "fragments")))
-            skins["fragments/" + Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
-        return skins;
+        return Directory.GetFiles(content, "*.xml", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(content, file))
+            .Where(file => file.StartsWith("builtin") || file.Contains("fragments"))
+            .ToDictionary(Skins.PathOf, file => File.ReadAllText(Path.Combine(content, file)));
     }
 
     /// <summary>A bundle of texts by their paths.</summary>

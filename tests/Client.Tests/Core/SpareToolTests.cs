@@ -13,6 +13,18 @@ public sealed class SpareToolTests : ScreenRun
     }
 
     [Fact]
+    public void A_carriage_turns_to_its_goal_and_stops_there()
+    {
+        var carriage = new Node("Carriage", Layer(PanelLayer.Panel)).Add<Carriage>();
+        carriage.SetPosition(new(10, 0));
+        carriage.MoveTo(new(10, 25), Speed: 10);
+        Play(2);
+        Assert.Equal((20, -1), (MathF.Round(carriage.Node.Position.Y), carriage.Node.Scale.X));
+        Play(3);
+        Assert.Equal(new(10, 25), Vector2.Round(carriage.Node.Position));
+    }
+
+    [Fact]
     public void On_a_phone_the_log_goes_to_a_window()
     {
         using var phone = new StandIn();

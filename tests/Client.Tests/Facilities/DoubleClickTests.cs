@@ -3,20 +3,21 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The server answers between the two clicks, and the button then sells something else.</summary>
 public sealed class DoubleClickTests : HudRun
 {
+    const int Infantry = 1, Seed = 1011;
+
     [Theory]
     [InlineData(nameof(AffairsPanel), "ResourcePage/Levy/Levy/LevyBtn")]
     [InlineData(nameof(TrainPanel), "RightPanel/BtnList/NowCompletBtn")]
     [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
     public void A_double_click_spends_no_more_rubies_than_one(string screen, string path)
     {
-        const int infantry = 1, seed = 1011;
         server.Game.Do(game => game.Buildings.Grow(lord, 4));
         Restart();
         var button = (screen switch
         {
             nameof(AffairsPanel) => Open<AffairsPanel>(),
-            nameof(TrainPanel) => Open<TrainPanel>(infantry),
-            _ => Open<TechInfoPanel>(seed),
+            nameof(TrainPanel) => Open<TrainPanel>(Infantry),
+            _ => Open<TechInfoPanel>(Seed),
         }).skin.Need(path);
         int RubiesAfterClick(float pause)
         {
@@ -29,6 +30,33 @@ public sealed class DoubleClickTests : HudRun
         int left = RubiesAfterClick(1);
         Assert.Equal(left, RubiesAfterClick(0.1f));
         Assert.True(RubiesAfterClick(1) < left);
+    }
+
+    [Theory]
+    [InlineData(nameof(TrainPanel), "RightPanel/BtnList/NowCompletBtn")]
+    [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
+    public void A_click_just_after_a_work_has_ended_does_not_buy_the_next(string screen, string path)
+    {
+        server.Game.Do(game => game.Buildings.Grow(lord, 4));
+        Restart();
+        GameMgr.Ask("CSLogic_RecruitSoldier", Infantry, 1, 10);
+        GameMgr.Ask("CSLogic_StudyScience", Seed);
+        RoundTrip();
+        var button = (screen == nameof(TrainPanel) ? Open<TrainPanel>(Infantry) : Open<TechInfoPanel>(Seed)).skin.Need(path);
+        Wait(1);
+        Assert.Equal(2, lord.Works.Count);
+        int rubies = lord.Rubine;
+
+        server.Game.Skip(TimeSpan.FromHours(1));
+        AnswerAtOnce();
+        Tap(button);
+        RoundTrip();
+        Assert.Equal(rubies, lord.Rubine);
+
+        Wait(1);
+        Tap(button);
+        RoundTrip();
+        Assert.True(lord.Rubine < rubies);
     }
 
     /// <summary>The game's time stands still meanwhile, however slow the machine is.</summary>

@@ -179,7 +179,7 @@ public sealed class ScienceTests : CityRun
         {
             var row = Cell(info.Num).Parent!;
             Assert.All(info.NeedScienceList, need => Assert.Same(row.Parent!.Children.ElementAt(row.Index - 1), Cell(need.X).Parent));
-            Assert.InRange(info.NeedBuildLv, 1, CityUpLvPanel.HighestLevel);
+            Assert.InRange(info.NeedBuildLv, 1, Limits.HighestBuildingLevel);
             var scholar = new Server.Player { Sciences = [new() { Num = info.Num, Lv = info.Lv }] };
             Assert.Equal(opening.Contains(info.Num), info.FunValue == 0);
             Assert.Equal(info.FunValue * 100, server.Game.Academy.BonusesOf(scholar).Sum(bonus => bonus.Percent), 0.01);

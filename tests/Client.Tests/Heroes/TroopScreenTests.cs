@@ -85,6 +85,7 @@ public class TroopScreenTests() : CityRun(rich: false)
         Pick(1, "2_1", 100);
         Send();
         Tap(Draft.skin.Need("MaxBtn"));
+        Assert.Contains(Tips, tip => tip.Contains("还未设置士兵种类"));       // the third hero
         Assert.Equal((1, 800), (Draft.NeedAddSoldierDic.Single().Key, Draft.NeedAddSoldierDic[1].NeedAddCount));
 
         Pick(2, "3_1");

@@ -44,12 +44,15 @@ public sealed class MainPanelTests : CityRun
         Me.HasIdleMake = 1;
         Assert.Equal("0 / 3", Works());
 
-        Me.BuildList.Add(new() { BulidType = BuildTypeEnum.BaChang, BulidLv = 1, UpReMainTime = 60 });
+        Me.BuildList.Add(new() { BulidType = BuildTypeEnum.BaChang, BulidLv = 0, UpReMainTime = 60 });
+        Assert.Equal("1 / 3", Works());
+        Me.BuildList[1].BulidLv = 1;
         Assert.Equal("2 / 4", Works());      // a builder, and the barracks itself
         Me.BuildList[1].UpReMainTime = 0;
         Me.StoreSoldierList.Add(new() { SoldierT = 2, SoldierState = 5 });
+        Me.BuildList.Add(new() { BulidType = BuildTypeEnum.XueYuan, BulidLv = 1 });
         Me.ScienceList.Add(new() { UpReMainTime = 1 });
-        Assert.Equal("2 / 4", Works());
+        Assert.Equal("2 / 5", Works());
     }
 
     [Fact]

@@ -50,9 +50,9 @@ public sealed class TopUpTests : CityRun
     }
 
     [Theory]
-    [InlineData(Server.Asking.Build, 4, nameof(CityBuildPanel))]
-    [InlineData(Server.Asking.Hospital, 0, nameof(HospitalPanel))]
-    public void The_last_pack_leads_back_to_the_screen_that_asked(Server.Asking asking, int id, string screen)
+    [InlineData(Asking.Build, 4, nameof(CityBuildPanel))]
+    [InlineData(Asking.Hospital, 0, nameof(HospitalPanel))]
+    public void The_last_pack_leads_back_to_the_screen_that_asked(Asking asking, int id, string screen)
     {
         server.Game.Do(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
         RoundTrip();

@@ -113,6 +113,22 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
+    public void A_page_that_is_opened_before_the_server_has_answered_stays()
+    {
+        Skin.Need<Button>("RightPage/FindAccountBtn").OnClick(stage.Mouse);
+        Until(() => NetMgr.srvConn.isConn);
+        NetMgr.srvConn.msgDist.DispatchMsgEvent(Welcome());
+        Assert.True(Sees("FindAccountPage"));
+
+        static ProtocolBytes Welcome()
+        {
+            var welcome = new ProtocolBytes("SendMyVersionBack");
+            welcome.AddInt(0);
+            return welcome;
+        }
+    }
+
+    [Fact]
     public void A_found_account_stays_on_the_screen_until_it_is_read()
     {
         server.Game.Do(game => game.Accounts.Add("yunzhou_lord", Server.Password.Of("open sesame"), "13800000000"));

@@ -62,7 +62,7 @@ public sealed class StandIn : IPlatform, IDisposable
                 Pay(product, order, ReportSamsung);
                 break;
             case ("purchase", [ZoqSdkMgr.PurchaseCallback proxy, string product, string order, string]):
-                Pay(product, order, paid => Answer(() => proxy.onComplete(Json(new { cpOrderId = order, token = paid.Token, purchase_id = product }))));
+                Pay(product, order, paid => Answer(() => ReportZoq(proxy, paid)));
                 break;
 
             case ("queryPurchases", []):
@@ -86,6 +86,9 @@ public sealed class StandIn : IPlatform, IDisposable
                 break;
         }
     }
+
+    public void ReportZoq(ZoqSdkMgr.PurchaseCallback proxy, Purchase paid) =>
+        proxy.onComplete(Json(new { cpOrderId = paid.Order, token = paid.Token, purchase_id = paid.Product }));
 
     void Pay(string product, string order, Action<Purchase> report)
     {

@@ -100,6 +100,26 @@ public sealed class StoreTests : LoginRun
         Assert.Equal(!afterGoods, GetPropPanel.instance?.skin.Index > MainPanel.instance!.skin.Index);
     }
 
+    [Fact]
+    public void What_Zoq_tells_after_the_connection_has_gone_is_reported_at_the_next_entry_and_then_forgotten()
+    {
+        FoundCity(PayChannel.Zoq);
+        int before = Player.Instance.Rubine;
+        phone.IsSilent = true;
+        Buy();
+        Until(() => phone.Unconsumed.Count == 1);
+
+        Start(PayChannel.Zoq);
+        phone.ReportZoq((ZoqSdkMgr.PurchaseCallback)phone.Calls[^1].Arguments[0], phone.Unconsumed[0]);
+        phone.IsSilent = false;
+        SignIn();
+        Tap(LastPlayedRole);
+        Until(() => phone.Unconsumed.Count == 0);
+        UntilInCity();
+        Assert.Equal(before + Rubies, Player.Instance.Rubine);
+        Assert.Equal("[]", Secrets.Text(StoredAccount.OnThisServer($"Receipts{Player.Instance.UserId}")));
+    }
+
     [Theory]
     [InlineData(PayChannel.Google, "signOut")]
     [InlineData(PayChannel.Zoq, "logout signOut")]

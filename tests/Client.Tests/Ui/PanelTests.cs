@@ -136,6 +136,14 @@ public sealed class PanelTests : ScreenRun
     }
 
     [Fact]
+    public void A_tip_is_drawn_over_a_question_that_opens_after_it()
+    {
+        GameMgr.Instance.XFTip("refused");
+        TipssPanel.Tell("next");
+        Assert.Equal(["TipssPanel(Clone)", "TipPref(Clone)"], stage.Raised.Select(raised => raised.Node.Name));
+    }
+
+    [Fact]
     public void A_button_answers_a_click_with_one_pulse()
     {
         Panels.OpenPanel<FirstPanel>();

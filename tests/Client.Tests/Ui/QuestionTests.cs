@@ -68,9 +68,14 @@ public sealed class QuestionTests : ScreenRun
     public void What_matters_more_takes_the_place_of_the_rest()
     {
         Ask("first");
+        Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
+        Press("NoBtn");
+        Assert.Empty(OnScreen);
+
+        answers.Clear();
         Assert.NotNull(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
-        Assert.Equal("first", OpenQuestion);
+        Ask("second");
 
         Assert.NotNull(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost again"));

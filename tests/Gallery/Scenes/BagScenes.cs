@@ -26,7 +26,7 @@ sealed class BagScenes : Scenes
         InGame("shortage", () => Server.Game.Do(game =>
         {
             game.Treasury.Gain(Lord, Wood, -(int)Lord.Wood);
-            game.Treasury.Has(Lord, new(0, 3_500, 0), Marrowgate.Server.Asking.Upgrade, Lord.Buildings[0].Id);
+            game.Treasury.Has(Lord, new(0, 3_500, 0), Asking.Upgrade, Lord.Buildings[0].Id);
         })),
         InGame("shortage-all", () => Open<UseResTipPanel>(8_000, 12_500, 1_250_000, 4_000, 0, 0)),
         InGame("shortage-filling", () =>

@@ -50,7 +50,7 @@ sealed class CityScenes : Scenes
         }, 1),
         InGame("city-upgrade-highest", () =>
         {
-            First(BuildTypeEnum.ShiZhengTing).BulidLv = CityUpLvPanel.HighestLevel;
+            First(BuildTypeEnum.ShiZhengTing).BulidLv = Limits.HighestBuildingLevel;
             Open(BuildTypeEnum.ShiZhengTing);
         }, 1),
         InGame("city-menu-decoration", () => CityPanel.instance!.Di.Need("BulidObj").Children.Where(obj => obj.Name.Contains('_')).MinBy(obj => (obj.ToScreen(default) - new System.Numerics.Vector2(1200, 560)).Length())!.Need<LongPressCS>("").onClick!()),

@@ -13,6 +13,11 @@ sealed class ScreenScenes : Scenes
         Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}", () => { })),
         Screen("notice", () => TipssPanel.Tell("{由于网络异常已与服务器断开连接}\n{请重新登录}")),
         Screen("tips", ShowTips),
+        Screen("tip-over-question", () =>
+        {
+            GameMgr.Instance.XFTip("{宝石不足}");
+            TipssPanel.Ask("{是否确认立即退出游戏}", () => { });
+        }),
         Screen("WaitPanel", () => PanelMgr.instance.OpenPanel<WaitPanel>(), 1.9f),
         Screen("CurrencyIntroducePanel", () => PanelMgr.instance.OpenPanel<CurrencyIntroducePanel>("", Data.Instance.inroduces[0].id)),
         Screen("LoadPanel", () => PanelMgr.instance.OpenPanel<LoadPanel>()),

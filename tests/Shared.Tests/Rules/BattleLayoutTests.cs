@@ -59,6 +59,14 @@ public class BattleLayoutTests
     [InlineData("3_1\n1_2_4_4_1_3_2_1_3_1_\n1.5_2_4_4_5_3_0_\n1_2_4_4_4_1_1_1_3_1_", "3_1\n1_2_4_4_4_1_1_1_3_1_\n")]
     public void What_is_no_building_is_left_out(string? text, string kept) => Assert.Equal(kept, CityFightMapNativeData.Read(3, text).Write());
 
+    [Theory]
+    [InlineData(10, 9), InlineData(int.MinValue, 0), InlineData(int.MinValue, int.MinValue), InlineData(int.MaxValue, 1)]
+    public void No_way_leads_off_a_map_however_far_the_cell_is(int x, int y)
+    {
+        Assert.Empty(new TeamFightMapData().FindWay(default, new(x, y)));
+        Assert.Empty(SmallMapGround.FindWay(default, new(x, y)));
+    }
+
     [Fact]
     public void A_dungeon_keeps_the_first_item_of_a_cell_and_the_last_start()
     {

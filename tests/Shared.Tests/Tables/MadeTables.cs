@@ -5,5 +5,5 @@ public static class MadeTables
 {
     public static readonly string Folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets/Xml"));
 
-    public static readonly Tables All = Tables.Read(name => File.OpenRead(Path.Combine(Folder, $"{name}.xml")));
+    public static readonly Tables All = Tables.ReadFolder(Folder);
 }

@@ -39,9 +39,7 @@ public sealed class BattelLogPanel : PanelBase<BattelLogPanel>
     {
         GameMgr.SkipHead(proto);
         proto.GetULong();
-        fightRecordList = [];
-        for (int n = proto.GetCount(4); n > 0; n--)
-            fightRecordList.Add(proto.GetString());
+        fightRecordList = proto.GetList(4, proto.GetString);
         FillTable(Content.Need("Attack"), proto);
         FillTable(Content.Need("Guard"), proto);
 
@@ -52,9 +50,7 @@ public sealed class BattelLogPanel : PanelBase<BattelLogPanel>
 
     static void FillTable(Node table, ProtocolBytes proto)
     {
-        var rows = new List<string[]>();
-        for (int n = proto.GetCount(16); n > 0; n--)
-            rows.Add([proto.GetString(), $"{proto.GetInt():N0}", $"{proto.GetInt():N0}", $"{proto.GetInt():N0}"]);
+        var rows = proto.GetList<string[]>(16, () => [proto.GetString(), $"{proto.GetInt():N0}", $"{proto.GetInt():N0}", $"{proto.GetInt():N0}"]);
         for (int row = 0; row < TableRows; row++)
             foreach (var (at, cell) in Cells.Index())
                 table.Need<Text>($"HN{row + 1}{cell}").Content = rows.ElementAtOrDefault(row)?[at] ?? "";

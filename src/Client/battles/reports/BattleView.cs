@@ -6,8 +6,6 @@ public enum BattleOutcome { Unknown, Won, Lost, Drawn }
 /// <param name="Source">Where the report is from; the server wants it back with each question about it.</param>
 public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
 {
-    const int Places = 3;
-
     /// <param name="Number">1 for the attackers, 2 for the defenders.</param>
     public sealed record Side(int Number, int Head, int Frame, string Name, string Union, List<Battlelog.Statistical> Heroes)
     {
@@ -59,7 +57,7 @@ public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
         {
             DrawLord(sheet.Need($"{name}/PlayerInfo"), side);
             DrawTotals(sheet.Need(name), side.Heroes);
-            for (int pos = 1; pos <= Places; pos++)
+            for (int pos = 1; pos <= TroopEffects.Places; pos++)
                 DrawHero(sheet.Need($"{name}/Excel/HeroPos/Pos{pos}"), side, side.Heroes.Find(hero => hero.Pos == pos), showsEmptyRanks);
         }
     }
@@ -74,9 +72,9 @@ public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
 
     static void DrawLord(Node lord, Side side)
     {
-        lord.Need<Image>("Head/HeadImg").Sprite = $"Hero/HeadImg_Min/{side.Head}";
-        lord.Need<Image>("Headbox").Sprite = $"Prop/m_{side.Frame}";
-        lord.Need<Text>("PlayerName").Content = side.Union is "" or "无" ? side.Name : $"{side.Name}<color=#67ebff>[{Text.Literal(side.Union)}]</color>";
+        lord.Need<Image>("Head/HeadImg").Sprite = LordView.Face(side.Head);
+        lord.Need<Image>("Headbox").Sprite = LordView.Frame(side.Frame);
+        lord.Need<Text>("PlayerName").Content = side.Union is "" or "无" ? side.Name : $"{side.Name}<color=#67ebff>[{side.Union}]</color>";
     }
 
     static void DrawTotals(Node block, List<Battlelog.Statistical> heroes)
@@ -84,8 +82,8 @@ public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
         int army = heroes.Sum(hero => hero.InitSoilders);
         int left = heroes.Sum(hero => hero.RemainSoldierCount);
         int scratched = heroes.Sum(hero => hero.SlightlyInjuredSoldier);
-        block.Need<Image>("PlayerInfo/Slider/LeftSlider").Fill = left / (float)Math.Max(1, army);
-        block.Need<Image>("PlayerInfo/Slider/InjuSlider").Fill = (left + scratched) / (float)Math.Max(1, army);
+        block.Need<Image>("PlayerInfo/Slider/LeftSlider").Fill = Function.Share(left, army);
+        block.Need<Image>("PlayerInfo/Slider/InjuSlider").Fill = Function.Share(left + scratched, army);
         block.Need<Text>("PlayerInfo/Slider/Count").Content = $"{left:N0}/{army:N0}";
         block.Need<Text>("Excel/ArmyCount").Content = $"{{部队总数}}:{army:N0}";
         Write(block, "Excel/LeftCount", left);

@@ -15,15 +15,6 @@ public sealed partial class HospitalPanel
 
     static string Key(int type, int lv) => $"{type}_{lv}";
 
-    void WatchStocks()
-    {
-        foreach (string stock in new[] { "FoodCount_Event", "WoodCount_Event", "StoneCount_Event", "IronCount_Event" })
-            Watch(stock, _ => ShowTotals());
-        var rubies = skin.Need<Text>("Rubies/Text");
-        rubies.Content = Function.ConverToW(Player.Instance.Rubine);
-        Watch("Rubine_Event", _ => rubies.Content = Function.ConverToW(Player.Instance.Rubine));
-    }
-
     /// <summary>The rows fill up in their order, until the beds are taken.</summary>
     void SliderMax()
     {

@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 /// <summary>Heals wounded soldiers. It shows that there are none, or lets the player choose among them, or shows the cure that runs.</summary>
 public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
 {
-    const int Help = 13, SpeedUpPage = 1, Wounded = 3;
+    const int Help = 13, SpeedUpPage = 1;
     /// <summary>Seconds between two looks at the time that is left.</summary>
     const float Glance = 0.1f;
 
@@ -20,7 +20,7 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
     static IEnumerable<StoreSoldier> Known =>
         Player.Instance.StoreSoldierList.Where(soldiers => Function.Instance.GetSoldierInfo(soldiers.SoldierT, soldiers.SoldierLv) is not null);
 
-    static List<StoreSoldier> CureSoldierList => [.. Known.Where(soldiers => soldiers.SoldierState == Wounded)];
+    static List<StoreSoldier> CureSoldierList => [.. Known.Where(soldiers => soldiers.IsWounded())];
     static List<StoreSoldier> CureingSoldierList => [.. Known.Where(soldiers => soldiers.IsHealing())];
 
     public override void OnShowing()
@@ -33,7 +33,8 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
         HealNowBtn.Clicked += OnHealNowBtn;
         HealingBtn.Clicked += OnHealingBtn;
         NowHealing.Need<Button>("SpeedUpBtn").Clicked += () => PanelMgr.instance.OpenPanel<AddSpeedPanel>("", SpeedUpPage, TimeCost);
-        WatchStocks();
+        WatchStock(ShowTotals);
+        WatchRubies();
         Listen("SCLogic_GetCureSoldierTimeBack", GetCureSoldierTimeBack);
         Listen("SCLogic_CureSoldierIsOk", OnCureSoldierIsOk);
         Listen("SCLogic_CureSoldierBack", OnCureSoldierBack);
@@ -89,7 +90,7 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
             string kind = Key(soldiers.SoldierT, soldiers.SoldierLv);
             var row = (isHealing ? HealingObj : HurtObj).Row(kind);
             row.Need<Text>("Name").Content = Function.Instance.GetSoldierInfo(soldiers.SoldierT, soldiers.SoldierLv)!.name;
-            row.Need<Image>("Icon").Sprite = $"Soldier/NewImg/{kind}";
+            row.Need<Image>("Icon").Sprite = Soldiers.Picture(soldiers.SoldierT, soldiers.SoldierLv);
             row.Need<Text>("Count").Content = isHealing ? $"{{治疗数量}}:{soldiers.SoldierCount}" : $"0/{soldiers.SoldierCount}";
             if (row.Find("Slider")?.Get<Slider>() is not { } slider)
                 continue;

@@ -112,7 +112,7 @@ public sealed partial class LibraryPanel
 
     void StartClock(Node row, long time, long allT, int _exp)
     {
-        ShowState(row, StudyState.Studying, "<color=#363636>{学习中}</color>");
+        ShowState(row, StudyState.Studying, Function.Greyed("{学习中}"));
         Run(ShowTime(time, allT, row, _exp), ClockOf(row));
     }
 

@@ -18,7 +18,7 @@ public sealed partial class LibraryPanel : PanelBase<LibraryPanel>
 
     public override void OnShowing()
     {
-        if (Me.BuildList.Find(building => building.BulidType == BuildTypeEnum.TuShuGuan) is not { BulidLv: > 0 } library)
+        if (Me.BuildOf(BuildTypeEnum.TuShuGuan) is not { BulidLv: > 0 } library)
         {
             GameMgr.Instance.XFTip("{请先建造图书馆}");
             Close();

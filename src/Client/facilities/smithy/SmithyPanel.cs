@@ -22,7 +22,7 @@ public sealed partial class SmithyPanel : PanelBase<SmithyPanel>
     {
         skin.Need<Button>("BG/CloseBtn").Clicked += ClosePanel;
         skin.Need<Button>("BG/TipBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
-        if (Me.BuildList.Find(b => b.BulidType == BuildTypeEnum.TieJiangPu) is not { BulidLv: > 0 } smithy)
+        if (Me.BuildOf(BuildTypeEnum.TieJiangPu) is not { BulidLv: > 0 } smithy)
         {
             ClosePanel();
             return;

@@ -16,7 +16,7 @@ public sealed partial class PubPanel
         ResultPage = skin.Need("GetHeroPanel");
         (DrawOne, DrawFive) = (CardPool.Need<Button>("DrawOne"), CardPool.Need<Button>("DrawFive"));
         (DrawOneCopy, DrawFiveCopy) = (ResultPage.Need<Button>("DrawOne"), ResultPage.Need<Button>("DrawFive"));
-        On("GetHeroPanel", BackCardPoolPage);
+        skin.Need<Button>("GetHeroPanel").Clicked += BackCardPoolPage;
         DrawOne.Clicked += OnDrawOne;
         DrawOneCopy.Clicked += OnDrawOne;
         DrawFive.Clicked += OnDrawFive;
@@ -30,14 +30,21 @@ public sealed partial class PubPanel
         bool gold = CurrentPoolNum == GoldPool;
         foreach (var button in DrawButtons)
             button.Node.Need<Image>("Img").Sprite = gold ? "Prop_/32_32/m_1410" : "Prop_/32_32/m_1411";
+        SetFree(IsFree);
+        foreach (var five in new[] { DrawFive.Node, DrawFiveCopy.Node })
+            five.Need<Text>("CostText").Content = PriceOf(5);
+    }
+
+    void SetFree(bool free)
+    {
         foreach (var one in new[] { DrawOne.Node, DrawOneCopy.Node })
         {
-            one.Need<Text>("CostText").Content = gold ? "x1,000" : IsFree ? "{免费}" : "x1";
-            one.Need("RedTip").Active = IsFree && !awaitsCards;
+            one.Need<Text>("CostText").Content = free ? "{免费}" : PriceOf(1);
+            one.Need("RedTip").Active = free && !awaitsCards;
         }
-        foreach (var five in new[] { DrawFive.Node, DrawFiveCopy.Node })
-            five.Need<Text>("CostText").Content = gold ? "x5,000" : "x5";
     }
+
+    string PriceOf(int cards) => $"x{(CurrentPoolNum == GoldPool ? cards * Scrolls.GoldForDraw : cards):N0}";
 
     void OnDrawOne() => Draw(1, IsFree);
     void OnDrawFive() => Draw(5, free: false);

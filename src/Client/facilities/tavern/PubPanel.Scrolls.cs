@@ -16,13 +16,13 @@ public sealed partial class PubPanel
     void WirePurchase()
     {
         BuyReel = skin.Need("BuyReel");
-        On("TopImg/MyReel/AddReelBtn", OpenPurchase);
-        On("BuyReel/CloseBtn", ClosePurchase);
-        On("BuyReel/AddCountBtn", () => BuyReelCount++);
-        On("BuyReel/RecCountBtn", () => BuyReelCount--);
-        On("BuyReel/MaxCountBtn", () => BuyReelCount = Scrolls.MostAtOnce);
-        On("BuyReel/BuyReelBtn", () => GameMgr.Ask("CSLogic_BuyReel", 0, BuyReelCount));
-        On("BuyReel/HalfReelBtn", () => GameMgr.Ask("CSLogic_BuyReel", 1, 1));
+        skin.Need<Button>("TopImg/MyReel/AddReelBtn").Clicked += OpenPurchase;
+        skin.Need<Button>("BuyReel/CloseBtn").Clicked += ClosePurchase;
+        skin.Need<Button>("BuyReel/AddCountBtn").Clicked += () => BuyReelCount++;
+        skin.Need<Button>("BuyReel/RecCountBtn").Clicked += () => BuyReelCount--;
+        skin.Need<Button>("BuyReel/MaxCountBtn").Clicked += () => BuyReelCount = Scrolls.MostAtOnce;
+        skin.Need<Button>("BuyReel/BuyReelBtn").Clicked += () => GameMgr.Ask("CSLogic_BuyReel", 0, BuyReelCount);
+        skin.Need<Button>("BuyReel/HalfReelBtn").Clicked += () => GameMgr.Ask("CSLogic_BuyReel", 1, 1);
         Amount.Changed += _ => ShowTotal();
         ShowTotal();
         ShowHalfPrice();
@@ -51,9 +51,7 @@ public sealed partial class PubPanel
         var offer = BuyReel.Need("HalfReelBtn");
         bool open = HalfFareTime < 1;
         offer.Need<Button>("").Interactable = open;
-        offer.Need<Text>("Text").Content = open ? "{购买}" : Dull("{购买}");
-        offer.Need<Text>("TimeText").Content = open ? "{可购买}" : Dull(Function.Instance.RetTime_Val(HalfFareTime));
-
-        static string Dull(string words) => $"<color=#363636>{words}</color>";
+        offer.Need<Text>("Text").Content = open ? "{购买}" : Function.Greyed("{购买}");
+        offer.Need<Text>("TimeText").Content = open ? "{可购买}" : Function.Greyed(Function.Instance.RetTime_Val(HalfFareTime));
     }
 }

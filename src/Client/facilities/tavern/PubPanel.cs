@@ -20,8 +20,8 @@ public sealed partial class PubPanel : PanelBase<PubPanel>
     public override void OnShowing()
     {
         (CardPool, InfoDes) = (skin.Need("CardPool"), skin.Need("CardPool/InfoDes"));
-        On("CloseBtn", Close);
-        On("CardPool/PoolDesBtn", OnPoolDesBtn);
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        skin.Need<Button>("CardPool/PoolDesBtn").Clicked += OnPoolDesBtn;
         AddBtnSizeEffct(CardPool.Need("PoolDesBtn"));
         foreach (int pool in new[] { FreePool, GoldPool, FeaturedPool })
             TabOf(pool).Need<Button>("").Clicked += () => OnPoolBtn(pool);
@@ -41,8 +41,6 @@ public sealed partial class PubPanel : PanelBase<PubPanel>
         if (FreeCardTime >= 1)
             CityPanel.instance?.DestryPubBtn();
     }
-
-    void On(string button, Action action) => skin.Need<Button>(button).Clicked += action;
 
     public void UpdatePlayerDate()
     {
@@ -133,17 +131,10 @@ public sealed partial class PubPanel : PanelBase<PubPanel>
         Run(Timer(HalfFareTime, left => HalfFareTime = left), nameof(HalfFareTime));
     }
 
-    IEnumerator<Wait> Timer(long seconds, Action<long> keep)
+    IEnumerator<Wait> Timer(long seconds, Action<long> keep) => Countdown.ToZero(seconds, left =>
     {
-        for (var countdown = Countdown.From(seconds, Show); countdown.MoveNext();)
-            yield return countdown.Current;
-        Show(0);
-
-        void Show(long left)
-        {
-            keep(left);
-            ShowOffer();
-            ShowHalfPrice();
-        }
-    }
+        keep(left);
+        ShowOffer();
+        ShowHalfPrice();
+    });
 }

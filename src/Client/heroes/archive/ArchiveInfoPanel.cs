@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>A hero as the tavern would bring them. Opens with their <see cref="HeroInfo"/>.</summary>
 public sealed class ArchiveInfoPanel : PanelBase<ArchiveInfoPanel>
 {
-    const int ViewOnly = 0;
-
     HeroInfo Info => (HeroInfo)args[0];
 
     public override void OnShowing()
@@ -19,7 +17,7 @@ public sealed class ArchiveInfoPanel : PanelBase<ArchiveInfoPanel>
         page.Need<Image>("RaceImg").Sprite = $"Hero/HeroType/{Info.type}";
         CloneObj.ShowStars(page.Need("StarList"), Info.rare, Info.rare);
         var skill = CloneObj.Instance.CloneSkill(page.Need("SkillPos"), null, Info.CanGetSkillType0, Info.CanGetSkillNum0);
-        skill.Need<Button>("").Clicked += Opens<SkillInfoPanel>(ViewOnly, Info.CanGetSkillType0, Info.CanGetSkillNum0);
+        skill.Need<Button>("").Clicked += Opens<SkillInfoPanel>(SkillInfoPanel.Reading, Info.CanGetSkillType0, Info.CanGetSkillNum0);
         ShowValues(page.Need("StateList"));
         if (Data.Instance.HeroDesDic.TryGetValue(Info.HeroNum, out var story))
             page.Need<Text>("ScrollView/Viewport/Des").Content = story.des;

@@ -25,16 +25,16 @@ public sealed partial class HeroInfoPanel
     {
         foreach (var slot in EquipBtns.Children)
             slot.Need<Button>("").Clicked += () => SetHeroEquip(int.Parse(slot.Name), slot);
-        On("InfoPage/EquipBtn", () =>
+        skin.Need<Button>("InfoPage/EquipBtn").Clicked += () =>
         {
             InitHeroEquip();
             ShowEquipPage(true);
-        });
-        On("EquipPage/EquipBackBtn", () =>
+        };
+        skin.Need<Button>("EquipPage/EquipBackBtn").Clicked += () =>
         {
             ShowEquipPage(false);
             ShowPageInfo();     // the values follow what is worn
-        });
+        };
     }
 
     void ShowEquipPage(bool open)

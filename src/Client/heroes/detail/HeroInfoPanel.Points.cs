@@ -18,11 +18,11 @@ public sealed partial class HeroInfoPanel
 
     void WirePoints()
     {
-        On("InfoPage/GrowUpBtn", () => ShowGrowth(FindGrow));
-        On("InfoPage/WashBtn", () => GameMgr.Ask("CSLogic_HeroResetPoint", hero.HeroId));
-        On("InfoPage/AllotPointBtn", OpenAllotPointPage);
-        On("InfoPage/AllotPointPage/YesBtn", ConfirmPoints);
-        On("InfoPage/AllotPointPage/NoBtn", CloseAllotPointPage);
+        skin.Need<Button>("InfoPage/GrowUpBtn").Clicked += () => ShowGrowth(FindGrow);
+        skin.Need<Button>("InfoPage/WashBtn").Clicked += () => GameMgr.Ask("CSLogic_HeroResetPoint", hero.HeroId);
+        skin.Need<Button>("InfoPage/AllotPointBtn").Clicked += OpenAllotPointPage;
+        skin.Need<Button>("InfoPage/AllotPointPage/YesBtn").Clicked += ConfirmPoints;
+        skin.Need<Button>("InfoPage/AllotPointPage/NoBtn").Clicked += CloseAllotPointPage;
         foreach (int item in Enumerable.Range(1, Attributes))
         {
             var (more, less) = (AllotPointPage.Need<AddPoint>($"Item{item}/AddBtn"), AllotPointPage.Need<AddPoint>($"Item{item}/AubtractBtn"));

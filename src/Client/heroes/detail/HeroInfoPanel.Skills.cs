@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 // The three skill slots: the talent, one that opens by itself, one that the player opens.
 public sealed partial class HeroInfoPanel
 {
-    const int SkillSlots = 3, Talent = 0, SlotThatOpens = 1;
+    const int SkillSlots = 3, SlotThatOpens = 1;
 
     public void ShowSkillInfo()
     {
@@ -26,7 +26,7 @@ public sealed partial class HeroInfoPanel
         slot.Need("Img").Active = filled;
         slot.Need<Image>("Img").Sprite = filled ? $"SkillImg/{skill.ST}" : null;
 
-        string title = filled && index == Talent ? "{天赋技能}" : "{技能槽}" + index;
+        string title = filled && index == Growth.TalentSlot ? "{天赋技能}" : "{技能槽}" + index;
         string state = locked ? "{未解锁}" : !filled ? "{未装配}" : Function.Instance.GetSkillInfo($"{skill.ST}_{skill.SNum}")?.Name + "-{等级}" + skill.SLv;
         slot.Need<Text>("Lable").Content = $"{title}\n{state}";
         slot.Need<Button>("").Only(() => SkillOnClick(index, skill));
@@ -34,14 +34,14 @@ public sealed partial class HeroInfoPanel
 
     void SkillOnClick(int index, HeroSkill Skill)
     {
-        if (index == Talent || Skill is { Lock: 1, SNum: not 0 })
+        if (index == Growth.TalentSlot || Skill is { Lock: 1, SNum: not 0 })
             Open<SkillLvUpPanel>(Skill.ST, Skill.SNum, hero, index);
         else if (Skill.Lock == 1)
             Open<SkillPanel>(SkillPanel.Choosing, hero, index);
         else if (index == SlotThatOpens)
-            Tip("{英雄等级5自动解锁}");
+            GameMgr.Instance.XFTip("{英雄等级5自动解锁}");
         else if (!Growth.IsRipeForLastSlot(hero))
-            Tip("{英雄等级20且天赋技能等级10后可解锁}");
+            GameMgr.Instance.XFTip("{英雄等级20且天赋技能等级10后可解锁}");
         else
             Open<UNLockSkillPanel>(hero);
     }

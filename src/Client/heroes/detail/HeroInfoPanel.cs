@@ -32,23 +32,21 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
 
     void WireButtons()
     {
-        On("TopPage/CloseBtn", Close);
-        On("TopPage/SkillExp/AddSkillExpBtn", Opens<HeroConvertExpPanel>());
-        On("HeroBtn", () => OnClickHero());
-        On("UpBtn", () => ChangeHeroRank(true));
-        On("DownBtn", () => ChangeHeroRank(false));
-        On("FetterBtn", () => Open<HeroFetterPanel>(hero.HeroNum));
-        On("RecommendBtn", () => Open<HeroRecommendPanel>(hero.HeroNum));
-        On("InfoPage/TipBtn", Opens<CurrencyIntroducePanel>(HelpText));
-        On("InfoPage/NameInfo/LockBtn", AskForLock);
-        On("InfoPage/LvInfo/AddExpBtn", () => Open<HeroExpPanel>(hero));
-        On("InfoPage/StarInfo/AdvanceBtn", Advance);
-        On("InfoPage/DecomposeBtn", Decompose);
+        skin.Need<Button>("TopPage/CloseBtn").Clicked += Close;
+        skin.Need<Button>("TopPage/SkillExp/AddSkillExpBtn").Clicked += Opens<HeroConvertExpPanel>();
+        skin.Need<Button>("HeroBtn").Clicked += () => OnClickHero();
+        skin.Need<Button>("UpBtn").Clicked += () => ChangeHeroRank(true);
+        skin.Need<Button>("DownBtn").Clicked += () => ChangeHeroRank(false);
+        skin.Need<Button>("FetterBtn").Clicked += () => Open<HeroFetterPanel>(hero.HeroNum);
+        skin.Need<Button>("RecommendBtn").Clicked += () => Open<HeroRecommendPanel>(hero.HeroNum);
+        skin.Need<Button>("InfoPage/TipBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
+        skin.Need<Button>("InfoPage/NameInfo/LockBtn").Clicked += AskForLock;
+        skin.Need<Button>("InfoPage/LvInfo/AddExpBtn").Clicked += () => Open<HeroExpPanel>(hero);
+        skin.Need<Button>("InfoPage/StarInfo/AdvanceBtn").Clicked += Advance;
+        skin.Need<Button>("InfoPage/DecomposeBtn").Clicked += Decompose;
     }
 
-    void On(string button, Action action) => skin.Need<Button>(button).Clicked += action;
     static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
-    static void Tip(string words) => GameMgr.Instance.XFTip(words);
 
     void SkillExpChange(object[] _) => TopPage.Need<Text>("SkillExp/SkillExpVal").Content = $"{Player.Instance.SkillExp:N0}";
 
@@ -116,11 +114,11 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
     void Decompose()
     {
         if (IsSpecialCard)
-            Tip("{特殊卡牌无法分解}");
+            GameMgr.Instance.XFTip("{特殊卡牌无法分解}");
         else if (hero.Lock == 1)
-            Tip("{英雄已上锁}");
+            GameMgr.Instance.XFTip("{英雄已上锁}");
         else if (hero.TroopsNum != 0)
-            Tip("{无法分解在队伍中的英雄}");
+            GameMgr.Instance.XFTip("{无法分解在队伍中的英雄}");
         else
             Open<DecomposeSkillPanel>(hero.HeroNum, hero);
     }
@@ -128,10 +126,10 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
     void Advance()
     {
         if (IsSpecialCard)
-            Tip("{特殊卡牌无法进阶}");
+            GameMgr.Instance.XFTip("{特殊卡牌无法进阶}");
         else if (hero.AdvLv < info.rare)
             Open<HeroAdvancePanel>(hero);
         else
-            Tip("{已达最大进阶等级}");
+            GameMgr.Instance.XFTip("{已达最大进阶等级}");
     }
 }

@@ -12,7 +12,6 @@ public sealed partial class NewGuidanceManager
     static Node? In(PanelBase? screen, string path) => screen?.skin?.Find(path);
     static bool Shows(PanelBase? screen, string path) => In(screen, path) is { Visible: true };
     static Node? Hud(string path) => In(MainPanel.instance, path);
-    static Build? First(BuildTypeEnum type) => Me.BuildList.Find(build => build.BulidType == type);
     static bool IsInCity() => CityPanel.instance is not null && NewFieldBuildPanel.instance is null;
 
     Wait Speak(int line, Vector3 pos, Aim? lit = null) => Wait.For(StartSpeak(line, pos, lit));
@@ -46,7 +45,7 @@ public sealed partial class NewGuidanceManager
 
     IEnumerator<Wait> UpgradeTheHall()
     {
-        if (First(BuildTypeEnum.ShiZhengTing) is not { BulidLv: <= 1, UpReMainTime: 0 } hall)
+        if (Me.BuildOf(BuildTypeEnum.ShiZhengTing) is not { BulidLv: <= 1, UpReMainTime: 0 } hall)
             yield break;
         yield return Wait.For(GoTo(hall, 10));
         yield return Speak(2, AtTheTop);

@@ -5,7 +5,6 @@ namespace Marrowgate.Client;
 // The chapters in the field: a first look, the attack, and the way home.
 public sealed partial class NewGuidanceManager
 {
-    const int Wounded = 3;
     static readonly Vector3 ByTheCityBtn = new(614, -124, 0), OverTheField = new(614, 170, 0);
 
     static NewFieldBuildPanel? Field => NewFieldBuildPanel.instance;
@@ -96,7 +95,7 @@ public sealed partial class NewGuidanceManager
 
     IEnumerator<Wait> HealTheWounded()
     {
-        if (!Me.StoreSoldierList.Exists(soldiers => soldiers.SoldierState == Wounded) || First(BuildTypeEnum.YiYuan) is not { } hospital || FirstTroop is null)
+        if (!Me.StoreSoldierList.Exists(soldiers => soldiers.IsWounded()) || Me.BuildOf(BuildTypeEnum.YiYuan) is not { } hospital || FirstTroop is null)
             yield break;
         if (Army() is { Visible: true })
             yield return Wait.For(MarchHome());

@@ -37,7 +37,8 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
 
     static IEnumerator<Wait> RunOut(Node row, long seconds)
     {
-        yield return Wait.For(CountDown(Math.Max(1, seconds), row.Need<Text>("Line"), "{剩余时间}"));
+        var line = row.Need<Text>("Line");
+        yield return Wait.For(Countdown.From(Math.Max(1, seconds), left => line.Content = "{剩余时间}:" + Function.Instance.RetTime_Val(left)));
         row.Destroy();
     }
 

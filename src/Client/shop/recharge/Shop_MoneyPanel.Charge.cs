@@ -92,7 +92,7 @@ public sealed partial class Shop_MoneyPanel
 
     sealed record Tier(bool IsOpen, int GoOnRubine, int PriceValue, List<Prop> Items)
     {
-        public static Tier Read(ProtocolBytes proto) => new(proto.GetInt() != 0, proto.GetInt(), proto.GetInt(), ReadGoods(proto));
+        public static Tier Read(ProtocolBytes proto) => new(proto.GetInt() != 0, proto.GetInt(), proto.GetInt(), proto.GetProps());
     }
 
     void OnTierClaimed(ProtocolBytes proto)

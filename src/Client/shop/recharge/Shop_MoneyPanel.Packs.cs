@@ -6,7 +6,8 @@ public sealed partial class Shop_MoneyPanel
     void OnGiftPacks(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        Run(GiftRefreshTimeIE(proto.GetLong()), nameof(GiftRefreshTimeIE));
+        if (proto.GetLong() is >= 0 and var seconds)
+            Run(GiftRefreshTimeIE(seconds), nameof(GiftRefreshTimeIE));
         var list = PageOf(GiftPacks).Need("List/Content");
         list.DestroyRows();
         foreach (var (key, bought) in GameMgr.ReadList(proto, 16, p => (OfferKey.Read(p), p.GetInt())))
@@ -31,12 +32,6 @@ public sealed partial class Shop_MoneyPanel
             Sell(button, pack.Key, pack.Price);
     }
 
-    IEnumerator<Wait> GiftRefreshTimeIE(long seconds)
-    {
-        if (seconds < 0)
-            yield break;
-        var text = PageOf(GiftPacks).Need<Text>("Time");
-        yield return Wait.For(CountDown(seconds, text, "{重置时间}"));
-        text.Content = "{重置时间}:" + Function.Instance.RetTime_Val(0);
-    }
+    IEnumerator<Wait> GiftRefreshTimeIE(long seconds) =>
+        Countdown.ToZero(seconds, left => PageOf(GiftPacks).Need<Text>("Time").Content = "{重置时间}:" + Function.Instance.RetTime_Val(left));
 }

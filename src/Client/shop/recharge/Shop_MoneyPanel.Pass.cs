@@ -115,7 +115,8 @@ public sealed partial class Shop_MoneyPanel
         var list = CZDMXRewardPage.Need("List/Content");
         list.DestroyRows();
         adRewards = [];
-        foreach (var (level, free, upper, freeGoods, upperGoods) in GameMgr.ReadList(proto, 20, p => (p.GetInt(), p.GetInt(), p.GetInt(), ReadGoods(p), ReadGoods(p))))
+        var levels = proto.GetList(20, p => (p.GetInt(), p.GetInt(), p.GetInt(), p.GetProps(), p.GetProps()));
+        foreach (var (level, free, upper, freeGoods, upperGoods) in levels)
         {
             var row = list.Need("Item").Row($"{level}");
             row.Need<Text>("Text").Content = "{等级}" + level;
@@ -171,7 +172,7 @@ public sealed partial class Shop_MoneyPanel
     {
         GameMgr.SkipHead(proto);
         var dialog = CZDMXBuyMXUpGradePage;
-        ShowGoods(dialog.Need("Shelf/Goods"), [new(ShopRules.Ruby, proto.GetInt()), .. ReadGoods(proto)]);
+        ShowGoods(dialog.Need("Shelf/Goods"), [new(ShopRules.Ruby, proto.GetInt()), .. proto.GetProps()]);
         var key = OfferKey.Read(proto);
         Allow(dialog.Need("CZDMXUpGradeBtn"), "{解锁}\n{￥" + proto.GetInt() + "}", () =>
         {

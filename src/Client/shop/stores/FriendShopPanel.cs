@@ -22,9 +22,10 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
         };
         Listen("SCLogic_GetFriendStorePropBack", OnStore);
         Listen("SCLogic_BuyFriendStorePropBack", OnBought);
-        GameMgr.Ask("CSLogic_GetFriendStoreProp");
+        RequestStoreInfo();
     }
 
+    static void RequestStoreInfo() => GameMgr.Ask("CSLogic_GetFriendStoreProp");
     static void RequestBuyStoreInfo(int propId, int propCount) => GameMgr.Ask("CSLogic_BuyFriendStoreProp", propId, propCount);
 
     void OnStore(ProtocolBytes proto)
@@ -33,6 +34,11 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
         friendShipCount = proto.GetInt();
         Run(CountToReset(proto.GetLong()), nameof(CountToReset));
         friendProps = GameMgr.ReadList(proto, 16, FriendProp.Read);
+        UpdateShowContent();
+    }
+
+    void UpdateShowContent()
+    {
         MoreBuy.Active = false;
         Content.DestroyRows();
         foreach (var offer in friendProps)

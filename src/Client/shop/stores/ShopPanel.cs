@@ -18,9 +18,9 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         skin.Need<Button>("CloseBtn").Clicked += Close;
         foreach (var page in Enum.GetValues<Page>())
             skin.Need<Button>($"Pages/{page}Button").Clicked += () => ShowPage(page);
-        skin.Need<Button>("Detail/PlusBtn").Clicked += () => SetCount(BuyPropCount < StoreRules.MostAtOnce ? BuyPropCount + 1 : BuyPropCount);
-        skin.Need<Button>("Detail/SubBtn").Clicked += () => SetCount(BuyPropCount - 1);
-        skin.Need<Input>("Detail/BuyNumText").Finished += typed => SetCount(int.TryParse(typed, out int count) ? count : 1);
+        skin.Need<Button>("Detail/PlusBtn").Clicked += OnPlusBtn;
+        skin.Need<Button>("Detail/SubBtn").Clicked += OnSubBtn;
+        skin.Need<Input>("Detail/BuyNumText").Finished += CountValueChanged;
         SetPrice(skin.Need("Detail"), 0, OnBuyPropBtn);
         WatchRubies();
         Listen("SCLogic_BuyStorePropBack", _ => UpdatePropCount());
@@ -85,6 +85,10 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
 
     /// <summary>Of the chosen thing, which need not be the one whose purchase is answered.</summary>
     void UpdatePropCount() => skin.Need<Text>("Detail/CountText").Content = $"{{拥有数量}}：{Player.Instance.CountOf(SelectPropId)}";
+
+    void OnPlusBtn() => SetCount(BuyPropCount < StoreRules.MostAtOnce ? BuyPropCount + 1 : BuyPropCount);
+    void OnSubBtn() => SetCount(BuyPropCount - 1);
+    void CountValueChanged(string str) => SetCount(int.TryParse(str, out int count) ? count : 1);
 
     void SetCount(int count)
     {

@@ -19,8 +19,8 @@ public sealed class StagePanel : StorePanel<StagePanel>
         FlushBtn.Need<Button>("").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_FlushStageInfo", refreshState));
         WatchRubies();
         ShowPurse();
-        foreach (string change in (string[])["Gold_Event", "MainTopObj_Event", "FoodCount_Event", "WoodCount_Event"])
-            Watch(change, _ => ShowPurse());
+        WatchStock(ShowPurse);
+        Watch("Gold_Event", _ => ShowPurse());
         Listen("SCLogic_GetStageInfo", GetStageInfoBreak);
         Listen("SCLogic_StageBuyProp", StageBuyPropBack);
         Listen("SCLogic_UntilTheNextRefresh", UntilTheNextRefreshBack);
@@ -87,9 +87,11 @@ public sealed class StagePanel : StorePanel<StagePanel>
         row.Need<Text>("Tag/Text").Content = offer.val;
         if (CurrencyIcons.TryGetValue(offer.Type_, out string? icon))
             row.Need<Image>("BuyBtn/Price/Icon").Sprite = icon;
-        SetPrice(row, offer.BuyPrice, () => GameMgr.Ask("CSLogic_StageBuyProp", offer.type_Prop, offer.Id));
+        SetPrice(row, offer.BuyPrice, () => BuyOnClick(offer));
         SetSoldOut(row, offer.IsBuy == 1);
     }
+
+    static void BuyOnClick(StageInfo info) => GameMgr.Ask("CSLogic_StageBuyProp", info.type_Prop, info.Id);
 
     void StageBuyPropBack(ProtocolBytes proto)
     {

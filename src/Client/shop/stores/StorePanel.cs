@@ -3,15 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>A store that takes what the player has rather than money. The buttons of its offers are the fragment "PriceButton".</summary>
 public abstract class StorePanel<T> : OfferPanel<T> where T : StorePanel<T>
 {
-    /// <summary>Keeps the counter "Rubies" right.</summary>
-    protected void WatchRubies()
-    {
-        Show();
-        Watch("Rubine_Event", _ => Show());
-
-        void Show() => skin.Need<Text>("Rubies/Text").Content = $"{Player.Instance.Rubine:N0}";
-    }
-
     /// <summary>Puts item and name on an offer, and returns the item.</summary>
     protected static Node ShowWare(Node row, Prop prop, bool showCount)
     {
@@ -33,12 +24,6 @@ public abstract class StorePanel<T> : OfferPanel<T> where T : StorePanel<T>
         row.Need("PropPos").Alpha = soldOut ? 0.45f : 1;
     }
 
-    /// <summary>Ends at 00:00:00.</summary>
-    protected IEnumerator<Wait> CountToReset(long seconds)
-    {
-        yield return Wait.For(Countdown.From(seconds, Show));
-        Show(0);
-
-        void Show(long left) => skin.Need<Text>("TimeText").Content = "{重置时间}:\n" + Function.Instance.RetTime_Val(left);
-    }
+    protected IEnumerator<Wait> CountToReset(long seconds) =>
+        Countdown.ToZero(seconds, left => skin.Need<Text>("TimeText").Content = "{重置时间}:\n" + Function.Instance.RetTime_Val(left));
 }

@@ -21,31 +21,30 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
     public override void OnShowing()
     {
         (BoxInfo, RewardInfo) = (skin.Need("BoxInfo"), skin.Need("RewardInfo"));
-        Bind("CloseBtn", Close);
-        Bind("ShopBtn", Opens<VIPShopPanel>());
-        Bind("Bar/AddBtn", Opens<VIPPropUsingPanel>());
-        Bind("LastBtn", () => TurnTo(ViewVipLV - 1));
-        Bind("NextBtn", () => TurnTo(ViewVipLV + 1));
-        Bind("Free/BoxBtn", () => OnBoxBtn(FreeBox));
-        Bind("Gift/BoxBtn", () => OnBoxBtn(Gift));
-        Bind("BoxInfoCloseBtn", () => ShowBoxInfo(false));
-        Bind("RewardInfo", () => RewardInfo.Active = false);
-        AddBtnSizeEffct(SignBtn = Bind("Sign/SignBtn", OnRewardBoxBtn));
-        AddBtnSizeEffct(FreeGetBtn = Bind("Free/GetBtn", () => GameMgr.Ask("CSLogic_ReceiveVipDataInfo")));
-        AddBtnSizeEffct(BuyBtn = Bind("Gift/BuyBtn", () => Pay(gift!.Key)));
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        skin.Need<Button>("ShopBtn").Clicked += Opens<VIPShopPanel>();
+        skin.Need<Button>("Bar/AddBtn").Clicked += Opens<VIPPropUsingPanel>();
+        skin.Need<Button>("LastBtn").Clicked += OnLastVipLevelBtn;
+        skin.Need<Button>("NextBtn").Clicked += OnNextVipLevelBtn;
+        skin.Need<Button>("Free/BoxBtn").Clicked += () => OnBoxBtn(FreeBox);
+        skin.Need<Button>("Gift/BoxBtn").Clicked += () => OnBoxBtn(Gift);
+        skin.Need<Button>("BoxInfoCloseBtn").Clicked += () => ShowBoxInfo(false);
+        skin.Need<Button>("RewardInfo").Clicked += () => RewardInfo.Active = false;
+        SignBtn = skin.Need<Button>("Sign/SignBtn");
+        SignBtn.Clicked += OnRewardBoxBtn;
+        AddBtnSizeEffct(SignBtn);
+        FreeGetBtn = skin.Need<Button>("Free/GetBtn");
+        FreeGetBtn.Clicked += OnFreeGetBtn;
+        AddBtnSizeEffct(FreeGetBtn);
+        BuyBtn = skin.Need<Button>("Gift/BuyBtn");
+        BuyBtn.Clicked += () => Pay(gift!.Key);
+        AddBtnSizeEffct(BuyBtn);
         Listen("SCLogic_ContinuousSign", OnSignInfo);
         Listen("SCLogic_SignSuccess", OnSigned);
         Listen("SCLogic_GetVipDataInfo", OnLevelData);
         Listen("SCLogic_ReceiveVipDataInfo", OnBoxClaimed);
         Listen("SCLogic_BuyVipGiftBack", OnGiftBought);
         GameMgr.Ask("CSLogic_GetContinuousSignInfo");
-    }
-
-    Button Bind(string path, Action click)
-    {
-        var button = skin.Need<Button>(path);
-        button.Clicked += click;
-        return button;
     }
 
     public override void OnClosing()
@@ -63,22 +62,16 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
         (LoginDays, TodayPoint, TomorrowPoint, isSign) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
         skin.Need<Text>("Sign/Today").Content = "{今日} {声望点数}：" + TodayPoint;
         skin.Need<Text>("Sign/Days").Content = "{连续签到天数}：" + LoginDays;
-        Run(CountToReset(proto.GetInt()), nameof(CountToReset));
+        Run(Countdown.ToZero(proto.GetInt(), ShowTimeToReset), nameof(ShowTimeToReset));
         ShowSigned(isSign == 1);
         InitPanel();
     }
 
-    IEnumerator<Wait> CountToReset(int seconds)
+    void ShowTimeToReset(long LeftUpdateTime)
     {
-        yield return Wait.For(Countdown.From(seconds, Show));
-        Show(0);
-
-        void Show(long left)
-        {
-            string time = Function.Instance.RetTime_Val(left);
-            FreeGetBtn.Node.Need<Text>("Time").Content = time;
-            SignBtn.Node.Need<Text>("Time").Content = $"<color=#363636>{time}</color>";
-        }
+        string time = Function.Instance.RetTime_Val(LeftUpdateTime);
+        FreeGetBtn.Node.Need<Text>("Time").Content = time;
+        SignBtn.Node.Need<Text>("Time").Content = Function.Greyed(time);
     }
 
     void ShowSigned(bool signed)
@@ -116,6 +109,9 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
         TurnTo(Me.VIPLv);
     }
 
+    void OnLastVipLevelBtn() => TurnTo(ViewVipLV - 1);
+    void OnNextVipLevelBtn() => TurnTo(ViewVipLV + 1);
+
     /// <summary>One can look one level ahead.</summary>
     void TurnTo(int level)
     {
@@ -125,7 +121,7 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
         skin.Need("NextBtn").Active = level < MaxVip - 1 && level <= Me.VIPLv;
         FreeGetBtn.Interactable = BuyBtn.Interactable = false;
         ShowBoxInfo(false);
-        GameMgr.Ask("CSLogic_GetVipDataInfo", level);
+        GetVipDataInfo();
         InitVIPBuffList(level);
     }
 
@@ -146,6 +142,9 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
     }
 
     // ---- its box and its gift ----
+
+    void GetVipDataInfo() => GameMgr.Ask("CSLogic_GetVipDataInfo", ViewVipLV);
+    static void OnFreeGetBtn() => GameMgr.Ask("CSLogic_ReceiveVipDataInfo");
 
     void OnLevelData(ProtocolBytes proto)
     {
@@ -193,10 +192,10 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
         if (!Enum.IsDefined(state))
             return;
         BuyBtn.Interactable = state == VipBoxState.Open;
-        BuyBtn.Node.Need<Text>("Text").Content = Greyed(state == VipBoxState.Taken ? "{已售罄}" : "{购买}");
-        BuyBtn.Node.Need<Text>("Price").Content = Greyed("{￥" + gift!.Price + "}");
+        BuyBtn.Node.Need<Text>("Text").Content = Words(state == VipBoxState.Taken ? "{已售罄}" : "{购买}");
+        BuyBtn.Node.Need<Text>("Price").Content = Words("{￥" + gift!.Price + "}");
 
-        string Greyed(string words) => state == VipBoxState.Open ? words : $"<color=#363636>{words}</color>";
+        string Words(string words) => state == VipBoxState.Open ? words : Function.Greyed(words);
     }
 
     /// <summary>Shows what is in a box, above it.</summary>
@@ -208,8 +207,16 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
         ShowContents();
     }
 
-    void ShowContents() =>
-        ShowGoods(BoxInfo.Need("Goods"), BoxOpenType == FreeBox ? Data.Instance.VipFreeRewardDic.GetValueOrDefault(ViewVipLV, []) : gift?.Contents ?? []);
+    void ShowContents()
+    {
+        if (BoxOpenType == FreeBox)
+            InitVIPFreeRewardList();
+        else
+            InitVIPGrandRewardList();
+    }
+
+    void InitVIPFreeRewardList() => ShowGoods(BoxInfo.Need("Goods"), Data.Instance.VipFreeRewardDic.GetValueOrDefault(ViewVipLV, []));
+    void InitVIPGrandRewardList() => ShowGoods(BoxInfo.Need("Goods"), gift?.Contents ?? []);
 
     void ShowBoxInfo(bool shown) => BoxInfo.Active = skin.Need("BoxInfoCloseBtn").Active = shown;
 }

@@ -28,6 +28,11 @@ public sealed partial class MailPanel
     public void OnBattleBtn()
     {
         ShowTab(system: false);
+        UpdateBattleMailList();
+    }
+
+    void UpdateBattleMailList()
+    {
         SortGatherReports();
         Me.BattleLogList.Sort((a, b) => b.grandId.CompareTo(a.grandId));
         Me.BattleLogList.ForEach(report => AddBattleLog(report, false));
@@ -76,7 +81,7 @@ public sealed partial class MailPanel
             return;
         ShowPage(BattlePage, row, battlelog.grandId);
         if (battlelog.isHaveRead == 0)
-            GameMgr.AskAbout("CSLogic_ReadFightGrand", battlelog.grandId);
+            ReadFightGrand(battlelog.grandId);
         selectBattleLog = new(battlelog, Me.UserId, FromMail);
         selectBattleLog.Draw(BattlePanel, showsEmptyRanks: false);
     }
@@ -103,7 +108,7 @@ public sealed partial class MailPanel
         GatherRows.DestroyRows();
         Me.PlayerGatherInfoList.ForEach(AddGatherRow);
         if (HasNewGatherReports)
-            GameMgr.Ask("CSLogic_ReadGatherInfo");
+            ReadGatehrInfo();
     }
 
     void AddGatherRow(GatherInfo report)

@@ -15,6 +15,11 @@ public sealed partial class MailPanel
     public void OnSysBtn()
     {
         ShowTab(system: true);
+        UpdateSysMailList();
+    }
+
+    void UpdateSysMailList()
+    {
         Me.MyMailList.Sort((a, b) => (a.MailState, b.MailId).CompareTo((b.MailState, a.MailId)));
         Me.MyMailList.ForEach(mail => AddSysMail(mail, false));
         OpenFirstMail();
@@ -48,10 +53,13 @@ public sealed partial class MailPanel
     void OpenFirstMail()
     {
         if (Me.MyMailList is [var first, ..])
-        {
             SysMailOnClick(first);
-            return;
-        }
+        else
+            SysMailReturnZero();
+    }
+
+    void SysMailReturnZero()
+    {
         ShowPage(SystemPage, row: null);
         ShowMail(new());
     }
@@ -62,7 +70,7 @@ public sealed partial class MailPanel
             return;
         ShowPage(SystemPage, row, mail.MailId);
         if (mail.MailState == 0)
-            GameMgr.AskAbout("CSLogic_ReadOneMail", mail.MailId);
+            ReadOneMail(mail.MailId);
         ShowMail(mail);
     }
 
@@ -84,6 +92,6 @@ public sealed partial class MailPanel
     void ShowClaim(Mail mail)
     {
         ClaimBtn.Interactable = mail.MailGetState != 1;
-        ClaimBtn.Node.Need<Text>("Text").Content = ClaimBtn.Interactable ? "{领取}" : "<color=#363636>{已领取}</color>";
+        ClaimBtn.Node.Need<Text>("Text").Content = ClaimBtn.Interactable ? "{领取}" : Function.Greyed("{已领取}");
     }
 }

@@ -18,16 +18,16 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
 
     public override void OnShowing()
     {
-        Bind("CloseBtn", Close);
-        Bind("TopBar/SysBtn", OnSysBtn);
-        Bind("TopBar/BattleBtn", OnBattleBtn);
-        Bind("TopBar/CollectBtn", () => GameMgr.Ask("CSLogic_CollectMail", 1));
-        Bind("BottomBar/ReadAllBtn", ReadAllHandle);
-        Bind("BottomBar/DeleteReadBtn", DeleteReadHandle);
-        Bind("BottomBar/DeleteBtn", NotTwice(DeleteOneHandle));
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        skin.Need<Button>("TopBar/SysBtn").Clicked += OnSysBtn;
+        skin.Need<Button>("TopBar/BattleBtn").Clicked += OnBattleBtn;
+        skin.Need<Button>("TopBar/CollectBtn").Clicked += OnCollectBtn;
+        skin.Need<Button>("BottomBar/ReadAllBtn").Clicked += ReadAllHandle;
+        skin.Need<Button>("BottomBar/DeleteReadBtn").Clicked += DeleteReadHandle;
+        skin.Need<Button>("BottomBar/DeleteBtn").Clicked += NotTwice(DeleteOneHandle);
         foreach (var button in skin.Need("BottomBar").Children)
             AddBtnSizeEffct(button);
-        ClaimBtn.Clicked += () => GameMgr.AskAbout("CSLogic_GetOneMailProp", NowSelectUser);
+        ClaimBtn.Clicked += () => GetOneMailProp(NowSelectUser);
         BindReports();
 
         UpdateMailRedTip();
@@ -35,8 +35,6 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
         Listen("SCLogic_DeleteGatherInfo", DeleteGatherInfoBack);
         Listen("SCLogic_ReadGatherInfo", ReadGatherInfoBack);
     }
-
-    void Bind(string path, Action click) => skin.Need<Button>(path).Clicked += click;
 
     public void UpdateMailRedTip()
     {
@@ -100,28 +98,50 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
 
     void ReadAllHandle()
     {
-        GameMgr.Ask(PageType == SystemPage ? "CSLogic_ReadAllMail" : "CSLogic_ReadAllFightGrand");
-        GameMgr.Ask(PageType == SystemPage ? "CSLogic_GetAllMailProp" : "CSLogic_ReadGatherInfo");
+        if (PageType == SystemPage)
+        {
+            ReadAllMail();
+            GetAllMailProp();
+            return;
+        }
+        ReadAllFightGrand();
+        ReadGatehrInfo();
     }
 
     void DeleteReadHandle()
     {
         if (PageType == SystemPage)
         {
-            GameMgr.Ask("CSLogic_DelAllMail");
+            DelAllMail();
             return;
         }
-        GameMgr.Ask("CSLogic_DeleteReadAllFightGrand");
-        GameMgr.Ask("CSLogic_DeleteGatherInfo");
+        DelAllFightGrand();
+        DeleteGatherinfo();
     }
 
     void DeleteOneHandle()
     {
         if (PageType == GatherPage)
-            GameMgr.Ask("CSLogic_DeleteGatherInfo");
+            DeleteGatherinfo();
         else if (PageType == BattlePage)
-            GameMgr.AskAbout("CSLogic_DeleteReadFightGrand", NowSelectUser);
+            DeleteReadFightGrand(NowSelectUser);
         else if (MailOf(NowSelectUser) is { MailState: 1, MailGetState: 1 })
-            GameMgr.AskAbout("CSLogic_DelOneMail", NowSelectUser);
+            DelOneMail(NowSelectUser);
     }
+
+    // ---- requests ----
+
+    static void OnCollectBtn() => GameMgr.Ask("CSLogic_CollectMail", 1);
+    static void ReadAllMail() => GameMgr.Ask("CSLogic_ReadAllMail");
+    static void GetAllMailProp() => GameMgr.Ask("CSLogic_GetAllMailProp");
+    static void DelAllMail() => GameMgr.Ask("CSLogic_DelAllMail");
+    static void ReadAllFightGrand() => GameMgr.Ask("CSLogic_ReadAllFightGrand");
+    static void DelAllFightGrand() => GameMgr.Ask("CSLogic_DeleteReadAllFightGrand");
+    static void ReadGatehrInfo() => GameMgr.Ask("CSLogic_ReadGatherInfo");
+    static void DeleteGatherinfo() => GameMgr.Ask("CSLogic_DeleteGatherInfo");
+    static void ReadOneMail(ulong mailId) => GameMgr.AskAbout("CSLogic_ReadOneMail", mailId);
+    static void GetOneMailProp(ulong mailId) => GameMgr.AskAbout("CSLogic_GetOneMailProp", mailId);
+    static void DelOneMail(ulong mailId) => GameMgr.AskAbout("CSLogic_DelOneMail", mailId);
+    static void ReadFightGrand(ulong LogId) => GameMgr.AskAbout("CSLogic_ReadFightGrand", LogId);
+    static void DeleteReadFightGrand(ulong LogId) => GameMgr.AskAbout("CSLogic_DeleteReadFightGrand", LogId);
 }

@@ -5,8 +5,6 @@ namespace Marrowgate.Client;
 /// <summary>The head and the frame that stand for the player.</summary>
 public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
 {
-    const string InUse = "<color=#363636>{使用中}</color>", NotYet = "<color=#363636>{使用}</color>";
-
     List<int> HeadImgList = [];
     List<HeadFrameObj> HeadFrameObjList = [];
     Node HeadObj = null!;
@@ -81,7 +79,7 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
     {
         (UseBtn.Node.Active, BuyBtn.Node.Active) = (state != HeadFrameState.ForSale, state == HeadFrameState.ForSale);
         UseBtn.Interactable = state == HeadFrameState.Owned;
-        UseBtn.Node.Need<Text>("Text").Content = state switch { HeadFrameState.InUse => InUse, HeadFrameState.Owned => "{使用}", _ => NotYet };
+        UseBtn.Node.Need<Text>("Text").Content = UseBtn.Interactable ? "{使用}" : Function.Greyed(state == HeadFrameState.InUse ? "{使用中}" : "{使用}");
         UseBtn.Only(use);
     }
 

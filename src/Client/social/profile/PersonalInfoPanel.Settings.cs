@@ -5,7 +5,7 @@ namespace Marrowgate.Client;
 // Volumes, language, privacy, and the ways out of the game.
 public sealed partial class PersonalInfoPanel
 {
-    const int Languages = 5, Google = 4, Zoq = 5, Huawei = 6, Samsung = 7;
+    const int Languages = 5;
     static readonly string[] SwitchRequests = ["CSLogic_ShieldingChat", "CSLogic_HidePurchaseInfo", "CSLogic_ShieldingUnionInvitInfo"];
 
     Slider music = null!, sounds = null!;
@@ -17,8 +17,10 @@ public sealed partial class PersonalInfoPanel
         BindLanguages();
         foreach (var (at, request) in SwitchRequests.Index())
             SwitchOf(at).Changed += isOn => GameMgr.Ask(request, isOn ? 1 : 0);
-        ChangeLoginBtn = Bind("SettingPage/ChangeLoginBtn", SwitchAccount);
-        QuitBtn = Bind("SettingPage/QuitBtn", Quit);
+        ChangeLoginBtn = skin.Need<Button>("SettingPage/ChangeLoginBtn");
+        ChangeLoginBtn.Clicked += SwitchAccount;
+        QuitBtn = skin.Need<Button>("SettingPage/QuitBtn");
+        QuitBtn.Clicked += Quit;
         Listen("SCLogic_GetPersonalSetInfo", OnSwitches);
         Listen("SCSwitchAccount", OnSwitchAccount);
     }
@@ -86,12 +88,12 @@ public sealed partial class PersonalInfoPanel
     void SwitchAccount()
     {
         BeginToLeave();
-        int channel = Root.instance.AndriodPay;
-        if (channel == Zoq)
+        var channel = (PayChannel)Root.instance.AndriodPay;
+        if (channel == PayChannel.Zoq)
             ZoqSdkMgr.logout();
-        if (channel is Google or Zoq or Samsung)
+        if (channel is PayChannel.Google or PayChannel.Zoq or PayChannel.Samsung)
             GoogleMgr.GoogleSingOut();
-        if (channel == Huawei)
+        if (channel == PayChannel.Huawei)
             HuaWeiMgr.HuaWeiLogout();
         GameMgr.Ask("CSLogic_ChangeID");
     }

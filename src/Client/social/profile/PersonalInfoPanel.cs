@@ -21,10 +21,13 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
     {
         (InfoPage, RankPage, SettingPage) = (skin.Need("InfoPage"), skin.Need("RankPage"), skin.Need("SettingPage"));
         (InfoList, ChangeNamePanel) = (InfoPage.Need("InfoList"), skin.Need("ChangeNamePanel"));
-        Bind("CloseBtn", Close);
-        InfoBtn = Bind("Rail/InfoBtn", ShowPlayerInfoPage);
-        RankPageBtn = Bind("Rail/RankPageBtn", ShowRankPage);
-        SettingBtn = Bind("Rail/SettingBtn", () => Show(SettingPage, "{设置}"));
+        skin.Need<Button>("CloseBtn").Clicked += Close;
+        InfoBtn = skin.Need<Button>("Rail/InfoBtn");
+        InfoBtn.Clicked += ShowPlayerInfoPage;
+        RankPageBtn = skin.Need<Button>("Rail/RankPageBtn");
+        RankPageBtn.Clicked += ShowRankPage;
+        SettingBtn = skin.Need<Button>("Rail/SettingBtn");
+        SettingBtn.Clicked += () => Show(SettingPage, "{设置}");
         RankPageBtn.Node.Active = false;
         BindInfoPage();
         BindRankPage();
@@ -36,13 +39,6 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
     }
 
     public override void OnClosing() => SaveVolumes();
-
-    Button Bind(string path, Action click)
-    {
-        var button = skin.Need<Button>(path);
-        button.Clicked += click;
-        return button;
-    }
 
     void Show(Node shown, string title)
     {
@@ -61,12 +57,12 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
 
     void BindInfoPage()
     {
-        Bind("InfoPage/ChangeHeadBtn", Opens<HeadSelectPanel>());
-        Bind("InfoPage/InfoList/MovePower/VitPlusBtn", Opens<VitPropUsingPanel>());
-        Bind("InfoPage/Redeem/ExchangeBtn", Redeem);
-        Bind("InfoPage/ModifyBtn", () => ChangeNamePanel.Active = true);
-        Bind("ChangeNamePanel/NoBtn", HideRenaming);
-        Bind("ChangeNamePanel/YesBtn", Rename);
+        skin.Need<Button>("InfoPage/ChangeHeadBtn").Clicked += Opens<HeadSelectPanel>();
+        skin.Need<Button>("InfoPage/InfoList/MovePower/VitPlusBtn").Clicked += Opens<VitPropUsingPanel>();
+        skin.Need<Button>("InfoPage/Redeem/ExchangeBtn").Clicked += Redeem;
+        skin.Need<Button>("InfoPage/ModifyBtn").Clicked += () => ChangeNamePanel.Active = true;
+        skin.Need<Button>("ChangeNamePanel/NoBtn").Clicked += HideRenaming;
+        skin.Need<Button>("ChangeNamePanel/YesBtn").Clicked += Rename;
         Listen("SCLogic_ChangePlayerNameBack", OnRenamed);
     }
 
@@ -86,20 +82,13 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
         VitPropUsingPanel.ShowStamina(InfoList!.Need<Image>("MovePower/Fill"), InfoList.Need<Text>("MovePower/Value"));
     }
 
-    static void Send(string name, string text)
-    {
-        var request = GameMgr.Request(name);
-        request.AddString(text);
-        NetMgr.srvConn.Send(request);
-    }
-
     /// <summary>Only the client has the list of words that no name may hold.</summary>
     void Rename()
     {
         if (Function.Instance.IsLimit(NameField.Content))
             GameMgr.Instance.XFTip("{角色名包含敏感字符}");
         else
-            Send("CSLogic_ChangePlayerName", NameField.Content);
+            GameMgr.Ask("CSLogic_ChangePlayerName", NameField.Content);
     }
 
     void OnRenamed(ProtocolBytes message)
@@ -123,7 +112,7 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
             GameMgr.Instance.XFTip("{请输入} {兑换码}");
             return;
         }
-        Send("CSLogic_ExchangeCDK", code.Content);
+        GameMgr.Ask("CSLogic_ExchangeCDK", code.Content);
         code.Content = "";
     }
 
@@ -132,12 +121,12 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
     void BindRankPage()
     {
         foreach (var (kind, row) in RankRows)
-            Bind($"RankPage/{row}/RankBtn", Opens<RankListPanel>((int)kind));
-        Bind("RankPage/ActiveValue/RankBtn", () =>
+            skin.Need<Button>($"RankPage/{row}/RankBtn").Clicked += Opens<RankListPanel>((int)kind);
+        skin.Need<Button>("RankPage/ActiveValue/RankBtn").Clicked += () =>
         {
             if (rankInfos.Count > 0)
                 PanelMgr.instance.OpenPanel<ActiveRankPanel>("", rankInfos);
-        });
+        };
         Listen("SCLogic_GetRankDicDataBack", OnRankings);
         Listen("SCLogic_ActiveRankInfoBack", OnLikes);
     }

@@ -70,17 +70,7 @@ public sealed partial class GameMgr
         Chat.Chat_Worlds.AddRange(lines.Where(line => !IsBlocked(line.SpeakId)));
     }
 
-    static void TellStrips(Chat_World line)
-    {
-        try
-        {
-            Chat.OnReciveChat(line);
-        }
-        catch (Exception error)
-        {
-            Log.Error("A chat strip", error);
-        }
-    }
+    static void TellStrips(Chat_World line) => Log.Guard("A chat strip", () => Chat.OnReciveChat(line));
 
     // ---- contacts ----
 

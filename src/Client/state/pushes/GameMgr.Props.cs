@@ -10,8 +10,6 @@ public sealed partial class GameMgr
         new("SCLogic_CostProp", OnCostProp),
     ];
 
-    internal const int FirstBagId = 1000;
-
     /// <summary>The one request for using things that the player owns. The bag changes only when the server says so.</summary>
     internal static void UseProp(int id, int count) => Ask("CSLogic_UseProp", id, count);
 
@@ -49,7 +47,7 @@ public sealed partial class GameMgr
     {
         foreach (var gained in props)
         {
-            if (gained.PropId < FirstBagId)
+            if (gained.PropId < PropRuns.FirstInBag)
                 continue;
             if (Me.PropList.Find(p => p.PropId == gained.PropId) is { } stack)
             {
@@ -94,16 +92,16 @@ public sealed partial class GameMgr
             case Scrolls.Prop:
                 Tell<PubPanel>(pub => pub.UpdatePlayerDate());
                 break;
-            case >= 1001 and <= 1009:
+            case >= StoreRules.FirstVipProp and <= StoreRules.LastVipProp:
                 Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop));
                 break;
-            case >= 1412 and <= 1415:
+            case >= PropRuns.FirstRefreshment and <= PropRuns.LastRefreshment:
                 Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop));
                 break;
             case >= ResourcePacks.First and <= ResourcePacks.Last:
                 Tell<UseResPanel>(packs => packs.UpdatePropCount(prop));
                 break;
-            case >= 1431 and <= 1435:
+            case var id when Growth.ExperienceProps.Contains(id):
                 Tell<HeroExpPanel>(books => books.UpdateProp(prop));
                 break;
         }

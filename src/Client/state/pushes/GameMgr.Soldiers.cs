@@ -119,15 +119,5 @@ public sealed partial class GameMgr
     static void ReadScienceValues(Science science, ProtocolBytes p) =>
         (science.Lv, science.UpReMainTime, science.CanHelp, science.AllTime) = (p.GetInt(), p.GetLong(), p.GetInt(), p.GetInt());
 
-    static void TellScience(Science science)
-    {
-        try
-        {
-            Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]);
-        }
-        catch (Exception error)
-        {
-            Log.Error("TechChangeInfo", error);
-        }
-    }
+    static void TellScience(Science science) => Log.Guard("TechChangeInfo", () => Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]));
 }

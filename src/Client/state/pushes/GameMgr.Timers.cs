@@ -30,7 +30,7 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         int type = proto.GetInt();
-        if (Me.StoreSoldierList.Find(s => s.SoldierT == type && s.SoldierState is 2 or 5) is { } soldiers)
+        if (Me.StoreSoldierList.Find(s => s.SoldierT == type && s.IsInBarracks()) is { } soldiers)
             soldiers.ReMainTime = proto.GetLong();
     }
 
@@ -39,7 +39,7 @@ public sealed partial class GameMgr
         SkipHead(proto);
         long left = proto.GetLong();
         foreach (var soldiers in Me.StoreSoldierList)
-            if (soldiers.SoldierState == 4)
+            if (soldiers.IsHealing())
                 soldiers.ReMainTime = left;
     }
 }

@@ -19,12 +19,16 @@ public static class Countdown
         }
     }
 
-    /// <summary>In a text, as hours, minutes and seconds, down to zero.</summary>
-    public static IEnumerator<Wait> In(Text text, long seconds)
+    /// <summary>For what stays on show at its end: it shows the 0, too.</summary>
+    public static IEnumerator<Wait> ToZero(long seconds, Action<long> show)
     {
-        yield return Wait.For(From(seconds, left => text.Content = Function.Instance.GetTimeTick(left)));
-        text.Content = Function.Instance.GetTimeTick(0);
+        for (var countdown = From(seconds, show); countdown.MoveNext();)
+            yield return countdown.Current;
+        show(0);
     }
+
+    /// <summary>In a text, as hours, minutes and seconds, down to zero.</summary>
+    public static IEnumerator<Wait> In(Text text, long seconds) => ToZero(seconds, left => text.Content = Function.Instance.GetTimeTick(left));
 
     public static long Left(double end) => Math.Max(0, (long)Math.Ceiling(end - Clock.Now - 0.001));
 }

@@ -23,8 +23,8 @@ public sealed partial class Function
         return null;
     }
 
-    /// <summary>3 for a skill that the table lacks.</summary>
     public StoreSkill? GetStoreSkill(int type, int number) => Me.StoreSkillList.Find(book => book.ST == type && book.SNum == number);
+    /// <summary>3 for a skill that the table lacks.</summary>
     public int GetSkillRare(StoreSkill s) => GetSkillInfo($"{s.ST}_{s.SNum}")?.Rare ?? 3;
 
     // ---- heroes ----
@@ -67,6 +67,9 @@ public sealed partial class Function
         };
         return "Hero/" + folder + icon;
     }
+
+    /// <summary>A hero's head as badges and rows show it.</summary>
+    public static string SmallHead(int hero) => Instance.GetArmyHeadImgPath(hero, 1, 2, 1);
 
     // ---- the player's own ----
 

@@ -12,7 +12,7 @@ public sealed partial class Function
 
     /// <summary>A million and more in units of ten thousand; in English, which doesn't count that way, in millions.</summary>
     public static string ConverToW(long Value) =>
-        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == 3 ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
+        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == Languages.English ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
     public static string ConverToW(int Value) => ConverToW((long)Value);
 
     /// <summary>The line that says how many of a thing the player owns.</summary>
@@ -20,6 +20,9 @@ public sealed partial class Function
 
     /// <summary>An amount that the player lacks, or that has reached its limit, is red.</summary>
     public static string RedIf(bool red, string text) => red ? $"<color=#FF5858FF>{text}</color>" : text;
+
+    /// <summary>The words of a button that can't be used.</summary>
+    public static string Greyed(string text) => $"<color=#363636>{text}</color>";
 
     /// <summary>How full a bar is. One that has no total is empty.</summary>
     public static float Share(double part, double total) => total > 0 ? (float)Math.Clamp(part / total, 0, 1) : 0;

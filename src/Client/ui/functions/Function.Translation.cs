@@ -11,10 +11,10 @@ public sealed partial class Function
     const int MostPasses = 20;
     readonly HashSet<string> neverDone = [];
 
-    static int LanguageNum => Root.instance == null ? 1 : Root.instance!.LanguageNum;
+    static int LanguageNum => Root.instance == null ? Languages.Simplified : Root.instance!.LanguageNum;
 
     /// <summary>What stands between two words: a blank in English and Korean, else nothing.</summary>
-    public static string Gap => LanguageNum is 3 or 5 ? " " : "";
+    public static string Gap => LanguageNum is Languages.English or Languages.Korean ? " " : "";
 
     /// <summary>Puts the chosen language in the place of a text's keys. Screens needn't call it, unless they measure the text at once.</summary>
     public void TranslateText(Text? text)
@@ -99,16 +99,23 @@ public sealed partial class Function
 
     static string Chosen(Language row) => LanguageNum switch
     {
-        1 => row.Simplified_Text,
-        2 => row.Traditional_Text,
-        3 => row.English_Text,
-        4 => row.Japanese_Text,
-        5 => row.Korean_Text,
+        Languages.Simplified => row.Simplified_Text,
+        Languages.Traditional => row.Traditional_Text,
+        Languages.English => row.English_Text,
+        Languages.Japanese => row.Japanese_Text,
+        Languages.Korean => row.Korean_Text,
         _ => "",
     };
 
     /// <summary>The language that chat is translated into.</summary>
-    public string GoogleTranslateCode() => LanguageNum switch { 1 => "zh-CN", 2 => "zh-TW", 4 => "ja", 5 => "ko", _ => "en" };
+    public string GoogleTranslateCode() => LanguageNum switch
+    {
+        Languages.Simplified => "zh-CN",
+        Languages.Traditional => "zh-TW",
+        Languages.Japanese => "ja",
+        Languages.Korean => "ko",
+        _ => "en",
+    };
 
     // ---- captions by number ----
 

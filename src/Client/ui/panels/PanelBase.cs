@@ -50,6 +50,22 @@ public abstract class PanelBase : Component
         UntilClosed(() => Event_Manage.Instance.RemoveListener(event_name, handler));
     }
 
+    /// <summary>Hears of a change of food, wood, stone or iron. The servers tell of one of them, or of all four at once.</summary>
+    protected void WatchStock(Action show)
+    {
+        foreach (string change in (string[])["FoodCount_Event", "WoodCount_Event", "StoneCount_Event", "IronCount_Event", "MainTopObj_Event"])
+            Watch(change, _ => show());
+    }
+
+    /// <summary>Keeps the skin's counter "Rubies" right.</summary>
+    protected void WatchRubies()
+    {
+        Show();
+        Watch("Rubine_Event", _ => Show());
+
+        void Show() => skin.Need<Text>("Rubies/Text").Content = $"{Player.Instance.Rubine:N0}";
+    }
+
     /// <summary>The panel's strip shows the latest lines while it is open, and its button opens the chat.</summary>
     protected void BindChatStrip(IChatPanel strip)
     {

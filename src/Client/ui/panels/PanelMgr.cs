@@ -94,15 +94,8 @@ public sealed partial class PanelMgr : Component
     /// <summary>A panel that fails goes at once, so that it can open again, and whoever opened it goes on.</summary>
     bool Try(PanelBase panel, Action step)
     {
-        try
-        {
-            step();
-        }
-        catch (Exception error)
-        {
-            Log.Error(panel.GetType().Name, error);
+        if (!Log.Guard(panel.GetType().Name, step))
             Discard(panel);
-        }
         return panel.Alive;
     }
 
@@ -151,10 +144,10 @@ public sealed partial class PanelMgr : Component
         panel.IsClosing = true;
         if (IsOpen(panel))
         {
-            Guard(panel.OnClosing);
+            Log.Guard("A closing panel", panel.OnClosing);
             panel.Leave();
             dict.Remove(panel.GetType().Name);
-            Guard(panel.OnClosed);
+            Log.Guard("A closing panel", panel.OnClosed);
         }
         Discard(panel);
     }
@@ -186,17 +179,5 @@ public sealed partial class PanelMgr : Component
         waiting.Remove(next);
         next.Enter();
         Show(next);
-    }
-
-    static void Guard(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception error)
-        {
-            Log.Error("A closing panel", error);
-        }
     }
 }

@@ -7,7 +7,7 @@ namespace Marrowgate.Client;
 public sealed class TipssPanel : PanelBase<TipssPanel>
 {
     /// <summary>What a screen has raised, such as the tavern's buttons, would else lie over the answers.</summary>
-    const int AboveAllRaised = 100;
+    internal const int AboveAllRaised = 100;
 
     Button YesBtn = null!, NoBtn = null!;
     bool onlyYes;
@@ -42,7 +42,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     /// <summary>What never stands there twice, nor behind something weightier.</summary>
     public enum Matter
     {
-        /// <summary>The player wants to leave. Waits its turn.</summary>
+        /// <summary>The player wants to leave. Not asked over another question: that key was meant for it.</summary>
         Quit,
         /// <summary>Takes the place of all questions.</summary>
         ConnectionLost,
@@ -54,11 +54,10 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     public static TipssPanel? Open(Matter matter, params object[] args)
     {
         var questions = PanelMgr.instance.OfClass<TipssPanel>();
-        if (questions.Exists(q => q.matter >= matter))
+        if (questions.Exists(q => matter == Matter.Quit || q.matter >= matter))
             return null;
-        if (matter > Matter.Quit)
-            for (int i = questions.Count - 1; i >= 0; i--)
-                questions[i].ClosePanel();
+        for (int i = questions.Count - 1; i >= 0; i--)
+            questions[i].ClosePanel();
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", args);
         if (instance is { } dialog)
             dialog.matter = matter;

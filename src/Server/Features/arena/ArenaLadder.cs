@@ -1,4 +1,5 @@
 using Marrowgate.Shared;
+using static Marrowgate.Shared.PropIds;
 
 namespace Marrowgate.Server;
 
@@ -30,7 +31,6 @@ public sealed partial class Game { public ArenaLadder ArenaLadder => The<ArenaLa
 public sealed class ArenaLadder(Game game) : Feature(game)
 {
     const int FirstScore = 1000, LeastWon = 8, MostWon = 48;
-    const int Gold = 5, Rubies = 6, Journal = 1432, Scrolls = 1417, Summons = 1411;
     /// <summary>Who has stayed away for longer is sent nothing more.</summary>
     static readonly TimeSpan missedAfter = TimeSpan.FromDays(7);
 
@@ -40,7 +40,7 @@ public sealed class ArenaLadder(Game game) : Feature(game)
         Week(1, 800, 5, 10), Week(3, 600, 4, 8), Week(10, 400, 3, 6), Week(30, 250, 2, 4), Week(100, 150, 1, 3), Week(RankPrizes.AllOthers, 80, 1, 1));
 
     static (int, Prop[]) Day(int lastRank, int rubies, int gold, int journals) => (lastRank, [new(Rubies, rubies), new(Gold, gold), new(Journal, journals)]);
-    static (int, Prop[]) Week(int lastRank, int rubies, int summons, int scrolls) => (lastRank, [new(Rubies, rubies), new(Summons, summons), new(Scrolls, scrolls)]);
+    static (int, Prop[]) Week(int lastRank, int rubies, int summons, int slips) => (lastRank, [new(Rubies, rubies), new(Summons, summons), new(BambooSlips, slips)]);
 
     /// <summary>What a single challenge brings.</summary>
     public static List<Prop> Purse(bool isWon) => isWon ? [new(Gold, 500), new(Journal, 1)] : [new(Gold, 100)];

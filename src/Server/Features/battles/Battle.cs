@@ -8,8 +8,6 @@ namespace Marrowgate.Server;
 /// <param name="Lord">0 for a computer opponent.</param>
 public sealed record BattleSide(ulong Lord, string Name, int Picture, int Frame, List<Fighter> Fighters)
 {
-    const int PlainFrame = 6000;
-
     /// <summary>The lord's union at the time of the fight.</summary>
     public int UnionId { get; init; }
     public string UnionName { get; init; } = "";
@@ -19,7 +17,7 @@ public sealed record BattleSide(ulong Lord, string Name, int Picture, int Frame,
         new(lord.Id, lord.Name, lord.HeadPicture, lord.HeadFrame, side.Fighters.ConvertAll(fighter => fighter with { Experience = experience }));
 
     /// <summary>A computer opponent shows the head of its commander.</summary>
-    public static BattleSide Of(string name, FightSide side) => new(0, name, side.Fighters[0].Hero, PlainFrame, side.Fighters);
+    public static BattleSide Of(string name, FightSide side) => new(0, name, side.Fighters[0].Hero, PropIds.PlainFrame, side.Fighters);
 }
 
 /// <summary>The report of a fight.</summary>

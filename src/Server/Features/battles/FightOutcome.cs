@@ -8,6 +8,9 @@ public enum FightResult { AttackerWon = 1, DefenderWon, Undecided }
 /// <summary>One round of one side: who came back and who fell in it, then the healthy and the lightly wounded after it.</summary>
 public readonly record struct FightRound(int Number, int Healed, int Lost, int Left, int Scratched)
 {
+    /// <summary>So long a map takes to show one.</summary>
+    public const double Seconds = 0.8;
+
     /// <summary>In the order in which they are sent.</summary>
     public int[] Numbers() => [Number, Healed, Lost, Left, Scratched];
 }

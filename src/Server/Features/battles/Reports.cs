@@ -60,9 +60,7 @@ public sealed class Reports(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         var battles = player.Message("SCLogic_FightGrandInfo");
-        battles.AddInt(player.Battles.Count);
-        foreach (var battle in player.Battles)
-            AddTo(battles, battle);
+        battles.AddList(player.Battles, battle => AddTo(battles, battle));
         player.Send(battles);
         SendHarvests(player);
     }
@@ -70,16 +68,15 @@ public sealed class Reports(Game game) : Feature(game)
     static void SendHarvests(Player player)
     {
         var harvests = player.Message("SCLogic_GetGatherInfoBack");
-        harvests.AddInt(player.Harvests.Count);
-        foreach (var harvest in player.Harvests)
+        harvests.AddList(player.Harvests, harvest =>
         {
             harvests.AddInt(harvest.IsRead ? 1 : 0);
             harvests.AddString(harvest.At.AsShown());
-            harvests.AddInts([harvest.Heroes.Count, .. harvest.Heroes]);
+            harvests.AddIds(harvest.Heroes);
             harvests.AddProps(harvest.Goods);
             harvests.AddInt(harvest.Kind);
             harvests.AddString(harvest.Place);
-        }
+        });
         player.Send(harvests);
     }
 
@@ -109,12 +106,11 @@ public sealed class Reports(Game game) : Feature(game)
     {
         battles.ForEach(battle => battle.IsRead = true);
         var message = player.Message("SCLogic_ReadFightGrand");
-        message.AddInt(battles.Count);
-        foreach (var battle in battles)
+        message.AddList(battles, battle =>
         {
             message.AddULong(battle.Id);
             message.AddInt(1);
-        }
+        });
         player.Send(message);
     }
 
@@ -124,9 +120,7 @@ public sealed class Reports(Game game) : Feature(game)
     {
         player.Battles.RemoveAll(battles.Contains);
         var message = player.Message("SCLogic_DeleteReadFightGrand");
-        message.AddInt(battles.Count);
-        foreach (var battle in battles)
-            message.AddULong(battle.Id);
+        message.AddList(battles, battle => message.AddULong(battle.Id));
         player.Send(message);
     }
 
@@ -179,17 +173,14 @@ public sealed class Reports(Game game) : Feature(game)
     {
         var message = player.Message("SCLogic_DetailsGrand");
         message.AddULong(battle.Id);
-        var lines = battle.Lines;
-        message.AddInt(lines.Count);
-        lines.ForEach(message.AddString);
+        message.AddList(battle.Lines, message.AddString);
         foreach (var side in new[] { battle.Attacker, battle.Defender })
         {
-            message.AddInt(side.Fighters.Count);
-            foreach (var fighter in side.Fighters)
+            message.AddList(side.Fighters, fighter =>
             {
                 message.AddString(Game.Tables.HeroInfoDic.GetValueOrDefault(fighter.Hero)?.name ?? "");
                 message.AddInts(fighter.Killed - fighter.KilledBySkills, fighter.KilledBySkills, fighter.SkillsUsed);
-            }
+            });
         }
         return message;
     }
@@ -215,7 +206,7 @@ public sealed class Reports(Game game) : Feature(game)
         message.AddInts([fighter.Hero, .. fighter.Values.All]);
         message.AddInts([.. fighter.Values.All.Zip(HeroValues.AtLevel(info, fighter.Level).All, (whole, own) => whole - own)]);
         message.AddInts([fighter.Skills.Count, .. fighter.Skills.SelectMany(skill => new[] { skill.ST, skill.SNum, skill.SLv, skill.Lock })]);
-        message.AddInts([fighter.Equipment.Count, .. fighter.Equipment]);
+        message.AddIds(fighter.Equipment);
         player.Send(message);
     }
 

@@ -17,6 +17,9 @@ public sealed class Building
 public sealed partial class Player
 {
     public List<Building> Buildings { get; set; } = [];
+    /// <summary>That of the best building of a type; 0 while none is finished.</summary>
+    public int LevelOf(BuildTypeEnum type) => Buildings.Where(building => building.Type == (int)type).Select(building => building.Level).DefaultIfEmpty().Max();
+
     public int HallLevel => Buildings.Find(building => building.Type == Server.Buildings.Hall)?.Level ?? 1;
 }
 
@@ -27,7 +30,7 @@ public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
     public const int Gate = 2, Watchtower = 3;
-    const int HighestType = 23, HighestLevel = 25, Queues = 2;
+    const int HighestType = 23, Queues = 2;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -51,12 +54,11 @@ public sealed class Buildings(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_BuildDateBack");
-        list.AddInt(player.Buildings.Count);
-        foreach (var building in player.Buildings)
+        list.AddList(player.Buildings, building =>
         {
             list.AddInts(building.Id, building.Type, building.Level, Helps.Flag(building.Help), building.Place.X, building.Place.Y);
             list.AddLong(SecondsLeft(building));
-        }
+        });
         player.Send(list);
     }
 
@@ -141,7 +143,7 @@ public sealed class Buildings(Game game) : Feature(game)
             building.Level++;
             player.Changed = true;
             SendState(player, building);
-            Game.Tasks.BuildingRose(player);
+            Game.Tasks.Did(player, "upgrade");
         }
     }
 
@@ -161,7 +163,7 @@ public sealed class Buildings(Game game) : Feature(game)
     }
 
     BuildNeed? NeedOf(int type, int level) => Game.Tables.buildneedDic.GetValueOrDefault($"{type}_{level}");
-    BuildNeed? NeedOf(Building building) => building.Level < HighestLevel ? NeedOf(building.Type, building.Level + 1) : null;
+    BuildNeed? NeedOf(Building building) => building.Level < Limits.HighestBuildingLevel ? NeedOf(building.Type, building.Level + 1) : null;
 
     static Cost CostOf(BuildNeed need) => new(need.NeedFood, need.NeedWood, need.NeedStone);
 
@@ -172,21 +174,22 @@ public sealed class Buildings(Game game) : Feature(game)
 
     void Build(Player player, ProtocolBytes request)
     {
-        var (type, place) = (request.GetInt(), new Vector2Int(request.GetInt(), request.GetInt()));
+        var (type, place) = (request.GetInt(), Cell(request));
         var placed = TryBuild(player, type, place);
         player.Send("SCLogic_CreateNewBuildBack", placed ? 1 : 0);
     }
 
+    string? WhyNotBuild(Player player, int type, Vector2Int place) =>
+        type is < 1 or > HighestType || player.Buildings.Count(building => building.Type == type) >= Allowed(player, type) ? "{已达到最大数量}"
+        : NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need) ? "{还不能建造}"
+        : !Game.Ground.Fits(player, type, place) ? "{这里放不下}"
+        : null;
+
     bool TryBuild(Player player, int type, Vector2Int place)
     {
-        if (type is < 1 or > HighestType || player.Buildings.Count(building => building.Type == type) >= Allowed(player, type))
-            return Refuse(player, "{已达到最大数量}");
-        if (NeedOf(type, 1) is not { } need || !MeetsNeeds(player, need))
-            return Refuse(player, "{还不能建造}");
-        if (!Game.Ground.Fits(player, type, place))
-            return Refuse(player, "{这里放不下}");
-        if (!HasFreeQueue(player))
+        if (Refuses(player, WhyNotBuild(player, type, place)) || !HasFreeQueue(player))
             return false;
+        var need = NeedOf(type, 1)!;
         if (!Game.Treasury.Pay(player, CostOf(need), Asking.Build, type))
             return false;
 
@@ -201,12 +204,6 @@ public sealed class Buildings(Game game) : Feature(game)
         return true;
     }
 
-    static bool Refuse(Player player, string why)
-    {
-        player.Tip(why);
-        return false;
-    }
-
     int Allowed(Player player, int type)
     {
         var unlocked = Game.Tables.BuildUnLockInfo;
@@ -214,13 +211,8 @@ public sealed class Buildings(Game game) : Feature(game)
     }
 
     /// <summary>Two works at a time.</summary>
-    static bool HasFreeQueue(Player player)
-    {
-        var isFree = player.Buildings.Count(building => building.UpgradeEnd != null) < Queues;
-        if (!isFree)
-            player.Tip("{建造队列已满}");
-        return isFree;
-    }
+    static bool HasFreeQueue(Player player) =>
+        !Refuses(player, player.Buildings.Count(building => building.UpgradeEnd != null) < Queues ? null : "{建造队列已满}");
 
     /// <summary>Moves a building (0), or a piece of decoration (1).</summary>
     void Move(Player player, ProtocolBytes request)
@@ -309,13 +301,12 @@ public sealed class Buildings(Game game) : Feature(game)
     void SendUpgradeTimes(Player player)
     {
         var reply = player.Message("SCLogic_GetAllBuildUpTimeBack");
-        reply.AddInt(player.Buildings.Count);
-        foreach (var building in player.Buildings)
+        reply.AddList(player.Buildings, building =>
         {
             reply.AddInt(building.Id);
             reply.AddLong(SecondsLeft(building));
             reply.AddInt(building.UpgradeSeconds);
-        }
+        });
         player.Send(reply);
     }
 }

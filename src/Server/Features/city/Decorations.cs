@@ -21,19 +21,18 @@ public sealed class Decorations(Game game) : Feature(game)
 
     public override void Create(Player player)
     {
-        foreach (var kind in FirstCity.Decorations.GroupBy(piece => piece.Type))
-            player.Decorations.Add(new DecBuild { DecType = kind.Key, BuyCount = kind.Count(), POSList = [.. kind.Select(piece => new Vector2Int(piece.X, piece.Y))] });
+        foreach (var (type, x, y) in FirstCity.Decorations)
+            Stand(player, (int)type, new(x, y));
     }
 
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_DecBuildInfoBack");
-        list.AddInt(player.Decorations.Count);
-        foreach (var kind in player.Decorations)
+        list.AddList(player.Decorations, kind =>
         {
             list.AddInts(kind.DecType, kind.BuyCount);
             AddCells(list, kind);
-        }
+        });
         player.Send(list);
     }
 
@@ -93,12 +92,17 @@ public sealed class Decorations(Game game) : Feature(game)
             if (!Game.Tables.bulidDic.TryGetValue(type, out var info))
                 continue;
             var place = new Vector2Int(piece.X + info.x - 1, piece.Y);
-            if (!Game.Ground.Fits(player, type, place))
-                continue;
-            var kind = KindOf(player, type);
-            kind.POSList.Add(place);
-            kind.BuyCount++;
+            if (Game.Ground.Fits(player, type, place))
+                Stand(player, type, place);
         }
+    }
+
+    /// <summary>One more piece, for nothing.</summary>
+    static void Stand(Player player, int type, Vector2Int place)
+    {
+        var kind = KindOf(player, type);
+        kind.POSList.Add(place);
+        kind.BuyCount++;
     }
 
     static DecBuild KindOf(Player player, int type)
@@ -135,8 +139,6 @@ public sealed class Decorations(Game game) : Feature(game)
 
     public static void AddCells(ProtocolBytes message, DecBuild kind)
     {
-        message.AddInt(kind.POSList.Count);
-        foreach (var cell in kind.POSList)
-            message.AddInts(cell.X, cell.Y);
+        message.AddList(kind.POSList, cell => message.AddInts(cell.X, cell.Y));
     }
 }

@@ -1,3 +1,5 @@
+using static Marrowgate.Server.Ornament;
+
 namespace Marrowgate.Server;
 
 /// <summary>
@@ -7,10 +9,6 @@ namespace Marrowgate.Server;
 static class FirstCity
 {
     const int Farm = 4, LumberYard = 5, Quarry = 6, IronMine = 7, Warehouse = 8, House = 10, Academy = 11, Infantry = 13, Archers = 14, Hospital = 17, Tavern = 18;
-    const int NoticeBoard = 104, Pavilion = 201, StoneLion = 301, Flag = 304, Pond = 501, Well = 504, Rockery = 505,
-        TeaStall = 601, ClothStall = 602, FruitStall = 603, Courtyard = 604, Cart = 605,
-        Pine = 701, Willow = 702, Peach = 703, Plum = 704, Ginkgo = 705, Maple = 706, Bamboo = 707, Scholar = 708, Cypress = 709, Osmanthus = 710,
-        Peonies = 801;
 
     public static readonly (int Type, int X, int Y)[] Buildings =
     [
@@ -19,7 +17,7 @@ static class FirstCity
         (Warehouse, 46, 24), (House, 21, 18), (House, 27, 18), (Academy, 24, 41), (Hospital, 29, 42), (Infantry, 47, 41), (Archers, 46, 36), (Tavern, 23, 24),
     ];
 
-    public static readonly (int Type, int X, int Y)[] Decorations =
+    public static readonly (Ornament Type, int X, int Y)[] Decorations =
     [
         .. Avenues(), .. Groves(),
         // the square, and the market before it
@@ -30,14 +28,14 @@ static class FirstCity
         (Cypress, 20, 39), (Cypress, 26, 39), (Scholar, 20, 36), (Maple, 24, 36), (Osmanthus, 31, 40),
         (Flag, 41, 46), (Flag, 41, 43), (Pine, 40, 45), (Pine, 36, 44), (Maple, 38, 41),
         // the garden behind the gate
-        (Pond, 41, 9), (Pavilion, 45, 10), (Rockery, 40, 5), (Willow, 37, 10), (Willow, 42, 7), (Peach, 44, 14), (Peach, 47, 13), (Bamboo, 47, 8),
+        (LotusPond, 41, 9), (Pavilion, 45, 10), (Rockery, 40, 5), (Willow, 37, 10), (Willow, 42, 7), (Peach, 44, 14), (Peach, 47, 13), (Bamboo, 47, 8),
         // houses on the far side
         (Courtyard, 54, 38), (Courtyard, 58, 39), (Courtyard, 55, 42), (Courtyard, 54, 25), (Courtyard, 58, 24), (Courtyard, 54, 20),
         (Courtyard, 39, 52), (Courtyard, 43, 51), (Courtyard, 41, 56), (Well, 57, 21), (Plum, 60, 42), (Peach, 56, 46), (Peach, 45, 55),
     ];
 
     /// <summary>Trees on both sides of the two main streets.</summary>
-    static IEnumerable<(int, int, int)> Avenues()
+    static IEnumerable<(Ornament, int, int)> Avenues()
     {
         foreach (var at in new[] { 4, 8, 12, 18, 22, 42, 46, 51, 55, 59 })
         {
@@ -49,7 +47,7 @@ static class FirstCity
     }
 
     /// <summary>The corners of the city are still wild.</summary>
-    static IEnumerable<(int, int, int)> Groves() =>
+    static IEnumerable<(Ornament, int, int)> Groves() =>
         from grove in new[] { (Pine, 5, 4), (Bamboo, 9, 10), (Pine, 55, 55), (Scholar, 57, 3), (Maple, 52, 9), (Cypress, 4, 55), (Pine, 9, 51) }
         from tree in new[] { (0, 0), (3, 1), (1, 3), (5, 4), (6, 1) }
         select (grove.Item1, grove.Item2 + tree.Item1, grove.Item3 + tree.Item2);

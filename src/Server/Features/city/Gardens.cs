@@ -5,7 +5,7 @@ namespace Marrowgate.Server;
 /// <summary>Decorations by their types in the table.</summary>
 enum Ornament
 {
-    Monument = 103, AncestralHall = 108, OperaHouse = 109,
+    Monument = 103, NoticeBoard, AncestralHall = 108, OperaHouse = 109,
     Pavilion = 201, WaterPavilion, BellPavilion, Arch,
     StoneLion = 301, StoneLantern, Lanterns, Flag, WaterJar, Stele,
     Slabs = 401, Bricks, Gravel, Boardwalk, Lawn, BambooFence, Palisade, LowWall, Hedge,

@@ -36,14 +36,14 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        Settle();
+        MoveIn();
         on.On("CSLogic_GetOtherAllBuildInfo", SendCity);
         on.On("CSLogic_GetOtherPersonalInfo", SendProfile);
         on.On("CSLogic_AddActive", Praise);
         on.On("CSLogic_ReportPlayer", Report);
     }
 
-    void Settle()
+    void MoveIn()
     {
         foreach (var (name, region, head, level, garden, hall, wall) in Lords)
         {
@@ -95,15 +95,12 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddULong(other.Id);
         message.AddString(other.Name);
         message.AddInts(other.HallSkin, MayPraise(lord, player) ? 1 : 0, LikesOf(lord), other.WallSkin);
-        message.AddInt(other.Buildings.Count);
-        foreach (var building in other.Buildings)
-            message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y);
-        message.AddInt(other.Decorations.Count);
-        foreach (var kind in other.Decorations)
+        message.AddList(other.Buildings, building => message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y));
+        message.AddList(other.Decorations, kind =>
         {
             message.AddInt(kind.DecType);
             Decorations.AddCells(message, kind);
-        }
+        });
         player.Send(message);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class Game { public Academy Academy => The<Academy>(); }
 /// <summary>Research, one science at a time.</summary>
 public sealed class Academy(Game game) : Feature(game)
 {
-    const int Type = 11, ForTree = 1;
+    const int Type = (int)BuildTypeEnum.XueYuan, ForTree = 1;
 
     public override void Register(Requests on)
     {
@@ -25,12 +25,11 @@ public sealed class Academy(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_ScienceDateBack");
-        list.AddInt(player.Sciences.Count);
-        foreach (var science in player.Sciences)
+        list.AddList(player.Sciences, science =>
         {
             list.AddInts(science.Num, science.Lv);
             list.AddLong(Game.CityWorks.SecondsLeft(WorkOn(player, science.Num)));
-        }
+        });
         player.Send(list);
     }
 
@@ -54,10 +53,7 @@ public sealed class Academy(Game game) : Feature(game)
     ScienceInfo? Next(Player player, int science)
     {
         var next = Levels.GetValueOrDefault((science, LevelOf(player, science) + 1));
-        if (Obstacle(player, next) is not { } reason)
-            return next;
-        player.Tip(reason);
-        return null;
+        return Refuses(player, Obstacle(player, next)) ? null : next;
     }
 
     static string? Obstacle(Player player, ScienceInfo? next)
@@ -66,7 +62,7 @@ public sealed class Academy(Game game) : Feature(game)
             return "{这项科技无法继续研究}";
         if (player.WorkAt(CityWork.Academy) is { } work)
             return work.Science == next.Num ? "{这项科技已在研究中}" : "{学院正在研究另一项科技}";
-        if (!player.Buildings.Exists(building => building.Type == Type && building.Level >= Math.Max(1, next.NeedBuildLv)))
+        if (player.LevelOf(BuildTypeEnum.XueYuan) < Math.Max(1, next.NeedBuildLv))
             return "{请先升级学院}";
         return next.NeedScienceList.Exists(need => LevelOf(player, need.X) < need.Y) ? "{请先研究前置科技}" : null;
     }

@@ -32,6 +32,8 @@ public sealed class Army(Game game) : Feature(game)
             SendTime(player, work);
     }
 
+    public SoldierInfo? InfoOf(int type, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{type}_{level}");
+
     static StoreSoldier? Find(Player player, int type, int level, SoldierState state) =>
         player.Soldiers.Find(soldiers => soldiers.SoldierT == type && soldiers.SoldierLv == level && soldiers.SoldierState == (int)state);
 
@@ -64,12 +66,11 @@ public sealed class Army(Game game) : Feature(game)
             ? In(player, SoldierState.Healing).ToList()
             : [.. In(player, SoldierState.Training).Concat(In(player, SoldierState.Upgrading)).Where(soldiers => soldiers.SoldierT == work.Place)];
         var message = player.Message("SCLogic_UpdateStoreSoldier");
-        message.AddInt(busy.Count);
-        foreach (var soldiers in busy)
+        message.AddList(busy, soldiers =>
         {
             message.AddInts(soldiers.SoldierT, soldiers.SoldierLv, soldiers.SoldierState);
             message.AddLong(Game.CityWorks.SecondsLeft(work));
-        }
+        });
         player.Send(message);
     }
 }

@@ -7,8 +7,6 @@ public sealed partial class Game { public Barracks Barracks => The<Barracks>(); 
 /// <summary>Trains new soldiers and raises those in reserve to the highest level that is open.</summary>
 public sealed class Barracks(Game game) : Feature(game)
 {
-    const int HighestLevel = 5;
-
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetRecruitSoldierTime", (player, request) => SendTime(player, request.GetInt()));
@@ -28,13 +26,10 @@ public sealed class Barracks(Game game) : Feature(game)
     Batch? Read(Player player, ProtocolBytes request, bool upgrade)
     {
         var (kind, level, count) = (request.GetInt(), request.GetInt(), request.GetInt());
-        if (Refusal(player, kind, level, count, upgrade) is { } why)
-        {
-            player.Tip(why);
+        if (Refuses(player, Refusal(player, kind, level, count, upgrade)))
             return null;
-        }
         var target = upgrade ? HighestOpen(player, kind) : level;
-        var (info, wanted) = (InfoOf(kind, level)!, InfoOf(kind, target)!);
+        var (info, wanted) = (Game.Army.InfoOf(kind, level)!, Game.Army.InfoOf(kind, target)!);
 
         // An upgrade pays the difference.
         var (food, wood, stone, iron, time) = (wanted.Recruit_food, wanted.Recruit_wood, wanted.Recruit_stone, wanted.Recruit_iron, wanted.Recruit_Time);
@@ -46,22 +41,22 @@ public sealed class Barracks(Game game) : Feature(game)
 
     string? Refusal(Player player, int kind, int level, int count, bool upgrade)
     {
-        if (!IsKind(kind) || player.Buildings.Find(building => building.Type == (int)Limits.Barracks(kind)) is not { Level: > 0 } barracks)
+        if (!IsKind(kind) || player.LevelOf(Limits.Barracks(kind)) is not (> 0 and var barracks))
             return "{请先建造兵营}";
         if (player.WorkAt(kind) != null)
             return "{这座兵营正在训练}";
-        if (InfoOf(kind, level) is not { } info || (upgrade ? HighestOpen(player, kind) <= level : !IsOpen(player, info)))
+        if (Game.Army.InfoOf(kind, level) is not { } info || (upgrade ? HighestOpen(player, kind) <= level : !IsOpen(player, info)))
             return "{城主大人,请先在学院中研究}";
         if (count < 1)
             return "{请先选择士兵数量}";
-        if (count > Limits.Training(barracks.Level))
-            return $"{{单次训练上限}}: {Limits.Training(barracks.Level):N0}";
+        if (count > Limits.Training(barracks))
+            return $"{{单次训练上限}}: {Limits.Training(barracks):N0}";
         if (upgrade)
             return Army.Count(player, kind, level, SoldierState.Ready) < count ? "{储备的士兵不足}" : null;
         return count > Room(player) ? $"{{超过士兵上限,还可训练}}: {Room(player):N0}" : null;
     }
 
-    static bool IsKind(int kind) => kind is >= 1 and <= 4;
+    static bool IsKind(int kind) => kind is >= 1 and <= Limits.SoldierKinds;
 
     /// <summary>Counted as the daily affairs show it: all soldiers in the city, whatever they are doing.</summary>
     long Room(Player player)
@@ -70,13 +65,11 @@ public sealed class Barracks(Game game) : Feature(game)
         return Math.Max(0, (limit > 0 ? limit : Limits.SoldiersUnsaid) - player.Soldiers.Sum(soldiers => (long)soldiers.SoldierCount));
     }
 
-    SoldierInfo? InfoOf(int kind, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{kind}_{level}");
-
     static bool IsOpen(Player player, SoldierInfo info) =>
         info.Recruit_ScienceNum == 0 || player.Sciences.Exists(science => science.Num == info.Recruit_ScienceNum && science.Lv > 0);
 
     int HighestOpen(Player player, int kind) =>
-        Enumerable.Range(1, HighestLevel).LastOrDefault(level => InfoOf(kind, level) is { } info && IsOpen(player, info));
+        Enumerable.Range(1, Limits.SoldierTiers).LastOrDefault(level => Game.Army.InfoOf(kind, level) is { } info && IsOpen(player, info));
 
     float Factor(Player player, int kind) => Game.Bonuses.TimeFactor(player, BuildingEffect.TrainingSpeed, (int)Limits.Barracks(kind));
 

@@ -27,15 +27,10 @@ public sealed class Hospital(Game game) : Feature(game)
 
     void Heal(Player player, ProtocolBytes request, bool atOnce)
     {
-        var chosen = new List<(int Type, int Level, int Count)>();
-        for (var left = request.GetCount(12); left > 0; left--)
-            chosen.Add((request.GetInt(), request.GetInt(), request.GetInt()));
+        var chosen = request.GetList(12, () => (Type: request.GetInt(), Level: request.GetInt(), Count: request.GetInt()));
         chosen.RemoveAll(kind => kind.Count < 1);
-        if (Refusal(player, chosen) is { } why)
-        {
-            player.Tip(why);
+        if (Refuses(player, Refusal(player, chosen)))
             return;
-        }
 
         var (cost, seconds) = CostOf(player, chosen);
         if (!(atOnce ? Game.Treasury.FinishForRubies(player, cost, seconds) : Game.Treasury.Pay(player, cost, Asking.Hospital, 0)))
@@ -69,18 +64,16 @@ public sealed class Hospital(Game game) : Feature(game)
         if (chosen.Sum(kind => (long)kind.Count) > Beds(player))
             return $"{{伤兵容量}}: {Beds(player):N0}";
         var allThere = chosen.DistinctBy(kind => (kind.Type, kind.Level)).Count() == chosen.Count && chosen.TrueForAll(kind =>
-            InfoOf(kind.Type, kind.Level) != null && Army.Count(player, kind.Type, kind.Level, SoldierState.Wounded) >= kind.Count);
+            Game.Army.InfoOf(kind.Type, kind.Level) != null && Army.Count(player, kind.Type, kind.Level, SoldierState.Wounded) >= kind.Count);
         return allThere ? null : "{没有这么多伤兵}";
     }
-
-    SoldierInfo? InfoOf(int type, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{type}_{level}");
 
     (Cost, int Seconds) CostOf(Player player, List<(int Type, int Level, int Count)> chosen)
     {
         long food = 0, wood = 0, stone = 0, iron = 0, seconds = 0;
         foreach (var (type, level, count) in chosen)
         {
-            var info = InfoOf(type, level)!;
+            var info = Game.Army.InfoOf(type, level)!;
             food += (long)info.Cure_food * count;
             wood += (long)info.Cure_wood * count;
             stone += (long)info.Cure_stone * count;

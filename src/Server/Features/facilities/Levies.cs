@@ -26,13 +26,13 @@ public sealed class Levies(Game game) : Feature(game)
         Send(player);
     });
 
-    public override void Create(Player player) => player.LevyDay = Game.Clock.Now.Date;
+    public override void Create(Player player) => player.LevyDay = Game.Clock.Today;
 
     public override void Settle(Player player)
     {
-        if (player.LevyDay < Game.Clock.Now.Date)
+        if (player.LevyDay < Game.Clock.Today)
         {
-            (player.LevyDay, player.Levies, player.ForcedLevies) = (Game.Clock.Now.Date, 0, 0);
+            (player.LevyDay, player.Levies, player.ForcedLevies) = (Game.Clock.Today, 0, 0);
             Send(player);
         }
         if (player.LevyEnd is not { } end)

@@ -76,11 +76,8 @@ public sealed class Library(Game game) : Feature(game)
     {
         if (Heroes.Owned(player, heroId) is not { } hero)
             return;
-        if ((WhyNotAt(player, seat, hours) ?? WhyNot(hero)) is { } why)
-        {
-            player.Tip(why);
+        if (Refuses(player, WhyNotAt(player, seat, hours) ?? WhyNot(hero)))
             return;
-        }
         var study = Seat(player, hero, seat, hours);
         Heroes.SendState(player, hero);
         Settle(player);

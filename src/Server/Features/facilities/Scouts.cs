@@ -48,7 +48,7 @@ public sealed class Scouts(Game game) : Feature(game)
 
     // ---- what the station's level brings ----
 
-    static int Built(Player player) => player.Buildings.Find(building => building.Type == Type)?.Level ?? 0;
+    static int Built(Player player) => player.LevelOf(BuildTypeEnum.ChiHouYingDi);
     static int NextLevelAt(Player player) => ExperienceATrip * (player.StationLevel + 1);
     static int Price(Player player) => 200 + 100 * player.StationLevel;
 
@@ -66,11 +66,8 @@ public sealed class Scouts(Game game) : Feature(game)
 
     void SendOut(Player player, int scout)
     {
-        if (Refusal(player, scout) is { } why)
-        {
-            player.Tip(why);
+        if (Refuses(player, Refusal(player, scout)))
             return;
-        }
         Game.Treasury.Take(player, new(Price(player), 0, 0));
         player.ScoutTrips.Add(new() { Scout = scout, Seconds = Seconds(player), End = Game.Clock.Now.AddSeconds(Seconds(player)) });
         Settle(player);

@@ -54,13 +54,7 @@ public sealed class Smithy(Game game) : Feature(game)
     }
 
     /// <summary>Tells the player when it doesn't. It works on during an upgrade.</summary>
-    static bool Stands(Player player)
-    {
-        if (player.Buildings.Exists(building => building is { Type: Type, Level: > 0 }))
-            return true;
-        player.Tip("{请先建造一个铁匠铺}");
-        return false;
-    }
+    static bool Stands(Player player) => !Refuses(player, player.LevelOf(BuildTypeEnum.TieJiangPu) > 0 ? null : "{请先建造一个铁匠铺}");
 
     SmithyPropInfo? RecipeOf(int material) => Game.Tables.smithyPropInfos.Find(recipe => recipe.id == material);
 
@@ -169,14 +163,13 @@ public sealed class Smithy(Game game) : Feature(game)
     void SendGroups(Player player, int[] groups)
     {
         var message = player.Message("SCLogic_GetMakeMaterial");
-        message.AddInt(groups.Length);
-        foreach (var group in groups)
+        message.AddList(groups, group =>
         {
             var batch = BatchOf(player, group);
             message.AddInts(group, batch?.Material ?? 0, batch?.Count ?? 0);
             message.AddLong(Game.Clock.SecondsTo(batch?.End));
             message.AddInt((int)(batch == null ? MakingState.Idle : IsDone(batch) ? MakingState.Done : MakingState.AtWork));
-        }
+        });
         player.Send(message);
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class Game { public Tavern Tavern => The<Tavern>(); }
 public sealed class Tavern(Game game) : Feature(game)
 {
     public const int FourStars = 10, FiveStars = 50;
-    const int Type = 18, FirstScrolls = 10, GoldPrice = 1000, FreePool = 1, GoldPool = 2, FeaturedPool = 3;
+    const int FirstScrolls = 10, HoursWithoutTavern = 24, FreePool = 1, GoldPool = 2, FeaturedPool = 3;
+    const string NoSuchDeal = "{酒馆不提供这种交易}";
 
     static readonly (int Stars, int Percent)[] ScrollChances = [(5, 3), (4, 17), (3, 80)], GoldChances = [(4, 5), (3, 25), (2, 70)];
 
@@ -56,7 +57,7 @@ public sealed class Tavern(Game game) : Feature(game)
     void Draw(Player player, ProtocolBytes request)
     {
         var (free, count, pool) = (request.GetFlag(), request.GetInt(), request.GetInt());
-        if (!Pay(player, free, count, pool))
+        if (Refuses(player, WhyNotDraw(player, free, count, pool)) || !Pay(player, free, count, pool))
         {
             player.Send("SCLogic_GetHeroCardBack", 1);
             return;
@@ -70,33 +71,21 @@ public sealed class Tavern(Game game) : Feature(game)
         player.Send("SCLogic_GetHeroCardBack", [0, count, .. drawn.Select(info => info.HeroNum)]);
     }
 
+    /// <summary>Who has pressed "free" too early doesn't pay a scroll instead.</summary>
+    string? WhyNotDraw(Player player, bool free, int count, int pool) =>
+        count is not (1 or 5) || pool is < FreePool or > FeaturedPool || free && (count, pool) != (1, FreePool) ? NoSuchDeal
+        : player.Heroes.Count + count > player.MaxHeroes ? "{英雄已满，请先腾出位置}"
+        : free && player.FreeDrawAt > Game.Clock.Now ? "{免费招募的时间还没到}"
+        : !free && pool != GoldPool && player.CountOf(Scrolls.Prop) < count ? "{招贤令不足}"
+        : null;
+
     bool Pay(Player player, bool free, int count, int pool)
     {
-        if (count is not (1 or 5) || pool is < FreePool or > FeaturedPool || free && (count, pool) != (1, FreePool))
-            return Refuse(player, "{酒馆不提供这种交易}");
-        if (player.Heroes.Count + count > player.MaxHeroes)
-            return Refuse(player, "{英雄已满，请先腾出位置}");
-        if (free)
-            return TakeFreeDraw(player);
-        if (pool == GoldPool)
-            return Game.Treasury.PayGold(player, GoldPrice * count);
-        return Game.Props.Take(player, Scrolls.Prop, count) || Refuse(player, "{招贤令不足}");
-    }
-
-    /// <summary>Who has pressed "free" too early doesn't pay a scroll instead.</summary>
-    bool TakeFreeDraw(Player player)
-    {
-        if (player.FreeDrawAt > Game.Clock.Now)
-            return Refuse(player, "{免费招募的时间还没到}");
-        var hours = player.Buildings.Where(building => building.Type == Type).Select(building => Game.Effects.Of(building, BuildingEffect.FreeRecruitHours));
-        player.FreeDrawAt = Game.Clock.Now.AddHours(hours.Where(wait => wait > 0).DefaultIfEmpty(24).Max());
+        if (!free)
+            return pool == GoldPool ? Game.Treasury.PayGold(player, Scrolls.GoldForDraw * count) : Game.Props.Take(player, Scrolls.Prop, count);
+        var hours = Game.Effects.Best(player, (int)BuildTypeEnum.JiuGuan, BuildingEffect.FreeRecruitHours);
+        player.FreeDrawAt = Game.Clock.Now.AddHours(hours > 0 ? hours : HoursWithoutTavern);
         return true;
-    }
-
-    static bool Refuse(Player player, string why)
-    {
-        player.Tip(why);
-        return false;
     }
 
     HeroInfo DrawOne(Player player, int pool)
@@ -120,20 +109,15 @@ public sealed class Tavern(Game game) : Feature(game)
 
     // ---- scrolls ----
 
-    bool PayScrolls(Player player, bool half, int count)
-    {
-        if (count < 1 || count > (half ? 1 : Scrolls.MostAtOnce))
-            return Refuse(player, "{酒馆不提供这种交易}");
-        if (half && player.HalfPriceAt > Game.Clock.Now)
-            return Refuse(player, "{今天的半价招贤令已经买过了}");
-        var price = half ? Scrolls.Price / 2 : Scrolls.Price * count;
-        return (player.Rubine < price || Game.Questions.MaySpend(player, price)) && Game.Treasury.PayRubine(player, price);
-    }
+    string? WhyNotBuy(Player player, bool half, int count) =>
+        count < 1 || count > (half ? 1 : Scrolls.MostAtOnce) ? NoSuchDeal
+        : half && player.HalfPriceAt > Game.Clock.Now ? "{今天的半价招贤令已经买过了}"
+        : null;
 
     void BuyScrolls(Player player, ProtocolBytes request)
     {
         var (half, count) = (request.GetFlag(), request.GetInt());
-        if (!PayScrolls(player, half, count))
+        if (Refuses(player, WhyNotBuy(player, half, count)) || !Game.Treasury.PayRubine(player, half ? Scrolls.Price / 2 : Scrolls.Price * count))
             return;
         if (half)
             player.HalfPriceAt = Game.Clock.Now.AddDays(1);
@@ -147,7 +131,7 @@ public sealed class Tavern(Game game) : Feature(game)
         message.AddInt(player.DrawsToFour);
         message.AddLong(Game.Clock.SecondsTo(player.FreeDrawAt));
         message.AddLong(Game.Clock.SecondsTo(player.HalfPriceAt));
-        for (var pool = 1; pool <= 3; pool++)
+        for (var pool = FreePool; pool <= FeaturedPool; pool++)
             message.AddString(Describe(pool));
         var featured = Featured();
         message.AddInts(featured.ElementAtOrDefault(0)?.HeroNum ?? 0, featured.ElementAtOrDefault(1)?.HeroNum ?? 0, player.DrawsToFive);

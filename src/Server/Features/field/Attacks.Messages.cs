@@ -41,9 +41,7 @@ public sealed partial class Attacks
     {
         var waiting = player.Outings.FindAll(outing => outing.State == TroopState.Stalemate);
         var message = player.Message("SCLogic_FightBattleInfoBack");
-        message.AddInt(waiting.Count);
-        foreach (var outing in waiting)
-            AddPlaceInQueue(message, outing, Game.Clock.SecondsTo(outing.End));
+        message.AddList(waiting, outing => AddPlaceInQueue(message, outing, Game.Clock.SecondsTo(outing.End)));
         player.Send(message);
     }
 
@@ -64,7 +62,7 @@ public sealed partial class Attacks
     /// <summary>The enemy's troop in front heads the list. The player's own come next, where their buttons are seen without scrolling.</summary>
     void DescribeQueue(Player player, ProtocolBytes request)
     {
-        var (map, cell) = (request.GetInt(), new Vector2Int(request.GetInt(), request.GetInt()));
+        var (map, cell) = (request.GetInt(), request.GetCell());
         var enemy = map == 0 ? player.EnemyAt(cell) : null;
         var standing = Game.Enemies.Standing(enemy);
         var queue = standing.Count > 0 ? Queue(player, cell) : [];

@@ -35,7 +35,7 @@ public sealed partial class Game { public Attacks Attacks => The<Attacks>(); }
 public sealed partial class Attacks(Game game) : Feature(game)
 {
     const int QueueSeconds = 60;
-    const double RoundSeconds = 0.8, SecondsToSpare = 5;
+    const double SecondsToSpare = 5;
     /// <summary>Troops that can't harm each other don't go on for as long as their lord is away.</summary>
     const int MostFights = 20;
 
@@ -44,7 +44,7 @@ public sealed partial class Attacks(Game game) : Feature(game)
         on.On("CSLogic_FightActionOver", (player, request) => Shown(player, request.GetULong()));
         on.On("CSLogic_RequestFightEqualInfos", DescribeQueue);
         on.On("CSLogic_FightEvacuation", (player, request) => CallBack(player, player.OutingOf(request.GetInt()) is { } outing ? [outing] : []));
-        on.On("CSLogic_FightEvacuationAll", (player, request) => CallBack(player, Queue(player, new(request.GetInt(), request.GetInt()))));
+        on.On("CSLogic_FightEvacuationAll", (player, request) => CallBack(player, Queue(player, request.GetCell())));
     }
 
     /// <summary>After the machine's clock was set back, nobody waits for that much longer.</summary>
@@ -94,7 +94,7 @@ public sealed partial class Attacks(Game game) : Feature(game)
         var defenders = FightTroop.Of(Game.Tables, row, enemy.SoldiersOf(row)) with { IsBehindWalls = enemy.Kind == EnemyKind.Fortress };
         var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), defenders, Game.Luck.Next());
         attack.Fight = new(++player.LastFightId, row.aiKey, Enemies.NameOf(enemy, row), Spoils.ExperienceFor(row), outcome);
-        attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * RoundSeconds + SecondsToSpare);
+        attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * FightRound.Seconds + SecondsToSpare);
         if (attack.Until > Game.Clock.Now)      // else it was fought while the lord was away
             SendFight(player, outing, attack.Fight, Enemies.FullStrength(row));
     }

@@ -20,12 +20,11 @@ public sealed partial class Enemies
 
         var leaders = All(player, EnemyKind.Leader);
         var list = player.Message("SCLogic_BossInfoBack");
-        list.AddInt(leaders.Count);
-        foreach (var leader in leaders)
+        list.AddList(leaders, leader =>
         {
             list.AddInts(LeaderEntry(leader));
             list.AddLong(Game.Clock.SecondsTo(leader.ChangesAt));
-        }
+        });
         player.Send(list);
     }
 
@@ -33,9 +32,7 @@ public sealed partial class Enemies
     {
         var rebels = All(player, EnemyKind.Rebel).FindAll(rebel => rebel.IsHere);
         var list = player.Message("SCLogic_RebelsInfoBack");
-        list.AddInt(rebels.Count);
-        foreach (var rebel in rebels)
-            AddRebel(list, rebel, 0);
+        list.AddList(rebels, rebel => AddRebel(list, rebel, 0));
         player.Send(list);
         foreach (var other in player.Enemies.Where(enemy => enemy is { Kind: EnemyKind.RebelMaster or EnemyKind.EventRebel, IsHere: true }))
             SendOne(player, other);

@@ -19,7 +19,7 @@ public sealed partial class Enemies(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_RequestRebelsInfo", (player, _) => SendRebels(player));
-        on.On("CSLogic_GetAiTroopsInfo", (player, request) => Describe(player, request.GetInt(), new(request.GetInt(), request.GetInt())));
+        on.On("CSLogic_GetAiTroopsInfo", (player, request) => Describe(player, request.GetInt(), request.GetCell()));
         on.On("CSLogic_BossFlushOkSure", ConfirmReturn);
     }
 

@@ -27,9 +27,8 @@ public sealed class Field(Game game) : Feature(game)
 
     static FieldLayout ReadLayout()
     {
-        using var text = new StreamReader(typeof(Field).Assembly.GetManifestResourceStream(FieldLayout.Asset)!);
         var layout = new FieldLayout();
-        layout.Read(text.ReadToEnd());
+        layout.Read(LayoutTexts.Of(FieldLayout.Asset));
         return layout;
     }
 

@@ -15,7 +15,7 @@ public sealed class Marches(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_RequestTroopsMove", (player, request) => Order(player, request.GetInt(), new(request.GetInt(), request.GetInt())));
+        on.On("CSLogic_RequestTroopsMove", (player, request) => Order(player, request.GetInt(), request.GetCell()));
         on.On("CSLogic_RequestTroopStayThere", (player, request) => Stay(player, request.GetInt()));
         on.On("CSLogic_RequestTroopMoveBack", (player, request) => Order(player, request.GetInt(), Field.Home));
     }
@@ -150,8 +150,7 @@ public sealed class Marches(Game game) : Feature(game)
 
     void Unload(Player player, Outing outing, DateTime time)
     {
-        long Of(int kind) => outing.Goods.Find(goods => goods.PropId == kind)?.PropCount ?? 0;
-        Game.Treasury.Gain(player, new Cost(Of(FieldBuildItem.Farm), Of(FieldBuildItem.Wood), Of(FieldBuildItem.Quarry), Of(FieldBuildItem.Mine)));
+        Game.Treasury.Gain(player, Cost.Of(outing.Goods));
         Troops.SendGoods(player, outing.Troop);
         Reports.Add(player, new Harvest
         {
@@ -187,15 +186,14 @@ public sealed class Marches(Game game) : Feature(game)
     {
         var marching = player.Outings.FindAll(outing => outing.IsOnItsWay);
         var message = player.Message("SCLogic_MoveTroopsInfoBack");
-        message.AddInt(marching.Count);
-        foreach (var outing in marching)
+        message.AddList(marching, outing =>
         {
             message.AddInt(outing.Troop);
             AddEnds(message, outing);
             message.AddFloat((float)outing.Speed);
             message.AddLong(SecondsOut(outing));
             AddWay(message, outing);
-        }
+        });
         player.Send(message);
     }
 

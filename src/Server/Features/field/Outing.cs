@@ -6,8 +6,6 @@ namespace Marrowgate.Server;
 /// <summary>A troop that is out of the city. Where it is and what it has gathered follow from the time, so nothing is saved meanwhile.</summary>
 public sealed class Outing
 {
-    static readonly float Step = MapGrid.CellRightVector.Length();
-
     public int Troop { get; init; }
     /// <summary>A <see cref="TroopState"/>.</summary>
     public int State { get; set; }
@@ -32,7 +30,7 @@ public sealed class Outing
     /// <summary>When it arrives, has gathered its share, or its attack goes on. A troop that stands waits for good.</summary>
     public DateTime? End => State switch
     {
-        TroopState.Marching or TroopState.Fleeing => Since.AddSeconds((Way.Count - 1) * Step / Speed),
+        TroopState.Marching or TroopState.Fleeing => Since.AddSeconds((Way.Count - 1) * MapGrid.StepLength / Speed),
         TroopState.Stationed => Since.AddSeconds((Share - Gathered) / Speed),
         TroopState.Fighting or TroopState.Stalemate => Attack?.Until,
         _ => null,
@@ -41,7 +39,7 @@ public sealed class Outing
     double Done(DateTime time) => Math.Max(0, (time - Since).TotalSeconds) * Speed;
 
     /// <summary>The index of the cell of its way that it is nearest to.</summary>
-    public int StepAt(DateTime time) => (int)Math.Min(Way.Count - 1, Math.Round(Done(time) / Step));
+    public int StepAt(DateTime time) => (int)Math.Min(Way.Count - 1, Math.Round(Done(time) / MapGrid.StepLength));
     public Vector2Int CellAt(DateTime time) => Way[StepAt(time)];
     public Vector2 PlaceAt(DateTime time) => MapGrid.CentreOf(CellAt(time));
     public double GatheredAt(DateTime time) => State != TroopState.Stationed ? 0 : time >= End ? Share : Gathered + Done(time);

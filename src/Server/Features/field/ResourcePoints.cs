@@ -36,7 +36,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_RequestFieldBuildInfo", (player, request) => Describe(player, new(request.GetInt(), request.GetInt())));
+        on.On("CSLogic_RequestFieldBuildInfo", (player, request) => Describe(player, request.GetCell()));
         on.On("CSLogic_LetCollectTroopsBack", CallBack);
     }
 

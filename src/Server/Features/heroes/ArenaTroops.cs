@@ -14,7 +14,6 @@ public sealed partial class Player
 public sealed class ArenaTroops(Game game) : Feature(game)
 {
     public const int Infantry = 1;
-    const int Engines = 4;
 
     public override void Register(Requests on)
     {
@@ -48,11 +47,8 @@ public sealed class ArenaTroops(Game game) : Feature(game)
     static void Change(Player player, ArenaChange change)
     {
         var heroes = Of(player);
-        if (WhyNot(new(heroes, player.TroopCount), change) is { } reason)
-        {
-            player.Tip(reason);
+        if (Refuses(player, WhyNot(new(heroes, player.TroopCount), change)))
             return;
-        }
         change.ApplyTo(heroes);
         player.ArenaPlaces = PlacesOf(heroes);
         MarkPlaced(player);
@@ -66,7 +62,7 @@ public sealed class ArenaTroops(Game game) : Feature(game)
         var changed = player.Heroes.FindAll(hero => hero.IsJJC != MarkOf(hero));
         changed.ForEach(hero => hero.IsJJC = MarkOf(hero));
         if (changed.Count > 0)
-            Heroes.SendState(player, [.. changed]);
+            Heroes.SendState(player, changed);
     }
 
     static string? WhyNot(Lineup lineup, ArenaChange change)
@@ -78,7 +74,7 @@ public sealed class ArenaTroops(Game game) : Feature(game)
             ArenaChangeKind.Moved => lineup.WhyNotMove(hero, troop: change.Second, place: change.First),
             ArenaChangeKind.Replaced => lineup.WhyNotReplace(hero, lineup.Find(change.First)),
             ArenaChangeKind.Exchanged => lineup.WhyNotExchange(hero, lineup.Find(change.First)),
-            _ => Lineup.WhyNotPlaced(hero) ?? (change.First is < Infantry or > Engines ? "{没有这种士兵}" : null),
+            _ => Lineup.WhyNotPlaced(hero) ?? (change.First is < Infantry or > Limits.SoldierKinds ? "{没有这种士兵}" : null),
         };
     }
 

@@ -17,15 +17,9 @@ public sealed class Conscription(Game game) : Feature(game)
 
     void Conscript(Player player, ProtocolBytes request)
     {
-        var drafts = new List<Draft>();
-        for (var left = request.GetCount(BytesOfDraft); left > 0; left--)
+        var drafts = request.GetList(BytesOfDraft, () => new Draft(player.HeroOf(request.GetInt())!, request.GetInt(), request.GetInt(), request.GetInt()));
+        if (Refuses(player, WhyNot(player, drafts)))
         {
-            var id = request.GetInt();
-            drafts.Add(new(player.Heroes.Find(hero => hero.HeroId == id)!, request.GetInt(), request.GetInt(), request.GetInt()));
-        }
-        if (WhyNot(player, drafts) is { } reason)
-        {
-            player.Tip(reason);
             player.Send("SCLogic_HeroAddSoldierBack", Refused);
             return;
         }

@@ -13,7 +13,7 @@ public sealed class HeroGrowth(Game game) : Feature(game)
 
     void Advance(Player player, ProtocolBytes request)
     {
-        var (id, ids) = (request.GetInt(), SpareCards.ReadIds(request));
+        var (id, ids) = (request.GetInt(), request.GetIds());
         if (Heroes.AtHome(player, id) is not { } hero)
             return;
         if (Growth.IsSpecial(hero.HeroNum) || hero.AdvLv >= Game.SpareCards.InfoOf(hero).rare)
@@ -35,7 +35,7 @@ public sealed class HeroGrowth(Game game) : Feature(game)
 
     void Convert(Player player, ProtocolBytes request)
     {
-        var (isDoubled, ids) = (request.GetFlag(), SpareCards.ReadIds(request));
+        var (isDoubled, ids) = (request.GetFlag(), request.GetIds());
         if (Game.SpareCards.Check(player, ids, 1, Growth.MostConverted) is not { } cards || Game.SpareCards.AreNeededForTask(player, cards))
             return;
         if (isDoubled && !Game.Treasury.PayRubine(player, cards.Count * Growth.RubiesToDouble))

@@ -7,6 +7,8 @@ public sealed partial class Player
     public List<Hero> Heroes { get; set; } = [];
     /// <summary>No id is given twice: a late request for a hero who is gone must not meet another.</summary>
     public int LastHeroId { get; set; }
+
+    public Hero? HeroOf(int id) => Heroes.Find(hero => hero.HeroId == id);
 }
 
 public sealed partial class Game { public Heroes Heroes => The<Heroes>(); }
@@ -27,7 +29,7 @@ public sealed class Heroes(Game game) : Feature(game)
     /// <summary>Tells the player when there is no such hero.</summary>
     public static Hero? Owned(Player player, int id)
     {
-        var hero = player.Heroes.Find(other => other.HeroId == id);
+        var hero = player.HeroOf(id);
         if (hero == null)
             player.Tip("{没有这名英雄}");
         return hero;
@@ -36,12 +38,8 @@ public sealed class Heroes(Game game) : Feature(game)
     /// <summary>The same for one who is to be changed: that must wait while his troop is out.</summary>
     public static Hero? AtHome(Player player, int id)
     {
-        if (Owned(player, id) is not { } hero)
-            return null;
-        if (player.WhyNotChange(hero.TroopsNum) is not { } reason)
-            return hero;
-        player.Tip(reason);
-        return null;
+        var hero = Owned(player, id);
+        return hero is null || Refuses(player, player.WhyNotChange(hero.TroopsNum)) ? null : hero;
     }
 
     static void Lock(Player player, ProtocolBytes request)
@@ -133,12 +131,11 @@ public sealed class Heroes(Game game) : Feature(game)
         if (heroes.Count == 0)
             return;
         var message = player.Message("SCLogic_GetNewHero");
-        message.AddInt(heroes.Count);
-        foreach (var hero in heroes)
+        message.AddList(heroes, hero =>
         {
             AddValues(message, hero);
             AddSkills(message, hero);
-        }
+        });
         player.Send(message);
     }
 
@@ -173,14 +170,13 @@ public sealed class Heroes(Game game) : Feature(game)
     static void SendHeroes(Player player)
     {
         var list = player.Message("SCLogic_HeroDateBack");
-        list.AddInt(player.Heroes.Count);
-        foreach (var hero in player.Heroes)
+        list.AddList(player.Heroes, hero =>
         {
             AddValues(list, hero);
             list.AddInts(hero.IsJJC, hero.IsStudy);
             AddSkills(list, hero);
             list.AddInts([hero.HeroEquipList.Count, .. hero.HeroEquipList]);
-        }
+        });
         player.Send(list);
     }
 
@@ -199,22 +195,19 @@ public sealed class Heroes(Game game) : Feature(game)
 
     public static void AddSkills(ProtocolBytes message, Hero hero)
     {
-        message.AddInt(hero.HeroSkillList.Count);
-        foreach (var skill in hero.HeroSkillList)
-            message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv);
+        message.AddList(hero.HeroSkillList, skill => message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv));
     }
 
     /// <summary>After something about them has changed.</summary>
-    public static void SendState(Player player, params ReadOnlySpan<Hero> heroes)
+    public static void SendState(Player player, params IReadOnlyCollection<Hero> heroes)
     {
         var message = player.Message("SCLogic_UpdateHeroDate");
-        message.AddInt(heroes.Length);
-        foreach (var hero in heroes)
+        message.AddList(heroes, hero =>
         {
             message.AddInts(hero.HeroId, hero.Lock);
             AddGrowth(message, hero);
             message.AddInts(hero.IsJJC, hero.IsStudy);
-        }
+        });
         player.Send(message);
     }
 }

@@ -72,7 +72,7 @@ public sealed class Skills(Game game) : Feature(game)
 
     void Research(Player player, ProtocolBytes request)
     {
-        var (skill, ids) = (InfoOf(request.GetInt(), request.GetInt()), SpareCards.ReadIds(request));
+        var (skill, ids) = (InfoOf(request.GetInt(), request.GetInt()), request.GetIds());
         var book = BookOf(player, skill);
         if (Refuses(player, book is null ? "{没有这本技能书}" : book.ResearchPro == Growth.Researched ? "{这本书已经研究完成}" : null))
             return;

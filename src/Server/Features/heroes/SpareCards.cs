@@ -7,20 +7,14 @@ public sealed partial class Game { public SpareCards SpareCards => The<SpareCard
 /// <summary>Heroes who are given away for something: first <see cref="Check"/>, then <see cref="Spend"/>, then the changed records, then the reply.</summary>
 public sealed class SpareCards(Game game) : Feature(game)
 {
-    /// <summary>A number, then so many ids.</summary>
-    public static List<int> ReadIds(ProtocolBytes request) => [.. Enumerable.Range(0, request.GetCount(4)).Select(_ => request.GetInt())];
-
     /// <summary>The heroes with these ids; null, and a tip, unless all are free to go, all fit, and they are neither too few nor too many.</summary>
     public List<Hero>? Check(Player player, IReadOnlyCollection<int> ids, int least, int most, Func<Hero, HeroInfo, bool>? fits = null)
     {
-        var cards = ids.Distinct().Select(id => player.Heroes.Find(hero => hero.HeroId == id)!);
+        var cards = ids.Distinct().Select(id => player.HeroOf(id)!);
         var reason = ids.Count > most ? "{素材超出}"
             : ids.Count < least || ids.Distinct().Count() < ids.Count ? "{素材不足}"
             : cards.Select(card => WhyNotFree(card) ?? (fits?.Invoke(card, InfoOf(card)) == false ? "{这张卡不能作为素材}" : null)).FirstOrDefault(why => why != null);
-        if (reason is null)
-            return [.. cards];
-        player.Tip(reason);
-        return null;
+        return Refuses(player, reason) ? null : [.. cards];
     }
 
     /// <summary>

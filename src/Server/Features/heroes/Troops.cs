@@ -57,18 +57,16 @@ public sealed class Troops(Game game) : Feature(game)
         player.OutingOf(troop)?.State ?? (player.InBattle(troop) is null ? TroopState.Home : TroopState.InBattle);
     public Vector2 PlaceOf(Player player, int troop) => player.OutingOf(troop)?.PlaceAt(Game.Clock.Now) ?? MapGrid.CentreOf(Field.Home);
 
-    SoldierInfo? Soldier(int kind, int level) => Game.Tables.SoldierInfoDic.GetValueOrDefault($"{kind}_{level}");
-
     /// <summary>Units of the map in a second. The slowest soldiers set the pace.</summary>
     public double SpeedOf(Player player, int troop) => SpeedOf(player.HeroesOf(troop)) * Game.Bonuses.Factor(player, BuildingEffect.MarchSpeed);
 
     public double SpeedOf(IEnumerable<Hero> heroes)
     {
-        var speeds = heroes.Where(hero => hero.SoldierCount > 0).Select(hero => Soldier(hero.SoldierT, hero.SoldierLv)?.movement_speed);
+        var speeds = heroes.Where(hero => hero.SoldierCount > 0).Select(hero => Game.Army.InfoOf(hero.SoldierT, hero.SoldierLv)?.movement_speed);
         return (speeds.Where(speed => speed > 0).Min() ?? OnFoot) / 2.0;
     }
 
-    public int LoadOf(Player player, int troop) => Limits.Load(player.HeroesOf(troop), Soldier, (float)Game.Bonuses.Factor(player, BuildingEffect.Load));
+    public int LoadOf(Player player, int troop) => Limits.Load(player.HeroesOf(troop), Game.Army.InfoOf, (float)Game.Bonuses.Factor(player, BuildingEffect.Load));
 
     /// <summary>With what it has gathered where it is.</summary>
     public int Carried(Player player, int troop) => player.OutingOf(troop) is { } outing ? outing.Carried + (int)outing.GatheredAt(Game.Clock.Now) : 0;
@@ -92,14 +90,12 @@ public sealed class Troops(Game game) : Feature(game)
 
     // ---- places ----
 
-    static Hero? Find(Player player, int id) => player.Heroes.Find(hero => hero.HeroId == id);
-
     static Lineup LineupOf(Player player) => new(player.Heroes, player.TroopCount);
 
     void Join(Player player, ProtocolBytes request)
     {
         var (id, troop, place) = (request.GetInt(), request.GetInt(), request.GetInt());
-        var hero = Find(player, id)!;
+        var hero = player.HeroOf(id)!;
         if (Refuses(player, LineupOf(player).WhyNotJoin(hero, troop, place) ?? player.WhyNotChange(troop)))
         {
             player.Send("SCLogic_TroopsAddHeroBack", Refused, id, troop, place);
@@ -113,7 +109,7 @@ public sealed class Troops(Game game) : Feature(game)
 
     void Leave(Player player, ProtocolBytes request)
     {
-        var hero = Find(player, request.GetInt())!;
+        var hero = player.HeroOf(request.GetInt())!;
         if (Refuses(player, Lineup.WhyNotPlaced(hero) ?? player.WhyNotChange(hero.TroopsNum)))
             return;
         Dismiss(player, hero);
@@ -132,7 +128,7 @@ public sealed class Troops(Game game) : Feature(game)
 
     void Replace(Player player, ProtocolBytes request)
     {
-        var (old, hero) = (Find(player, request.GetInt())!, Find(player, request.GetInt())!);
+        var (old, hero) = (player.HeroOf(request.GetInt())!, player.HeroOf(request.GetInt())!);
         if (Refuses(player, LineupOf(player).WhyNotReplace(old, hero) ?? player.WhyNotChange(old.TroopsNum)))
             return;
         (hero.TroopsNum, hero.FightPOSNum) = (old.TroopsNum, old.FightPOSNum);
@@ -145,7 +141,7 @@ public sealed class Troops(Game game) : Feature(game)
     /// <summary>To an empty place of his own troop or of another, with his soldiers.</summary>
     static void Move(Player player, ProtocolBytes request)
     {
-        var (hero, place, troop) = (Find(player, request.GetInt())!, request.GetInt(), request.GetInt());
+        var (hero, place, troop) = (player.HeroOf(request.GetInt())!, request.GetInt(), request.GetInt());
         if (Refuses(player, LineupOf(player).WhyNotMove(hero, troop, place) ?? player.WhyNotChange(hero.TroopsNum, troop)))
             return;
         (hero.TroopsNum, hero.FightPOSNum) = (troop, place);
@@ -155,7 +151,7 @@ public sealed class Troops(Game game) : Feature(game)
 
     static void Exchange(Player player, ProtocolBytes request)
     {
-        var (one, other) = (Find(player, request.GetInt())!, Find(player, request.GetInt())!);
+        var (one, other) = (player.HeroOf(request.GetInt())!, player.HeroOf(request.GetInt())!);
         if (Refuses(player, LineupOf(player).WhyNotExchange(one, other) ?? player.WhyNotChange(one.TroopsNum, other.TroopsNum)))
             return;
         (one.TroopsNum, one.FightPOSNum, other.TroopsNum, other.FightPOSNum) = (other.TroopsNum, other.FightPOSNum, one.TroopsNum, one.FightPOSNum);

@@ -46,7 +46,7 @@ public sealed class Roles(Game game) : Feature(game)
         request.GetString();
         if (account == null || !account.IsTicket(request.GetString()))
         {
-            session.Send(Created(0, "", -2, text: "{角色登录失败}"));
+            session.Send(Created(0, "", RoleRefusals.InWords, text: "{角色登录失败}"));
             return;
         }
         if (Fault(name, region) is var fault and not 0)
@@ -74,15 +74,15 @@ public sealed class Roles(Game game) : Feature(game)
     public int Fault(string name, byte region, Player? bearer = null)
     {
         if (name == "")
-            return -1;
+            return RoleRefusals.NoName;
         if (name.Length > 16 || name.Any(c => char.IsControl(c) || "{}<>|".Contains(c)))
-            return -4;
+            return RoleRefusals.BadSigns;
         if (name.All(char.IsDigit))
-            return -6;
+            return RoleRefusals.OnlyDigits;
         if (region is < 1 or > 6)
-            return -7;
+            return RoleRefusals.NoSuchRegion;
         var taken = Game.Lords.All.Where(other => other != bearer).Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
-        return taken.Contains(name, StringComparer.OrdinalIgnoreCase) ? -3 : 0;
+        return taken.Contains(name, StringComparer.OrdinalIgnoreCase) ? RoleRefusals.Taken : 0;
     }
 
     static void LetIn(Session session, Account account, Player player)
@@ -156,7 +156,7 @@ public sealed class Roles(Game game) : Feature(game)
         reply.AddInt(result);
         if (result == 0)
             reply.AddULong(id);
-        if (result == -2)
+        if (result == RoleRefusals.InWords)
             reply.AddString(text);
         return reply;
     }

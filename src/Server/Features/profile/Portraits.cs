@@ -56,7 +56,7 @@ public sealed class Portraits(Game game) : Feature(game)
     void Buy(Player player, int frame)
     {
         var refusal = StateOf(player, frame) switch { HeadFrameState.ForSale => null, null => "{该道具无法购买}", _ => "{已拥有}" };
-        if (Refuses(player, refusal) || !Game.Stores.Pay(player, Game.Tables.PropInfoDic[frame].price))
+        if (Refuses(player, refusal) || !Game.Treasury.PayRubine(player, Game.Tables.PropInfoDic[frame].price))
             return;
         player.BoughtFrames.Add(frame);
         player.Send("SCLogic_BuyHeadBoxBack", frame);

@@ -30,9 +30,7 @@ public sealed class EventStores(Game game) : Feature(game)
             return;
         var offers = OffersOf(info);
         var message = Events.About(player, "SCLogic_GetActivityStore", round);
-        message.AddInt(offers.Count);
-        foreach (var offer in offers)
-            message.AddInts(offer.exProp.PropId, Left(round, offer));
+        message.AddList(offers, offer => message.AddInts(offer.exProp.PropId, Left(round, offer)));
         player.Send(message);
     }
 

@@ -110,9 +110,9 @@ public sealed class Events(Game game) : Feature(game)
     {
         if (InfoOf(round.Event) is { } info)
         {
-            var left = Claimable(player, round).SelectMany(mission => mission.rewards).GroupBy(prop => prop.PropId, prop => prop.PropCount).ToList();
+            var left = Prop.Summed(Claimable(player, round).SelectMany(mission => mission.rewards));
             if (left.Count > 0)
-                Game.Mails.Send(player, info.name, "{mail.event.left}", [.. left.Select(counts => new Prop(counts.Key, counts.Sum()))]);
+                Game.Mails.Send(player, info.name, "{mail.event.left}", left);
             Game.EventRankings.Pay(player, round, info);
         }
         player.EventRounds.Remove(round);
@@ -200,9 +200,8 @@ public sealed class Events(Game game) : Feature(game)
         var missions = Open(round).ToList();
         var message = About(player, "SCLogic_GetActivityDetail", round);
         message.AddLong(info.type == Routine ? Game.Clock.SecondsTo(round.End) : 0);
-        message.AddInt(missions.Count);
-        foreach (var mission in missions)
-            message.AddInts(mission.id, Math.Min(Count(player, round, mission), mission.conditionCount), StateOf(player, round, mission));
+        message.AddList(missions, mission =>
+            message.AddInts(mission.id, Math.Min(Count(player, round, mission), mission.conditionCount), StateOf(player, round, mission)));
         player.Send(message);
     }
 }

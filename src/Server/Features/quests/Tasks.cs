@@ -44,7 +44,7 @@ public sealed class Tasks(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
-        if (player.TaskDay != Game.Clock.Now.Date)
+        if (player.TaskDay != Game.Clock.Today)
             StartDay(player);
         Refresh(player);
     }
@@ -60,7 +60,7 @@ public sealed class Tasks(Game game) : Feature(game)
 
     void StartDay(Player player)
     {
-        player.TaskDay = Game.Clock.Now.Date;
+        player.TaskDay = Game.Clock.Today;
         player.Activity = 0;
         player.Tasks.RemoveAll(task => task.Key.type == Daily);
         FillDay(player);
@@ -129,8 +129,6 @@ public sealed class Tasks(Game game) : Feature(game)
     }
 
     static int Sum(int before, int more) => (int)Math.Min(int.MaxValue, (long)before + more);
-
-    public void BuildingRose(Player player) => Did(player, "upgrade");
 
     /// <summary>Whether a task that the player sees still waits for this goal.</summary>
     public bool AskFor(Player player, string goal) => Open(player).Any(task => QuestOf(task)!.Goal == goal && StateOf(task) != Ready);
@@ -205,9 +203,7 @@ public sealed class Tasks(Game game) : Feature(game)
         player.HasTaskList = true;
         var tasks = Open(player).Where(task => task.Key.type != Daily).ToList();
         var message = player.Message("SCLogic_ReturnShowTask");
-        message.AddInt(tasks.Count);
-        foreach (var task in tasks)
-            AddTask(message, task);
+        message.AddList(tasks, task => AddTask(message, task));
         player.Send(message);
     }
 

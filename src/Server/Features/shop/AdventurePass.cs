@@ -137,7 +137,7 @@ public sealed class AdventurePass(Game game) : Feature(game), IShop
         var upgradedTo = pass.IsUpgraded ? pass.Level : 0;
         var rewards = Between(pass.FreeClaimed, pass.Level).SelectMany(PassPlan.Free).Concat(Between(pass.UpgradedClaimed, upgradedTo).SelectMany(PassPlan.Upgraded));
         (pass.FreeClaimed, pass.UpgradedClaimed) = (pass.Level, upgradedTo);
-        return Offers.Summed(rewards);
+        return Prop.Summed(rewards);
 
         static IEnumerable<int> Between(int claimed, int level) => Enumerable.Range(claimed + 1, level - claimed);
     }
@@ -183,13 +183,12 @@ public sealed class AdventurePass(Game game) : Feature(game), IShop
         message.AddInts(pass.Level, InBar(pass), 0, PassPlan.LevelExperience, pass.HasRewards ? 1 : 0);
         message.AddString("");
         AddTracks(message, pass);
-        message.AddInt(PassPlan.Missions.Length);
-        foreach (var mission in PassPlan.Missions)
+        message.AddList(PassPlan.Missions, mission =>
         {
             message.AddInts(mission.Id, StateOf(player, mission));
             message.AddString(mission.Name);
             message.AddInts(ProgressOf(player, mission), mission.Count, mission.Experience, mission.IsWeekly ? 2 : 1);
-        }
+        });
         message.AddInt(pass.IsUpgraded ? 1 : 0);
         player.Send(message);
     }

@@ -50,8 +50,7 @@ public sealed class Friendship(Game game) : Feature(game)
         var message = player.Message("SCLogic_GetFriendStorePropBack");
         message.AddInt(player.FriendshipPoints);
         message.AddLong(Game.Clock.SecondsLeftToday);
-        message.AddInt(offers.Count);
-        offers.ForEach(offer => offer.Write(message));
+        message.AddList(offers, offer => offer.Write(message));
         player.Send(message);
     }
 

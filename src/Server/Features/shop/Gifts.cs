@@ -70,12 +70,11 @@ public sealed class Gifts(Game game) : Feature(game), IShop
         var packs = Game.Tables.OffersOf(OfferKinds.GiftPack).FindAll(pack => pack.Price > 0 || pack == FreePack);
         var message = player.Message("SCLogic_GiftInfoBack");
         message.AddLong(Game.Clock.SecondsTo(Game.Clock.Monday.AddDays(7)));
-        message.AddInt(packs.Count);
-        foreach (var pack in packs)
+        message.AddList(packs, pack =>
         {
             pack.Key.Write(message);
             message.AddInt(Math.Min(pack.Limit, Game.Purchases.Count(player, pack)));
-        }
+        });
         player.Send(message);
     }
 }

@@ -80,12 +80,11 @@ public sealed class LimitedGifts(Game game) : Feature(game), IShop
     void SendList(Player player)
     {
         var message = player.Message("SCLogic_GetLimitGiftInfo");
-        message.AddInt(player.LimitedGifts.Count);
-        foreach (var gift in player.LimitedGifts)
+        message.AddList(player.LimitedGifts, gift =>
         {
             KeyOf(gift.Level).Write(message);
             message.AddLong(Game.Clock.SecondsTo(gift.End));
-        }
+        });
         player.Send(message);
     }
 }

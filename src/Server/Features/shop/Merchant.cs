@@ -53,7 +53,7 @@ public sealed class Merchant(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         var isDue = player.MerchantVisit is not { } last || last.LeavesAt + Absence <= Game.Clock.Now;
-        if (isDue && player.Buildings.Exists(building => building is { Type: (int)BuildTypeEnum.YiZhan, Level: > 0 }))
+        if (isDue && player.LevelOf(BuildTypeEnum.YiZhan) > 0)
             (player.MerchantVisit, player.Changed) = (new() { LeavesAt = Game.Clock.Now + Stay }, true);
         if (player.SeesCoach == (Here(player) == null))
             SendCoach(player);
@@ -124,7 +124,7 @@ public sealed class Merchant(Game game) : Feature(game)
     {
         if (Here(player) is { } visit && seenState == RefreshState(visit))
         {
-            if (Refuses(player, visit.Refreshes < MostRefreshes ? null : "{刷新次数已用完}") || !Game.Stores.Pay(player, RefreshPrice(visit)))
+            if (Refuses(player, visit.Refreshes < MostRefreshes ? null : "{刷新次数已用完}") || !Game.Treasury.PayRubine(player, RefreshPrice(visit)))
                 return;
             visit.Refreshes++;
             Restock(player, visit);
@@ -150,7 +150,7 @@ public sealed class Merchant(Game game) : Feature(game)
         if (offer.Type_ == Gold)
             return Game.Treasury.PayGold(player, offer.BuyPrice);
         if (offer.Type_ == ShopRules.Ruby)
-            return Game.Stores.Pay(player, offer.BuyPrice);
+            return Game.Treasury.PayRubine(player, offer.BuyPrice);
         var cost = offer.Type_ == Food ? new Cost(offer.BuyPrice, 0, 0) : new Cost(0, offer.BuyPrice, 0);
         if (Refuses(player, player.Food < cost.Food || player.Wood < cost.Wood ? "{资源不足}" : null))
             return false;

@@ -31,7 +31,7 @@ public sealed class Offers(Game game) : Feature(game)
     public void HandOut(Player player, PayInfo offer)
     {
         var goods = offer.Contents.Concat(Shops.SelectMany(shop => shop.Extras(player, offer)));
-        Game.Props.Give(player, Summed(goods));
+        Game.Props.Give(player, Prop.Summed(goods));
         Shops.ForEach(shop => shop.Sold(player, offer));
     }
 
@@ -50,8 +50,4 @@ public sealed class Offers(Game game) : Feature(game)
         Game.ChargeRewards.Sold(player, offer);
         player.Tip("{已超出限购,款项已折为红宝石}");
     }
-
-    /// <summary>One stack for each item.</summary>
-    public static List<Prop> Summed(IEnumerable<Prop> goods) =>
-        [.. goods.GroupBy(prop => prop.PropId).Select(same => new Prop(same.Key, same.Sum(prop => prop.PropCount)))];
 }

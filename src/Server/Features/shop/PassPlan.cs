@@ -8,7 +8,7 @@ public sealed record PassMission(int Id, bool IsWeekly, string Name, string Goal
 /// <summary>What the adventure pass asks and gives. Who does all its missions is through in about three weeks.</summary>
 public static class PassPlan
 {
-    public const int HallLevel = 13, Days = 30, Levels = 30, LevelExperience = 100;
+    public const int HallLevel = OpensAt.AdventurePass, Days = 30, Levels = 30, LevelExperience = 100;
     public const int MostExperience = (Levels - 1) * LevelExperience;
 
     public static readonly PassMission[] Missions =

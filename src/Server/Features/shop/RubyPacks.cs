@@ -22,12 +22,11 @@ public sealed class RubyPacks(Game game) : Feature(game), IShop
     {
         var packs = Game.Tables.OffersOf(OfferKinds.RubyPack);
         var message = player.Message("SCLogic_RubineInfo");
-        message.AddInt(packs.Count);
-        foreach (var pack in packs)
+        message.AddList(packs, pack =>
         {
             pack.Key.Write(message);
             message.AddInt(IsFirst(player, pack) ? 1 : 0);
-        }
+        });
         player.Send(message);
     }
 }

@@ -59,10 +59,6 @@ public sealed class Stores(Game game) : Feature(game)
 
     // ---- for all stores ----
 
-    /// <summary>Asks first when it is much.</summary>
-    public bool Pay(Player player, int rubies) =>
-        (player.Rubine < rubies || Game.Questions.MaySpend(player, rubies)) && Game.Treasury.PayRubine(player, rubies);
-
     /// <summary>With a tip instead of the screen of goods, which would cover the buttons that buy more.</summary>
     public void HandOver(Player player, int id, int count)
     {
@@ -83,14 +79,13 @@ public sealed class Stores(Game game) : Feature(game)
     void AddProps(ProtocolBytes message)
     {
         var goods = Game.Tables.PropInfoDic.Values.Where(IsOnSale).OrderBy(info => info.id).ToList();
-        message.AddInt(goods.Count);
-        goods.ForEach(info => message.AddInts(info.id, info.price));
+        message.AddList(goods, info => message.AddInts(info.id, info.price));
     }
 
     void Buy(Player player, int id, int count)
     {
         var info = Game.Tables.PropInfoDic.GetValueOrDefault(id);
-        if (Refuses(player, Refusal(count, info != null && IsOnSale(info) ? StoreRules.MostAtOnce : null)) || !Pay(player, info!.price * count))
+        if (Refuses(player, Refusal(count, info != null && IsOnSale(info) ? StoreRules.MostAtOnce : null)) || !Game.Treasury.PayRubine(player, info!.price * count))
             return;
         HandOver(player, id, count);
         player.Send("SCLogic_BuyStorePropBack", id);
@@ -104,19 +99,18 @@ public sealed class Stores(Game game) : Feature(game)
     void AddVipOffers(ProtocolBytes message, Player player)
     {
         message.AddLong(Game.Clock.SecondsLeftToday);
-        message.AddInt(VipOffers.Length);
-        foreach (var offer in VipOffers)
+        message.AddList(VipOffers, offer =>
         {
             message.AddInts(offer.Prop, Left(player, offer), PriceOf(offer), offer.Level);
             message.AddString($"{offer.PercentOff}%");
-        }
+        });
     }
 
     void BuyAsVip(Player player, int id, int count)
     {
         var offer = Array.Find(VipOffers, other => other.Prop == id);
         var refusal = offer?.Level > player.VipLevel ? "{声望等级不足}" : Refusal(count, offer == null ? null : Left(player, offer));
-        if (Refuses(player, refusal) || !Pay(player, PriceOf(offer!) * count))
+        if (Refuses(player, refusal) || !Game.Treasury.PayRubine(player, PriceOf(offer!) * count))
             return;
         player.VipStoreBought.Add(id, count, Game.Clock.Today);
         HandOver(player, id, count);

@@ -25,15 +25,7 @@ public sealed partial class SmallMap
         soilderInfo = troop.Summary(), speed = troop.Speed, troopsName = troop.Name, heroDatas = troop.HeroRecords(),
     };
 
-    void Tell(string name, Action<ProtocolBytes> addBody)
-    {
-        foreach (var player in Watchers)
-        {
-            var message = player.Message(name);
-            addBody(message);
-            player.Send(message);
-        }
-    }
+    void Tell(string name, Action<ProtocolBytes> addBody) => Watchers.ForEach(player => player.Send(name, addBody));
 
     void Tell(string name, BattleTroop troop, Action<ProtocolBytes>? addRest = null) => Tell(name, message =>
     {

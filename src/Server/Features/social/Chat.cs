@@ -131,12 +131,11 @@ public sealed class Chat(Game game) : Feature(game)
     {
         var heard = lines.FindAll(line => Hears(player, line));
         var record = player.Message("SCLogic_ChatRecordBack");
-        record.AddInt(heard.Count);
-        foreach (var line in heard)
+        record.AddList(heard, line =>
         {
             AddLine(record, line);
             record.AddInt((int)line.Circle.Channel);
-        }
+        });
         player.Send(record);
     }
 

@@ -130,14 +130,12 @@ public sealed class Letters(Game game) : Feature(game)
     {
         var contacts = Contacts(player);
         var list = player.Message("SCLogic_ChatContactPerson");
-        list.AddInt(contacts.Count);
-        contacts.ForEach(contact => AddContact(list, player, contact));
+        list.AddList(contacts, contact => AddContact(list, player, contact));
         player.Send(list);
 
         var letters = player.Letters.FindAll(letter => Game.Lords.Find(letter.From) != null);
         var old = player.Message("SCLogic_OldPrivateLetter");
-        old.AddInt(letters.Count);
-        letters.ForEach(letter => AddLetter(old, letter));
+        old.AddList(letters, letter => AddLetter(old, letter));
         player.Send(old);
     }
 

@@ -91,7 +91,7 @@ public sealed class Mails(Game game) : Feature(game)
     {
         var full = mails.FindAll(mail => !mail.IsEmpty);
         full.ForEach(mail => mail.IsRead = mail.IsEmpty = true);
-        Game.Props.Give(player, [.. full.SelectMany(mail => mail.Gift)]);
+        Game.Props.Give(player, Prop.Summed(full.SelectMany(mail => mail.Gift)));
         SendStates(player, full);
     }
 
@@ -101,9 +101,7 @@ public sealed class Mails(Game game) : Feature(game)
         var done = mails.FindAll(mail => mail.IsRead && mail.IsEmpty);
         player.Mails.RemoveAll(done.Contains);
         var message = player.Message("SCLogic_DeleteMail");
-        message.AddInt(done.Count);
-        foreach (var mail in done)
-            message.AddULong(mail.Id);
+        message.AddList(done, mail => message.AddULong(mail.Id));
         player.Send(message);
     }
 
@@ -112,13 +110,12 @@ public sealed class Mails(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_MailDateBack");
-        list.AddInt(player.Mails.Count);
-        foreach (var mail in player.Mails)
+        list.AddList(player.Mails, mail =>
         {
             list.AddULong(mail.Id);
             list.AddULong(player.Id);
             AddContent(list, mail);
-        }
+        });
         player.Send(list);
     }
 
@@ -134,12 +131,11 @@ public sealed class Mails(Game game) : Feature(game)
     static void SendStates(Player player, List<CourtMail> mails)
     {
         var message = player.Message("SCLogic_UpdateMailInfo");
-        message.AddInt(mails.Count);
-        foreach (var mail in mails)
+        message.AddList(mails, mail =>
         {
             message.AddULong(mail.Id);
             message.AddInts(mail.IsRead ? 1 : 0, mail.IsEmpty ? 1 : 0);
-        }
+        });
         player.Send(message);
     }
 }

@@ -91,12 +91,11 @@ public sealed class Sharing(Game game) : Feature(game)
         }
         var message = player.Message("SCLogic_GetShareTroopsInfo");
         message.AddULong(owner);
-        message.AddInt(heroes.Count);
-        foreach (var hero in heroes)
+        message.AddList(heroes, hero =>
         {
             message.AddInts(hero.HeroNum, hero.FightPOSNum, hero.AdvLv, hero.HeroLv, hero.SoldierT, hero.SoldierLv, hero.SoldierCount);
             Heroes.AddSkills(message, hero);
-        }
+        });
         player.Send(message);
     }
 
@@ -114,12 +113,11 @@ public sealed class Sharing(Game game) : Feature(game)
     {
         var allies = Game.Unions.LordsOf(union).Where(lord => lord != player).ToList();
         var message = player.Message("SCLogic_GetUnionMenberInfoBack");
-        message.AddInt(allies.Count);
-        foreach (var ally in allies)
+        message.AddList(allies, ally =>
         {
             message.AddULong(ally.Id);
             message.AddString(ally.Name);
-        }
+        });
         player.Send(message);
     }
 }

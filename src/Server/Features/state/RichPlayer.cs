@@ -42,7 +42,7 @@ public static class RichPlayer
         SendCaravans(game, player);
         GoShopping(game, player);
         EnterArena(game, player);
-        game.Tasks.BuildingRose(player);
+        game.Tasks.Did(player, "upgrade");
         LaySiege(game, player);
         player.Changed = true;
     }

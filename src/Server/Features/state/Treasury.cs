@@ -2,10 +2,15 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
-public readonly record struct Cost(long Food, long Wood, long Stone, long Iron = 0);
-
-/// <summary>What lacked resources: the client opens its screen again once the player has enough.</summary>
-public enum Asking { Build = 1, Upgrade = 2, Science = 3, Train = 5, Hospital = 6 }
+public readonly record struct Cost(long Food, long Wood, long Stone, long Iron = 0)
+{
+    /// <summary>The resources among these goods.</summary>
+    public static Cost Of(List<Prop> goods)
+    {
+        long Sum(int kind) => goods.Where(stack => stack.PropId == kind).Sum(stack => (long)stack.PropCount);
+        return new(Sum(PropIds.Food), Sum(PropIds.Wood), Sum(PropIds.Stone), Sum(PropIds.Iron));
+    }
+}
 
 public sealed partial class Player
 {
@@ -84,7 +89,7 @@ public sealed class Treasury(Game game) : Feature(game)
     {
         var price = RubinePrices.Time(seconds) + RubinePrices.Food(cost.Food - player.Food) + RubinePrices.Wood(cost.Wood - player.Wood)
             + RubinePrices.Stone(cost.Stone - player.Stone) + RubinePrices.Iron(cost.Iron - player.Iron);
-        if (player.Rubine >= price && !Game.Questions.MaySpend(player, price) || !PayRubine(player, price))
+        if (!PayRubine(player, price))
             return false;
         Take(player, cost);
         return true;
@@ -102,6 +107,7 @@ public sealed class Treasury(Game game) : Feature(game)
         return true;
     }
 
+    /// <summary>Asks first when it is much. After a yes the request comes once more, so nothing may have been changed before this.</summary>
     public bool PayRubine(Player player, int price)
     {
         if (player.Rubine < price)
@@ -109,6 +115,8 @@ public sealed class Treasury(Game game) : Feature(game)
             player.Tip("{宝石不足}");
             return false;
         }
+        if (!Game.Questions.MaySpend(player, price))
+            return false;
         player.Rubine -= price;
         player.Send(PlayerValue.Rubies, player.Rubine);
         return true;

@@ -1,4 +1,5 @@
 using Marrowgate.Shared;
+using static Marrowgate.Shared.PropIds;
 
 namespace Marrowgate.Server;
 
@@ -15,10 +16,10 @@ public sealed partial class Game { public Expedition Expedition => The<Expeditio
 /// <summary>A road of stages, won one after another. The first victory pays once, the day's sweep for all that are passed.</summary>
 public sealed class Expedition(Game game) : Feature(game)
 {
-    public const int Stages = 30, FromHall = 7, Coin = 1441;
+    public const int Stages = 30, FromHall = OpensAt.Expedition, Coin = 1441;
     /// <summary>Its type in "AiInfo", where the difficulty is the stage.</summary>
     const int Defenders = 41;
-    const int Rubies = 6, Notes = 1431, Journal = 1432, ClayChest = 1551, StagesToChest = 5, Listed = 50;
+    const int StagesToChest = 5, Listed = 50;
 
     public override void Register(Requests on)
     {
@@ -63,9 +64,8 @@ public sealed class Expedition(Game game) : Feature(game)
     {
         if (Refuses(player, WhyNotFight(player, stage)))
             return;
-        var message = player.Message("SCLogic_GetLevelsInfo");
-        new StageDetail(SmallMap.Conditions, FirstReward(stage), SweepReward(stage), Game.Tables.Garrison(Defenders, stage).ConvertAll(EnemyInfo.Of)).Write(message);
-        player.Send(message);
+        var detail = new StageDetail(SmallMap.Conditions, FirstReward(stage), SweepReward(stage), Game.Tables.Garrison(Defenders, stage).ConvertAll(EnemyInfo.Of));
+        player.Send("SCLogic_GetLevelsInfo", detail.Write);
     }
 
     public void Start(Player player, int stage, List<int> troops)
@@ -98,8 +98,7 @@ public sealed class Expedition(Game game) : Feature(game)
         if (!Refuses(player, player.StageStars.Count == 0 ? "{通过第一关后才能扫荡}" : player.SweptOn is null ? null : "{今天已经扫荡过了}"))
         {
             player.SweptOn = Game.Clock.Today;
-            Game.Props.Give(player, [.. Enumerable.Range(1, player.StageStars.Count).SelectMany(SweepReward)
-                .GroupBy(prop => prop.PropId, (id, all) => new Prop(id, all.Sum(prop => prop.PropCount)))]);
+            Game.Props.Give(player, [.. Prop.Summed(Enumerable.Range(1, player.StageStars.Count).SelectMany(SweepReward))]);
             Game.Tasks.Did(player, "sweep");
             SendCoins(player);
         }

@@ -1,4 +1,5 @@
 using Marrowgate.Shared;
+using static Marrowgate.Shared.PropIds;
 
 namespace Marrowgate.Server;
 
@@ -13,10 +14,9 @@ public sealed partial class Game { public Warlords Warlords => The<Warlords>(); 
 /// <summary>The lords who sit in the world's cities, to be beaten once by each player: the towns of an area, its great city, at last the capital.</summary>
 public sealed class Warlords(Game game) : Feature(game)
 {
-    public const int FromHall = 16;
+    public const int FromHall = OpensAt.Warlords;
     /// <summary>Types of "AiInfo".</summary>
     const int OfTowns = 51, OfCities = 52, OfCapital = 53;
-    const int Gold = 5, Rubies = 6, RecruitingOrder = 1411, BookOfWar = 1418, Battles = 1433, SilverChest = 1553, GoldChest = 1554, MoonChest = 1556;
 
     IEnumerable<WorldMapLandFace> Cities => Game.Tables.landFaces.Where(place => place.IsCity);
 
@@ -40,9 +40,9 @@ public sealed class Warlords(Game game) : Feature(game)
 
     List<Prop> RewardOf(WorldMapLandFace city) => (city.faceType, DifficultyOf(city)) switch
     {
-        (LandFaceType.MainCity, _) => [new(Rubies, 3000), new(Gold, 100_000), new(MoonChest, 1), new(RecruitingOrder, 1)],
+        (LandFaceType.MainCity, _) => [new(Rubies, 3000), new(Gold, 100_000), new(MoonChest, 1), new(Summons, 1)],
         (LandFaceType.LargeCity, var step) => [new(Rubies, 400 + 100 * step), new(Gold, 15_000 + 5000 * step), new(GoldChest, 1), new(BookOfWar, 1)],
-        (_, var step) => [new(Rubies, 90 + 10 * step), new(Gold, 4500 + 500 * step), new(SilverChest, 1), new(Battles, 1)],
+        (_, var step) => [new(Rubies, 90 + 10 * step), new(Gold, 4500 + 500 * step), new(SilverChest, 1), new(Casebook, 1)],
     };
 
     LordState StateOf(Player player, WorldMapLandFace city)
@@ -77,10 +77,8 @@ public sealed class Warlords(Game game) : Feature(game)
         if (Find(player, number) is not { } city)
             return;
         var holder = Game.Unions.Find(Game.Realm.HolderOf(number))?.Name ?? "{无}";
-        var message = player.Message("SCLogic_ChallengeLord");
-        new LordDetail(StateOf(player, city), holder, HasBeaten(player, city) ? 1 : 0, number, LordOf(city), RewardOf(city), GarrisonOf(city).ConvertAll(EnemyInfo.Of))
-            .Write(message);
-        player.Send(message);
+        var detail = new LordDetail(StateOf(player, city), holder, HasBeaten(player, city) ? 1 : 0, number, LordOf(city), RewardOf(city), GarrisonOf(city).ConvertAll(EnemyInfo.Of));
+        player.Send("SCLogic_ChallengeLord", detail.Write);
     }
 
     string? WhyNotFight(Player player, WorldMapLandFace city) => player.HallLevel < FromHall ? "{市政厅16级后可挑战领主}" : StateOf(player, city) switch

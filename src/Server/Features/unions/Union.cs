@@ -46,18 +46,6 @@ public sealed partial class UnionMember
 /// <summary>An application or an invitation that waits for its answer.</summary>
 public sealed record UnionCall(ulong Lord, DateTime At);
 
-/// <summary>The lowest rank that holds each right.</summary>
-public static class UnionRights
-{
-    public const int Dissolve = UnionRanks.Master, HandOver = UnionRanks.Master, ChangeSign = UnionRanks.Master, ChangeNotice = UnionRanks.Master;
-    public const int Appoint = UnionRanks.Master;
-    public const int SignUp = UnionRanks.HighOfficer, SetToll = UnionRanks.HighOfficer, Remove = UnionRanks.HighOfficer;
-    public const int SeeAbsence = UnionRanks.HighOfficer, WriteToAll = UnionRanks.HighOfficer, ChangeCondition = UnionRanks.HighOfficer;
-    public const int ChooseScience = UnionRanks.Officer, Research = UnionRanks.Officer, Restock = UnionRanks.Officer;
-    public const int ChangeRanks = UnionRanks.Officer, Examine = UnionRanks.Officer, Invite = UnionRanks.Officer;
-    public const int Anybody = UnionRanks.Lowest;
-}
-
 /// <summary>The red dots of the union's screens.</summary>
 [Flags]
 public enum UnionTip { Members = 1, Applications = 2, Fights = 4, Science = 8, Gifts = 16, Donations = 32, Territory = 64 }

@@ -75,10 +75,10 @@ public sealed class UnionDonations(Game game) : Feature(game)
             gains.Add(DrawGain());
         if (gains.Count == 0)
             return gains;
-        if (kind == DonationKind.Rubies)
-            Game.Treasury.PayRubine(player, gains.Count * UnionRules.RubiesADonation);
-        else
+        if (kind == DonationKind.Resources)
             Take(player, union, resource, amount, gains.Count);
+        else if (!Game.Treasury.PayRubine(player, gains.Count * UnionRules.RubiesADonation))
+            return [];
         Credit(player, union, gains.Count, gains.Sum());
         Game.UnionSciences.AddPoints(union, next, gains.Sum());
         return gains;

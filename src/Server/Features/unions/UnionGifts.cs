@@ -90,7 +90,7 @@ public sealed class UnionGifts(Game game) : Feature(game)
         var reply = player.Message("SCLogic_UnionGiftReceive");
         reply.AddList(gifts, gift => reply.AddInts(gift.Id, GiftData.Claimed, gift.Content!.PropId, gift.Content.PropCount));
         player.Send(reply);
-        Game.Props.Give(player, [.. from gift in gifts group gift.Content!.PropCount by gift.Content!.PropId into item select new Prop(item.Key, item.Sum())]);
+        Game.Props.Give(player, Prop.Summed(gifts.Select(gift => gift.Content!)));
     }
 
     Prop Draw((int Item, int Count)[] contents)

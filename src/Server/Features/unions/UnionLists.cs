@@ -33,9 +33,8 @@ public sealed class UnionLists(Game game) : Feature(game)
 
     static void SendList<T>(Player player, string name, IEnumerable<T> entries, Action<T, ProtocolBytes> write)
     {
-        var (message, list) = (player.Message(name), entries.ToList());
-        message.AddInt(list.Count);
-        list.ForEach(entry => write(entry, message));
+        var message = player.Message(name);
+        message.AddList([.. entries], entry => write(entry, message));
         player.Send(message);
     }
 

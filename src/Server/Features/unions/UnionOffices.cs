@@ -5,8 +5,6 @@ namespace Marrowgate.Server;
 /// <summary>Running a union: its notice, sign and join condition, the ranks of its members, and the ways out.</summary>
 public sealed class UnionOffices(Game game) : Feature(game)
 {
-    /// <summary>What "CSLogic_SetUnionInfo" sets.</summary>
-    const int Condition = 1, MainScience = 2, Sign = 3;
     const string NotHere = "{对方已不在联盟中}", Invalid = "{无效的设置}";
 
     Unions Unions => Game.Unions;
@@ -50,13 +48,13 @@ public sealed class UnionOffices(Game game) : Feature(game)
     {
         switch (request.GetInt())
         {
-            case Condition:
+            case UnionSetting.Condition:
                 SetCondition(player, request.GetInt());
                 break;
-            case MainScience:
+            case UnionSetting.MainScience:
                 Game.UnionSciences.SetMain(player, request.GetInt());
                 break;
-            case Sign:
+            case UnionSetting.Sign:
                 SetSign(player, request.GetInt(), request.GetInt());
                 break;
             default:
@@ -71,7 +69,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
             return;
         union.NeedsApplication = condition == 1;
         Unions.Log(union, $"{player.Name} {{修改了加入条件}}");
-        player.Send("SCLogic_SetUnionInfoBack", Condition, condition);
+        player.Send("SCLogic_SetUnionInfoBack", UnionSetting.Condition, condition);
     }
 
     void SetSign(Player player, int sign, int color)
@@ -80,7 +78,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
             return;
         (union.Sign, union.MapColor) = (sign, color);
         Unions.Log(union, $"{player.Name} {{修改了联盟旗帜}}");
-        player.Send("SCLogic_SetUnionInfoBack", Sign, sign, color);
+        player.Send("SCLogic_SetUnionInfoBack", UnionSetting.Sign, sign, color);
     }
 
     // ---- ranks ----

@@ -20,16 +20,6 @@ public sealed class UnionRanking(Game game) : Feature(game)
         (30, [new(SpeedUps.ForAll + 3, 2), new(1019, 2)]),
     ];
 
-    /// <summary>Weeks begin on Monday, by the server's own time.</summary>
-    DateTime ThisWeek
-    {
-        get
-        {
-            var today = Game.Clock.Now.ToLocalTime().Date;
-            return today.AddDays(-((int)today.DayOfWeek + 6) % 7).ToUniversalTime();
-        }
-    }
-
     /// <summary>As in the world, which is compared with its row whenever it is asked for.</summary>
     DateTime counted;
 
@@ -38,17 +28,17 @@ public sealed class UnionRanking(Game game) : Feature(game)
     public override void StartWorld()
     {
         if (Game.World.UnionWeek == default)
-            Game.World.UnionWeek = ThisWeek;
+            Game.World.UnionWeek = Game.Clock.Monday;
         counted = Game.World.UnionWeek;
     }
 
     public override void SettleWorld()
     {
-        if (ThisWeek <= counted)
+        if (Game.Clock.Monday <= counted)
             return;
         foreach (var union in Game.Unions.All.ToList())
             Reward(union);
-        counted = Game.World.UnionWeek = ThisWeek;
+        counted = Game.World.UnionWeek = Game.Clock.Monday;
     }
 
     /// <summary>Of two who have done the same, the older member stands first.</summary>

@@ -77,8 +77,7 @@ public sealed class Unions(Game game) : Feature(game)
     static void Push(List<Player> receivers, string name, Action<ProtocolBytes>? addBody = null)
     {
         var message = new ProtocolBytes(name);
-        message.AddInt(receivers.Count);
-        receivers.ForEach(receiver => message.AddULong(receiver.Id));
+        message.AddList(receivers, receiver => message.AddULong(receiver.Id));
         addBody?.Invoke(message);
         receivers.ForEach(receiver => receiver.Send(message));
     }

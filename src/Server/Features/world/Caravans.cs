@@ -135,7 +135,7 @@ public sealed class Caravans(Game game) : Feature(game)
         message.AddInt(Game.Markets.SoldToday(player));
         RouteOf(caravan).Write(message);
         message.AddProps(caravan.Goods);
-        AddEvents(message, caravan);
+        message.AddList(caravan.Events, message.AddString);
         player.Send(message);
     }
 
@@ -150,22 +150,15 @@ public sealed class Caravans(Game game) : Feature(game)
     public void AddTo(ProtocolBytes message, Player player)
     {
         Muster(player);
-        message.AddInt(player.Caravans.Count);
-        foreach (var caravan in player.Caravans)
+        message.AddList(player.Caravans, caravan =>
         {
             RouteOf(caravan).Write(message);
             message.AddProps(caravan.Goods);
             message.AddInts((int)Game.Tables.WeightOf(caravan.Goods), CapacityOf(player));
-            AddEvents(message, caravan);
-        }
+            message.AddList(caravan.Events, message.AddString);
+        });
         message.AddIds([.. player.Caravans.Where(caravan => caravan.HasNews).Select(caravan => caravan.City).Distinct()]);
         player.Caravans.ForEach(caravan => caravan.HasNews = false);
-    }
-
-    static void AddEvents(ProtocolBytes message, Caravan caravan)
-    {
-        message.AddInt(caravan.Events.Count);
-        caravan.Events.ForEach(message.AddString);
     }
 
     void SendFellows(Player player)
@@ -181,8 +174,7 @@ public sealed class Caravans(Game game) : Feature(game)
         foreach (var (name, caravans) in traders)
         {
             message.AddString(name);
-            message.AddInt(caravans.Count);
-            caravans.ForEach(caravan => RouteOf(caravan).Write(message));
+            message.AddList(caravans, caravan => RouteOf(caravan).Write(message));
         }
         player.Send(message);
     }

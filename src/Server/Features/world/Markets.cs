@@ -90,11 +90,10 @@ public sealed class Markets(Game game) : Feature(game)
 
     void SendPrices(Player player, Caravan caravan)
     {
-        var message = player.Message("SCLogic_StartTradeBack");
         var special = new SPPropInfo(SoldIn(caravan.City)[0].id, 1, SpecialPercent);
-        new TradePrices(DayLimit(player), SoldToday(player), caravan.Number, caravan.City, special, Prices(player, caravan.City)).Write(message);
         caravan.HasNews = false;
-        player.Send(message);
+        var prices = new TradePrices(DayLimit(player), SoldToday(player), caravan.Number, caravan.City, special, Prices(player, caravan.City));
+        player.Send("SCLogic_StartTradeBack", prices.Write);
     }
 
     void Trade(Player player, Caravan caravan, List<Prop> lines, Func<Player, Caravan, GoodsInfo, int, bool> deal)
@@ -124,13 +123,12 @@ public sealed class Markets(Game game) : Feature(game)
 
     bool Sell(Player player, Caravan caravan, GoodsInfo goods, int count)
     {
-        const int gold = 5;
         var gain = (long)goods.sellPrice * count;
         if (Refuses(player, count > caravan.CountOf(goods.propId) ? "{商队没有这么多货物}" : SoldToday(player) + gain > DayLimit(player) ? "{超出今日的卖出额上限}" : null))
             return false;
         (player.Sold, player.SoldOn) = (SoldToday(player) + (int)gain, Game.Clock.Today);
         caravan.Load(goods.propId, -count);
-        Game.Treasury.Gain(player, gold, (int)gain);
+        Game.Treasury.Gain(player, PropIds.Gold, (int)gain);
         Game.Caravans.Note(caravan, caravan.City, Game.Clock.Now, $"{{卖出}} {NameOf(goods.propId)} ×{count:N0}, {{金币}} +{gain:N0}");
         Game.Tasks.Did(player, "trade");
         return true;

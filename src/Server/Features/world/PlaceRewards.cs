@@ -1,4 +1,5 @@
 using Marrowgate.Shared;
+using static Marrowgate.Shared.PropIds;
 
 namespace Marrowgate.Server;
 
@@ -7,7 +8,6 @@ public static class PlaceRewards
 {
     /// <summary>Who scores less in a siege gets nothing.</summary>
     public const int LeastScore = 100;
-    const int Food = 1, Wood = 2, Stone = 3, Iron = 4, Gold = 5, Rubies = 6, Summons = 1411, Scroll = 1417, Journal = 1432, CopperChest = 1552;
 
     /// <summary>What each player gets who ends a siege at this place in the score list or above.</summary>
     public sealed record Tier(string Title, int LastPlace, Prop[] Won, Prop[] Lost);
@@ -46,7 +46,7 @@ public static class PlaceRewards
     static Tier TierOf(WorldMapLandFace place, string title, int lastPlace, int shares)
     {
         var amount = shares * Worth(place);
-        Prop[] won = [new(Rubies, 10 * amount), new(Chest(place), shares / 2), new(Journal, amount), new(Scroll, amount / 2)];
+        Prop[] won = [new(Rubies, 10 * amount), new(Chest(place), shares / 2), new(Journal, amount), new(BambooSlips, amount / 2)];
         return new(title, lastPlace, won, [new(Rubies, 4 * amount), new(Journal, amount / 2)]);
     }
 }

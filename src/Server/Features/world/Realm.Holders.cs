@@ -19,7 +19,7 @@ public sealed partial class Realm
     {
         if (Game.World.YieldDay is not null)
             return;
-        Game.World.YieldDay = Game.Clock.Now.Date;
+        Game.World.YieldDay = Game.Clock.Today;
         var invented = Game.Unions.All.Where(union => Game.InventedLords.Find(union.Master.Lord) is not null);
         foreach (var (union, places) in invented.Zip(FirstHoldings))
         {
@@ -39,7 +39,7 @@ public sealed partial class Realm
 
     public override void SettleWorld()
     {
-        var (world, today) = (Game.World, Game.Clock.Now.Date);
+        var (world, today) = (Game.World, Game.Clock.Today);
         if (world.YieldDay is not { } last || last >= today)
             return;
         world.YieldDay = today;

@@ -44,8 +44,7 @@ public sealed class SignUps(Game game) : Feature(game)
             let union = Game.Unions.Find(pledge.Union)
             where union is not null
             select new UnionJoinData(union.Id, union.MapColor, union.Sign, union.Name, open && union != own ? 0 : pledge.Points);
-        var message = player.Message("SCLogic_CFJoinInfosBack");
-        new CityFightJoinInfo(place, open ? 1 : 0, Game.Clock.SecondsTo(Realm.SignUpEnd(place)), [.. bids], own?.Points ?? 0).Write(message);
-        player.Send(message);
+        var state = new CityFightJoinInfo(place, open ? 1 : 0, Game.Clock.SecondsTo(Realm.SignUpEnd(place)), [.. bids], own?.Points ?? 0);
+        player.Send("SCLogic_CFJoinInfosBack", state.Write);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -36,7 +37,6 @@ public sealed partial class Game { public Transports Transports => The<Transport
 public sealed class Transports(Game game) : Feature(game)
 {
     const int Depot = (int)BuildTypeEnum.ShangZhan, AcceptedForEachLevel = 20_000;
-    const int Food = 1, Wood = 2, Stone = 3, Iron = 4;
 
     public override void Register(Requests on)
     {
@@ -52,12 +52,6 @@ public sealed class Transports(Game game) : Feature(game)
     int SentToday(Player player) => player.TransportsSentOn == Game.Clock.Today ? player.TransportsSent : 0;
     double OfDepot(Player player, BuildingEffect effect) => Game.Effects.Best(player, Depot, effect);
     static DateTime EndOf(Transport wagon) => wagon.Since.AddSeconds(wagon.Seconds);
-
-    static Cost CostOf(List<Prop> goods)
-    {
-        long Of(int kind) => goods.Where(line => line.PropId == kind).Sum(line => (long)line.PropCount);
-        return new(Of(Food), Of(Wood), Of(Stone), Of(Iron));
-    }
 
     void Book(ulong receiver, int amount)
     {
@@ -78,18 +72,18 @@ public sealed class Transports(Game game) : Feature(game)
         player.Transport = new() { Receiver = id, From = player.Home, To = goal, Since = Game.Clock.Now, Seconds = seconds, Goods = goods };
         (player.TransportsSent, player.TransportsSentOn) = (SentToday(player) + 1, Game.Clock.Today);
         Book(id, goods.Sum(line => line.PropCount));
-        Game.Treasury.Take(player, CostOf(goods));
+        Game.Treasury.Take(player, Cost.Of(goods));
         Send(player, player.Transport);
         Game.WorldMap.SendMembers(player);
     }
 
     string? Fault(Player player, Player receiver, List<Prop> goods)
     {
-        var (cost, total) = (CostOf(goods), goods.Sum(line => (long)line.PropCount));
+        var (cost, total) = (Cost.Of(goods), goods.Sum(line => (long)line.PropCount));
         return OfDepot(player, BuildingEffect.TransportLoad) < 1 ? "{请先建造一个运输站}"
             : player.Transport is not null ? "{运输车还没有回城}"
             : SentToday(player) >= OfDepot(player, BuildingEffect.TransportsADay) ? "{今日的运输次数已用完}"
-            : goods.Count == 0 || goods.Exists(line => line.PropCount < 1 || line.PropId is < Food or > Iron) ? "{请先选择数量}"
+            : goods.Count == 0 || goods.Exists(line => line.PropCount < 1 || line.PropId is < PropIds.Food or > PropIds.Iron) ? "{请先选择数量}"
             : total > OfDepot(player, BuildingEffect.TransportLoad) ? "{运输车装不下这么多}"
             : total > AcceptedBy(receiver) - SentTo(receiver.Id) ? "{对方今日收不下这么多}"
             : cost.Food > player.Food || cost.Wood > player.Wood || cost.Stone > player.Stone || cost.Iron > player.Iron ? "{资源不足}"
@@ -106,7 +100,7 @@ public sealed class Transports(Game game) : Feature(game)
         if (wagon.Since.Date == Game.Clock.Today)
             Book(wagon.Receiver, -wagon.Goods.Sum(line => line.PropCount));
         var (map, share) = (MapSizeInfo.World, (float)Math.Max(0, (Game.Clock.Now - wagon.Since).TotalSeconds) / wagon.Seconds);
-        TurnHome(player, wagon, map.GetIndex(System.Numerics.Vector2.Lerp(map.GetMapPos(wagon.From), map.GetMapPos(wagon.To), share)), Game.Clock.Now);
+        TurnHome(player, wagon, map.GetIndex(Vector2.Lerp(map.GetMapPos(wagon.From), map.GetMapPos(wagon.To), share)), Game.Clock.Now);
         Game.WorldMap.SendMembers(player);
     }
 
@@ -141,7 +135,7 @@ public sealed class Transports(Game game) : Feature(game)
             return;
         player.Transport = null;
         if (wagon.Goods.Count > 0)
-            Game.Treasury.Gain(player, CostOf(wagon.Goods));
+            Game.Treasury.Gain(player, Cost.Of(wagon.Goods));
         // The client keeps what a list doesn't name, so it is named once more, with its time up.
         Send(player, wagon);
     }

@@ -44,8 +44,7 @@ public sealed class WorldMap(Game game) : Feature(game)
     {
         List<Player> members = Game.Unions.Of(player) is { } union ? [.. Game.Unions.LordsOf(union).Where(lord => lord != player)] : [];
         var message = player.Message("SCLogic_UnionMebWorldInfo");
-        message.AddInt(members.Count);
-        foreach (var lord in members)
+        message.AddList(members, lord =>
         {
             var cell = Game.Homesteads.CellOf(lord);
             message.AddULong(lord.Id);
@@ -53,7 +52,7 @@ public sealed class WorldMap(Game game) : Feature(game)
             message.AddString(lord.Name);
             message.AddInts(lord.HeadPicture, lord.HeadFrame, lord.Region, cell.X, cell.Y);
             message.AddInts(Transports.AcceptedBy(lord), Game.Transports.SentTo(lord.Id));
-        }
+        });
         player.Send(message);
     }
 
@@ -65,9 +64,7 @@ public sealed class WorldMap(Game game) : Feature(game)
         info.rewardData = new() { firstOccu = [.. PlaceRewards.FirstCapture(place)], join = [.. PlaceRewards.ForTakingPart(place)], sources = [.. PlaceRewards.DailyYield(place)] };
         if (siege is not null)
             (info.RemainTime, info.isCanFight) = (SecondsLeft(siege), own is not null && siege.Troops.ContainsKey(own.Id) ? 1 : 0);
-        var message = player.Message("SCLogic_GetSysCityInfoBack");
-        info.Write(message);
-        player.Send(message);
+        player.Send("SCLogic_GetSysCityInfoBack", info.Write);
     }
 
     /// <summary>0 would say that there is no siege.</summary>

@@ -13,6 +13,10 @@ public class Prop
         PropId = propId;
         PropCount = propCount;
     }
+
+    /// <summary>One stack for each item.</summary>
+    public static List<Prop> Summed(IEnumerable<Prop> goods) =>
+        [.. goods.GroupBy(prop => prop.PropId).Select(same => new Prop(same.Key, same.Sum(prop => prop.PropCount)))];
 }
 
 /// <summary>What an item is: anything that can be owned, from food to hero cards.</summary>

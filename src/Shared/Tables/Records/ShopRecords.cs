@@ -34,12 +34,7 @@ public readonly record struct OfferKey(int GiftType, int Type, int Id)
 {
     public static OfferKey Read(ProtocolBytes message) => new(message.GetInt(), message.GetInt(), message.GetInt());
 
-    public void Write(ProtocolBytes message)
-    {
-        message.AddInt(GiftType);
-        message.AddInt(Type);
-        message.AddInt(Id);
-    }
+    public void Write(ProtocolBytes message) => message.AddInts(GiftType, Type, Id);
 
     public override string ToString() => $"{GiftType}_{Type}_{Id}";
 }

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+/// <summary>Lets the figure on its object walk a stretch of a street and back, for ever.</summary>
+public sealed class Stroller : Component
+{
+    const float Pace = 11, FadeWay = 10, RestTime = 2, FadeTime = 0.25f;
+
+    /// <summary>The stretch in cells; one of the two is 0.</summary>
+    public float X, Y;
+
+    protected override void Started() => Run(Stroll());
+
+    IEnumerator<Wait> Stroll()
+    {
+        var (figure, home) = (Node.Need<Figure>(""), Node.Position);
+        for (var way = new Vector2(X, Y); ; way = -way)
+        {
+            var end = way == new Vector2(X, Y) ? home + MeshInfo.Instance.Way(way) : home;
+            string clip = way.Y < 0 ? "1_2" : way.X > 0 ? "2_2" : way.X < 0 ? "3_2" : "4_2";
+            yield return Wait.For(Walk(figure, end, clip, Pace, FadeWay));
+            yield return Wait.Seconds(RestTime);
+        }
+    }
+
+    /// <summary>Fades out towards the end, as if the walker went indoors.</summary>
+    public static IEnumerator<Wait> Walk(Figure walker, Vector2 end, string clip, float pace, float fadeWay)
+    {
+        var node = walker.Node;
+        walker.Play(clip);
+        float seen = IsHidden(node.Position) ? 0 : 1;
+        while (Vector2.Distance(node.Position, end) is var left and >= 1)
+        {
+            node.Alpha = seen * Math.Min(1, left / fadeWay);
+            double from = Clock.Now;
+            yield return Figure.NextBeat;
+            float seconds = (float)(Clock.Now - from);
+            node.Position += (end - node.Position) * Math.Min(1, pace * seconds / left);
+            seen = Math.Clamp(seen + (IsHidden(node.Position) ? -seconds : seconds) / FadeTime, 0, 1);
+        }
+        node.Alpha = 0;
+        walker.Stop();
+    }
+
+    /// <summary>Walkers are drawn over everything, and a lord may build on the street: they must not be seen on his roofs.</summary>
+    static bool IsHidden(Vector2 place)
+    {
+        var at = MeshInfo.Instance.RetCoord(place);
+        foreach (var plot in MeshInfo.Instance.MapBulidList)
+        {
+            if (plot.IsFlat)
+                continue;
+            int cellsBehind = plot.IsDecoration ? 0 : 2;
+            for (int i = 0; i <= cellsBehind; i++)
+                if (plot.Plot.Meets(Plot.At(new((int)at.X + 1 + i, (int)at.Y - i), 1, 1)))
+                    return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Marrowgate.Client;
+
+// What the server says of resource points, fortresses and monster leaders. An entry is read whole before its object is looked for.
+public sealed partial class NewFieldBuildPanel
+{
+    FieldBuildForComponent? BuildOf(int kind, int number) => fieldsComp.Find(build => build.buildItem.FBType == kind && build.buildItem.Num == number);
+
+    static void ReadEach(ProtocolBytes proto, int entryBytes, Action<ProtocolBytes> read)
+    {
+        GameMgr.SkipHead(proto);
+        for (int left = proto.GetCount(entryBytes); left > 0; left--)
+            read(proto);
+    }
+
+    // ---- resource points ----
+
+    void OnReciveSourcesInfoBack(ProtocolBytes proto)
+    {
+        ReadEach(proto, 20, ReadSource);
+        NewSourceInfoPanel.instance?.ReFlashInfo();
+        MainPanel.instance?.CityBtn.Interactable = true;
+        TargetsArrived(SourceTargets);
+    }
+
+    void OnReciveOneSourceInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        ReadSource(proto);
+        NewSourceInfoPanel.instance?.ReFlashInfo();
+    }
+
+    void ReadSource(ProtocolBytes proto)
+    {
+        var (number, kind, shown, level, state) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        if (BuildOf(kind, number) is not { } build)
+            return;
+        if (build.buildItem is SourceFieldBuildItem)
+        {
+            build.SetLevel(level);
+            build.Node.Need("StateImg").Active = state != 0;
+        }
+        build.Node.Active = shown != 0;
+    }
+
+    void OnReiciveAllSourceLv(ProtocolBytes proto) => ReadEach(proto, 12, entry =>
+    {
+        var (kind, number, level) = (entry.GetInt(), entry.GetInt(), entry.GetInt());
+        BuildOf(kind, number)?.SetLevel(level);
+    });
+
+    // ---- fortresses ----
+
+    void OnReciveBarbarinsInfosBack(ProtocolBytes proto)
+    {
+        ReadEach(proto, 12, ReadFortress);
+        TargetsArrived(FortressTargets);
+    }
+
+    void OnReciveOneBarbarinsInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        ReadFortress(proto);
+    }
+
+    void ReadFortress(ProtocolBytes proto)
+    {
+        var (number, shown, level) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        if (BuildOf(FieldBuildItem.Fortress, number) is not { } build)
+            return;
+        build.SetLevel(level);
+        build.Node.Active = shown != 0;
+    }
+
+    // ---- monster leaders ----
+
+    void OnReciveBossInfoBack(ProtocolBytes proto)
+    {
+        ReadEach(proto, 28, entry => ReadLeader(entry, longSeconds: true));
+        TargetsArrived(LeaderTargets);
+    }
+
+    void OnReciveOneBossInfoBack(ProtocolBytes proto)
+    {
+        GameMgr.SkipHead(proto);
+        ReadLeader(proto, longSeconds: false);
+    }
+
+    void ReadLeader(ProtocolBytes proto, bool longSeconds)
+    {
+        var (number, boss, shown, most, soldiers) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        long seconds = longSeconds ? proto.GetLong() : proto.GetInt();
+        if (BuildOf(FieldBuildItem.Leader, number) is not { buildItem: RewardBoxFieldItem box } build)
+            return;
+        (box.MaxSoilderCount, box.SoilderCount, box.JnirCount, box.flushTime) = (most, soldiers, 0, seconds);
+        build.SetBoss(boss);
+        build.Node.Active = shown != 0;
+        if (shown != 0 && seconds > 0)
+            build.FlushTime(seconds);
+    }
+
+    void OnReciveAllBossId(ProtocolBytes proto) => ReadEach(proto, 8, entry =>
+    {
+        var (number, boss) = (entry.GetInt(), entry.GetInt());
+        BuildOf(FieldBuildItem.Leader, number)?.SetBoss(boss);
+    });
+}

@@ -1,0 +1,142 @@
+namespace Marrowgate.Client;
+
+// Logging in with an account: by itself at the start, or by hand.
+public sealed partial class LoginPanel
+{
+    Input InputAccount = null!, InputPassword = null!;
+    Button LoginBtn = null!;
+    /// <summary>The player has cancelled a login, looks for an account or switches accounts: from now on they choose themselves who logs in.</summary>
+    bool choosesAccount;
+
+    void BindAccount()
+    {
+        InputAccount = AccountLoginPage.Need<Input>("InputAccount");
+        InputPassword = AccountLoginPage.Need<Input>("InputPassword");
+        LoginBtn = Bind(AccountLoginPage, "LoginBtn", Login);
+        Bind(AccountLoginPage, "CloseBtn", () => GoTo(MainPage));
+        Bind(MainPage, "LoginBtn", OpenLogin);
+    }
+
+    void OpenLogin()
+    {
+        if (!HasAgreed())
+            return;
+        if (Root.instance.International)
+            MainPage.Need(Choice).Active = true;
+        else
+            GoTo(AccountLoginPage);
+    }
+
+    /// <summary>For one who has come to switch accounts: the stored one would lead straight back to the same lords.</summary>
+    public void AskForAccount() => (choosesAccount, nowPage) = (true, MainPage);
+
+    // ---- to the login server ----
+
+    void OnSendMyVersionBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        hasLeftLogin = false;
+        if (proto.GetInt() != 0)
+            NetMgr.srvConn.OpenTipssPanel("{服务器不接受当前游戏版本，请更新游戏}");
+        else if (choosesAccount)
+            GoTo(nowPage);
+        else
+            EnterGame();
+    }
+
+    /// <summary>Logs the stored account in; without one the player chooses.</summary>
+    public void EnterGame()
+    {
+        if (HasAgreed() && StoredAccount.Last.Read() is var (account, password))
+            LoginAs(account, password);
+        else
+            GoTo(MainPage);
+    }
+
+    void LoginAs(string account, string password)
+    {
+        InputAccount.Content = account;
+        InputPassword.Content = password;
+        SendLogin();
+    }
+
+    void Login()
+    {
+        if (!HasAgreed())
+            return;
+        if (InputAccount.Content.Length is < 6 or > 16)
+            Tip("{账号长度错误(6~16位)}");
+        else if (InputPassword.Content.Length is < 6 or > 16)
+            Tip("{密码长度错误(6~16位)}");
+        else
+            SendLogin();
+    }
+
+    void SendLogin()
+    {
+        var request = new ProtocolBytes("CSLogin");
+        request.AddString(InputAccount.Content);
+        request.AddString(InputPassword.Content);
+        request.AddByte(Function.Instance.GetNowPlatform());
+        SendAndWait(request, LoginBtn);
+    }
+
+    void SCLoginBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        LoginBtn.Interactable = true;
+        int result = proto.GetInt();
+        if (result is 0 or 1 or -2)
+            Player.Instance.AccountsID = proto.GetULong();
+        var CertificationBtn = RightPage.Need("CertificationBtn");
+        switch (result)
+        {
+            case 0:
+                PageClose();
+                StoredAccount.Last.Store(InputAccount.Content, InputPassword.Content);
+                CertificationBtn.Active = false;
+                ExpectPage();
+                break;
+            case 1:     // the server wants to know who the player is
+                AuthenticationPage.Active = CertificationBtn.Active = true;
+                StoredAccount.Last.Store(InputAccount.Content, InputPassword.Content);
+                break;
+            case -2:    // it still waits for that
+                GoTo(MainPage);
+                CertificationBtn.Active = true;
+                break;
+            case -1:
+                GoTo(MainPage);
+                OfferAnotherGuest();
+                break;
+        }
+        guestReturns = false;
+        if (result != 0 && !ShowsPage)
+            GoTo(MainPage);     // a login by itself has no page to stay on
+    }
+
+    // ---- away from it ----
+
+    /// <summary>Logs out. Whoever has gone on to a game server by now comes back to the login server.</summary>
+    public void CannelLogin()
+    {
+        if (!hasLeftLogin && Player.Instance.AccountsID != 0)
+        {
+            var request = new ProtocolBytes("CSQuitLogin");
+            request.AddULong(Player.Instance.AccountsID);
+            NetMgr.srvConn.Send(request);
+        }
+        Data.Instance.ProtocolKey = "";
+        if (hasLeftLogin)
+            ReturnToLogin();
+    }
+
+    /// <summary>Another login server is to be asked.</summary>
+    void OnSCReviewTestBack(ProtocolBytes proto)
+    {
+        proto.GetString();
+        string host = proto.GetString();
+        NetMgr.srvConn.Connect(host, proto.GetInt(), 0);
+        ExpectPage();
+    }
+}

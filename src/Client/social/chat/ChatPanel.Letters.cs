@@ -1,0 +1,143 @@
+namespace Marrowgate.Client;
+
+// Contacts, the open conversation, and letters that other screens begin.
+public sealed partial class ChatPanel
+{
+    /// <summary>A letter that is being written. It goes where its prefix says; without an addressee, to the whole union.</summary>
+    sealed record Draft(string Prefix, ulong? To);
+
+    /// <summary>Whose conversation is open; 0 for none.</summary>
+    public ulong SelectChatPrivateId;
+    /// <summary>To whom a letter has just gone: their conversation opens when the server tells of it.</summary>
+    public ulong IsCreateNewChatId;
+
+    Draft? pending;
+
+    Node Clone_ChatPrive => Contacts.Need("Clone_ChatPrive");
+    Node Contacts => skin.Need("Contacts/List/Mask/Content");
+
+    static List<ChatInfo> LettersOf(ulong contact) => ChatManange.Instance.Chat_Private_Dic.GetValueOrDefault(contact, []);
+
+    // ---- contacts ----
+
+    public void InitChatPrivateList() => Data.Instance.linkmanList.ForEach(InitChatPrivate);
+
+    public void InitChatPrivate(Linkman linkman)
+    {
+        var row = Clone_ChatPrive.Row($"{linkman.id}");
+        row.Need<Text>("Name").Content = linkman.name;
+        row.Need<Button>("").Clicked += () => ChatPrivateOnClick(row, linkman.id);
+        if (linkman.IsRead == 1 || LettersOf(linkman.id).Exists(letter => letter.IsRead == 1))
+            ShowNews(row);
+        OpenIfAwaited(row, linkman.id);
+    }
+
+    static void ShowNews(Node row) => (row.Need("RedTip").Active, row.Index) = (true, 0);
+
+    void OpenIfAwaited(Node row, ulong contact)
+    {
+        if (IsCreateNewChatId != contact)
+            return;
+        row.Index = 0;
+        skin.Need<Scroll>("Contacts/List").At = default;
+        ChatPrivateOnClick(row, contact);
+    }
+
+    void ChooseContact(ulong id)
+    {
+        SelectChatPrivateId = id;
+        foreach (var row in Contacts.Children)
+            row.Need<Button>("").Interactable = row.Name != $"{id}";
+    }
+
+    // ---- the conversation ----
+
+    public void ChatPrivateOnClick(Node NewObj, ulong id)
+    {
+        NewObj.Need("RedTip").Active = false;
+        Data.Instance.linkmanList.Find(contact => contact.id == id)?.IsRead = 0;
+        ChooseContact(id);
+        ChangePage(PrivateView);
+        SL_Content.Clear();
+
+        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", id);
+        LettersOf(id).ForEach(ShowLetter);
+    }
+
+    public void InitChatPrivate(ChatInfo chatInfo)
+    {
+        ulong party = chatInfo.SpeakId == Player.Instance.UserId ? chatInfo.RecvId : chatInfo.SpeakId;
+        if (party == SelectChatPrivateId)
+        {
+            ShowLetter(chatInfo);
+            return;
+        }
+        if (Contacts.Find($"{party}") is not { } row)
+            return;
+        OpenIfAwaited(row, party);
+        if (chatInfo.IsRead == 1)
+            ShowNews(row);
+    }
+
+    void ShowLetter(ChatInfo letter)
+    {
+        letter.IsRead = 0;
+        SL_Content.Add(content => DrawLine(content, AsLine(letter), $"{letter.SpeakId}", letter.ChatType + "B"));
+    }
+
+    static Chat_World AsLine(ChatInfo letter) => new()
+    {
+        Type = ChatChannel.Private, SpeakId = letter.SpeakId, SpeakName = letter.SpeakName, UnionName = letter.UnionName,
+        Head_Img = letter.Head_Img, Head_Box = letter.Head_Box, Content = letter.Content, ContentType = letter.ChatType,
+    };
+
+    static void SendLetter(ulong to, string text)
+    {
+        var request = GameMgr.Request("CSLogic_SendMail");
+        request.AddULong(to);
+        request.AddString(text);
+        NetMgr.srvConn.Send(request);
+    }
+
+    // ---- letters begun elsewhere ----
+
+    public void CreatPrivateLetter(ulong Id, string Name, int Time = 0) => Begin(new($"@{Name}:", Id));
+
+    /// <summary>A field isn't translated, so the prefix is.</summary>
+    public void CreatUnionLetter() => Begin(new($"@{Function.Instance.GetTramsWorld("{全体盟友}")}:", null));
+
+    void Begin(Draft letter)
+    {
+        pending = letter;
+        inputField.Content = letter.Prefix;
+        Stage.Current.Focus = inputField;
+    }
+
+    /// <summary>Without its prefix the letter ends, and its words go with it: they were not meant for the channel.</summary>
+    void GuardPrefix(string typed)
+    {
+        if (pending is null || typed.StartsWith(pending.Prefix, StringComparison.Ordinal))
+            return;
+        (pending, IsCreateNewChatId) = (null, 0);
+        inputField.Content = "";
+    }
+
+    void SendPending(Draft letter)
+    {
+        string text = inputField.Content.Replace(letter.Prefix, "");
+        if (Function.Instance.IsLimit(text))
+        {
+            GameMgr.Instance.XFTip(Forbidden);
+            return;
+        }
+        pending = null;
+        inputField.Content = "";
+        if (letter.To is not { } addressee)
+        {
+            GameMgr.Ask("CSLogic_SendUnionMail", text);
+            return;
+        }
+        SendLetter(addressee, text);
+        IsCreateNewChatId = addressee;
+    }
+}

@@ -1,0 +1,206 @@
+using Marrowgate.Shared;
+
+namespace Marrowgate.Server;
+
+public sealed partial class Game { public Sieges Sieges => The<Sieges>(); }
+
+/// <summary>Sieges from their beginning to their end: who may enter, their orders, and who gets the place.</summary>
+public sealed class Sieges(Game game) : Feature(game)
+{
+    public static readonly TimeSpan Duration = TimeSpan.FromMinutes(10);
+    const string NoSiege = "{这里没有你的联盟参加的争夺战}";
+
+    readonly Dictionary<int, SiegeMap> maps = [];
+
+    public SiegeMap? At(int place) => maps.GetValueOrDefault(place);
+    public IEnumerable<Siege> Of(int union) => maps.Values.Select(map => map.Siege).Where(siege => siege.Involves(union));
+
+    public override void Register(Requests on)
+    {
+        on.On("CSLogic_CityFightRoomInfo", (player, request) => DescribeRoom(player, request.GetInt()));
+        on.On("CSLogic_JoinCityFight", (player, request) => Join(player, request.GetInt(), request.GetIds()));
+        on.On("CSLogic_GetAllCityFightInfo", (player, request) => Show(player, request.GetInt()));
+        on.On("CSLogic_QuitCityFight", (player, request) => Leave(player, MapOf(player, request.GetInt())));
+        on.On("CSLogic_CFFightOver", (player, request) => MapOf(player, request.GetInt())?.WasShown(player, request.GetInt()));
+        on.On("CSLogic_CFRequestTroopsMove", (player, request) =>
+        {
+            var troop = request.GetInt();
+            Commanded(player, request)?.OrderMarch(player, troop, request.GetCell());
+        });
+        on.On("CSLogic_CFTrakOther", (player, request) => Commanded(player, request)?.OrderChase(player, request.GetInt(), TroopsMoveKey.Read(request)));
+        on.On("CSLogic_CFCloseMove", (player, request) => Commanded(player, request)?.OrderStop(player, request.GetInt()));
+        on.On("CSLogic_CFTroopsBackHome", (player, request) => Commanded(player, request)?.OrderHome(player, request.GetInt()));
+        on.On("CSLogic_HeroDetailInfo", (player, request) => DescribeHero(player, request.GetULong(), request.GetInt()));
+
+        Game.Realm.SiegeAt = place => At(place) is { Siege: var siege } map
+            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, map.TroopsOf))
+            : null;
+        Game.Unions.Left += (_, lord) => LeaveAny(lord);
+        Game.Unions.Dissolved += union => Of(union.Id).ToList().ForEach(Finish);
+    }
+
+    // ---- time ----
+
+    public override void StartWorld()
+    {
+        Game.World.Sieges.RemoveAll(siege => Game.Realm.Find(siege.Place) is null);
+        Game.World.Sieges.ForEach(Open);
+    }
+
+    void Open(Siege siege) => maps[siege.Place] = new(Game, siege, Game.Realm.Find(siege.Place)!);
+
+    public void Begin(int place, int attacker, int defender, DateTime end)
+    {
+        var siege = new Siege { Place = place, Attacker = attacker, Defender = defender, End = end };
+        Game.World.Sieges.Add(siege);
+        Open(siege);
+        if (end > Game.Clock.Now)
+            UnionsOf(siege).ForEach(union => Game.Unions.Light(union, UnionTip.Territory));
+    }
+
+    public override void SettleWorld()
+    {
+        var now = Game.Clock.Now;
+        foreach (var siege in Game.World.Sieges.ToList())
+        {
+            if (maps[siege.Place] is { HasBegun: true } map)
+                map.Run(now < siege.End ? now : siege.End);
+            if (now >= siege.End)
+                Finish(siege);
+        }
+    }
+
+    List<Union> UnionsOf(Siege siege) => [.. Game.Unions.All.Where(union => siege.Involves(union.Id))];
+
+    // ---- the room in front of it ----
+
+    /// <summary>The siege at that place, if the player's union fights in it. If not, they are told.</summary>
+    (SiegeMap Map, Union Union)? Admitting(Player player, int place)
+    {
+        if (Game.Unions.Of(player) is { } union && At(place) is { } map && map.Siege.Involves(union.Id))
+            return (map, union);
+        player.Tip(NoSiege);
+        return null;
+    }
+
+    void DescribeRoom(Player player, int place)
+    {
+        if (Admitting(player, place) is not var (map, own))
+            return;
+        var message = player.Message("SCLogic_CityFightRoomInfo");
+        foreach (var union in new[] { Game.Unions.Find(map.Siege.EnemyOf(own.Id))!, own })
+        {
+            new JoinCityFightUnionInfo
+            {
+                unionId = union.Id, unionName = union.Name, active = Game.Unions.PowerOf(union), troopsCount = map.TroopsOf(union.Id), UnionSign = union.Sign,
+            }.Write(message);
+        }
+        message.AddIds(PlaceRewards.ForTakingPart(Game.Realm.Find(place)!));
+        message.AddList([.. map.Troops.Where(troop => troop.Side == map.Siege.SideOf(own.Id)).GroupBy(troop => troop.Lord!)], troops => new JoinCityFightPlayerInfo
+        {
+            userId = troops.Key.Id, headNum = troops.Key.HeadPicture, headFrameNum = troops.Key.HeadFrame, userName = troops.Key.Name,
+            troopsScore = troops.SelectMany(troop => troop.Heroes).Sum(Fame.PowerOf),
+        }.Write(message));
+        player.Send(message);
+    }
+
+    void Join(Player player, int place, List<int> troops)
+    {
+        if (Admitting(player, place) is not var (map, union) || Refuses(player, BattleMap.WhyNotBring(player, troops, map)))
+            return;
+        map.Enter(player, union.Id, troops);
+        Game.Tasks.Did(player, "siege");
+        player.Send("SCLogic_TakeInCityFight", place);
+    }
+
+    // ---- on the map ----
+
+    static SiegeMap? MapOf(Player player, int place) => player.BattleMap is SiegeMap map && map.Siege.Place == place ? map : null;
+
+    static SiegeMap? Commanded(Player player, ProtocolBytes request)
+    {
+        var map = MapOf(player, request.GetInt());
+        return Refuses(player, map is null ? "{这支部队不在战场上}" : null) ? null : map;
+    }
+
+    /// <summary>A siege may have begun while they were away, and their troops have fought on.</summary>
+    public override void Enter(Player player)
+    {
+        if (Game.Unions.Of(player) is { } union && Of(union.Id).Any())
+            Unions.Light(player, UnionTip.Territory);
+        if (player.BattleMap is not SiegeMap map)
+            return;
+        map.Unwatch(player);
+        player.Send("SCLogic_GoAheadInCityFight", map.Siege.Place);
+    }
+
+    /// <summary>The siege may have ended while the map was opening.</summary>
+    static void Show(Player player, int place)
+    {
+        if (MapOf(player, place) is { } map)
+        {
+            map.Show(player);
+            return;
+        }
+        player.Tip(NoSiege);
+        player.Send("SCLogic_CloseCFPanel");
+    }
+
+    void DescribeHero(Player player, ulong lord, int id)
+    {
+        var troop = player.BattleMap?.Troops.FirstOrDefault(troop => troop.Key.UserId == lord && troop.Heroes.Exists(hero => hero.HeroId == id));
+        if (!Refuses(player, troop is null ? "{这支部队不在战场上}" : null))
+            Game.Reports.Describe(player, new Squad(Game.Tables, troop!.ForFight(Game), troop.Heroes.Find(hero => hero.HeroId == id)!, attacks: false).Report());
+    }
+
+    static void LeaveAny(Player player)
+    {
+        if (player.BattleMap is SiegeMap map)
+            Leave(player, map);
+    }
+
+    /// <summary>What they have earned stays theirs, and they may come back.</summary>
+    static void Leave(Player player, SiegeMap? map)
+    {
+        map?.Withdraw(player);
+        player.Send("SCLogic_CloseCFPanel");
+    }
+
+    // ---- the end ----
+
+    void Finish(Siege siege)
+    {
+        var place = Game.Realm.Find(siege.Place)!;
+        maps.Remove(siege.Place, out var map);
+        Game.World.Sieges.Remove(siege);
+        map!.Players.ForEach(player => Leave(player, map));
+
+        var holder = Game.Realm.HolderOf(siege.Place);
+        var winner = Game.Unions.Find(siege.UnionOf(siege.Owner))?.Id ?? holder;
+        Game.Realm.SetHolder(siege.Place, winner);
+        foreach (var union in UnionsOf(siege))
+        {
+            var outcome = union.Id != winner ? union.Id == holder ? "{失守}" : "{未能攻下}" : winner == holder ? "{守住了}" : "{攻下了}";
+            Game.Unions.Log(union, $"{place.LandFaceName}{{争夺战}}: {outcome}", siege.End < Game.Clock.Now ? siege.End : null);
+            if (winner != holder)
+                Game.Unions.Light(union, UnionTip.Territory);
+            Reward(siege, place, union, hasWon: union.Id == winner, isFirstCapture: holder == Realm.Nobody);
+        }
+    }
+
+    /// <summary>By their places among the lords of their own side, ranked as the map's list ranks them.</summary>
+    void Reward(Siege siege, WorldMapLandFace place, Union union, bool hasWon, bool isFirstCapture)
+    {
+        foreach (var (at, merit) in siege.Merits.Where(merit => merit.Union == union.Id).OrderByDescending(merit => merit.Kills).Index())
+        {
+            if (Game.Lords.Reach(merit.Lord) is not { IsInvented: false } player)
+                continue;
+            var tier = PlaceRewards.Tiers(place).First(tier => at < tier.LastPlace);
+            var hasEarned = merit.Kills + merit.Defence >= PlaceRewards.LeastScore;
+            Prop[] gift = !hasEarned ? [] : !hasWon ? tier.Lost : isFirstCapture ? [.. tier.Won, .. PlaceRewards.FirstCapture(place)] : tier.Won;
+            var text = $"{(hasWon ? "{mail.siege.won}" : "{mail.siege.lost}")}\n{{击杀积分}}: {merit.Kills}\n{{驻守积分}}: {merit.Defence}\n"
+                + (hasEarned ? tier.Title : "{积分不足,没有奖励}");
+            Game.Mails.Send(player, place.LandFaceName + "{争夺战}", text, Prop.Summed(gift));
+        }
+    }
+}
