@@ -38,6 +38,7 @@ public sealed partial class LocalServer
     static LocalServer Open(Setup setup, string programFolder, string dataFolder, Action<string> log)
     {
         SaveFormat.LearnAhead();
+        Store.LoadAhead();
         var tables = Tables.ReadFolder(Path.Combine(programFolder, "Xml"));
         return new LocalServer(setup, tables, Path.Combine(dataFolder, "server"), programFolder, log);
     }

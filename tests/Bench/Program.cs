@@ -9,6 +9,7 @@ var groups = new (string Name, Action Run)[]
 {
     ("frames", FrameBench.Run),
     ("screens", ScreenBench.Run),
+    ("rest", RestBench.Run),
     ("drags", DragBench.Run),
     ("city", CityBench.Run),
     ("field", FieldBench.Run),
@@ -23,6 +24,7 @@ var groups = new (string Name, Action Run)[]
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),
     ("tables", TableBench.Run),
+    ("install", InstallBench.Run),
 };
 if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
@@ -48,5 +50,7 @@ static class OwnProcess
     {
         using var child = Process.Start(For(task))!;
         child.WaitForExit();
+        if (child.ExitCode != 0)
+            Console.Error.WriteLine($"{task} has ended with {child.ExitCode}");
     }
 }

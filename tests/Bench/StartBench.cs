@@ -12,18 +12,21 @@ static class StartBench
 {
     public const string Child = "first-frame";
     const string Account = "yunzhou", Password = "at-the-gate", Mark = "seconds\t";
-    const int Tries = 4;
+    const int Tries = 5;
 
     public static void Run()
     {
         var data = Directory.CreateTempSubdirectory("marrowgate-bench");
         AddLord(data.FullName);
+        var veryFirst = Start(data.FullName).FirstOrDefault();
         var figures = Enumerable.Range(0, Tries).SelectMany(_ => Start(data.FullName)).ToList();
         data.Delete(true);
         foreach (var figure in figures.GroupBy(words => words[1], words => double.Parse(words[2], CultureInfo.InvariantCulture)))
             Report.Line(figure.Key, figure.Min(), "s");
-        if (figures.Count == 0)
+        if (veryFirst is null)
             Console.Error.WriteLine("start to first frame: the window could not be opened");
+        else
+            Report.Line($"{veryFirst[1]}, the very first time", double.Parse(veryFirst[2], CultureInfo.InvariantCulture), "s");
     }
 
     static void AddLord(string data)
@@ -46,21 +49,7 @@ static class StartBench
         return child.StandardOutput.ReadToEnd().Split('\n').Where(line => line.StartsWith(Mark)).Select(line => line.Split('\t'));
     }
 
-    public static int RunChild()
-    {
-        var server = Task.Run(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Warning));
-        Resources.OpenBuiltIn(Folders.Program);
-        Resources.ReadAhead();
-        MainWindow.Show(() =>
-        {
-            Ip_address.Setup = server.GetAwaiter().GetResult().Setup;
-            GameScene.Load();
-            Stage.Current.Root.Add<Visitor>();
-        });
-        NetMgr.srvConn.AppClose();
-        server.Result.Dispose();
-        return 0;
-    }
+    public static int RunChild() => Launcher.PlayHere(() => Stage.Current.Root.Add<Visitor>());
 
     sealed class Visitor : Component
     {

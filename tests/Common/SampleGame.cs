@@ -17,6 +17,12 @@ public sealed class SampleGame : Component
     /// <summary>The city stands, and what HUD and city asked on opening has been answered.</summary>
     public bool IsIn { get; private set; }
 
+    /// <summary>The last request that the server heard between the last two round trips; empty when there was none.</summary>
+    public string AskedMeanwhile { get; private set; } = "";
+
+    /// <summary>The end of a round trip has come, and waits for a frame to handle it.</summary>
+    public static bool IsEchoWaiting => NetMgr.srvConn.msgDist.IsWaiting(Echo);
+
     /// <summary>While this is on, what the server sends waits, as on a slow connection.</summary>
     public bool HoldsReplies { get; set; }
 
@@ -82,15 +88,35 @@ public sealed class SampleGame : Component
             account.NewTicket();
             Player.Instance = new() { AccountsID = account.Id, PassWord = account.Ticket, UserId = lord.Id, ZoneId = 1 };
             if (Echoing.TryAdd(server, this))
-                game.Requests.OnSession(Echo, (session, _) => session.Send(new(Echo)));
+                AnswerEchoes(game.Requests);
         });
 
         Ip_address.Setup = server.Setup;
         var connection = NetMgr.srvConn = new Connection();
-        connection.msgDist.AddListener(Echo, _ => echoesHeard++);
+        connection.msgDist.AddListener(Echo, OnEcho);
         connection.msgDist.AddListener("SCLogic_OpenMainPanel", _ => Run(OpenCity(lord)));
         connection.Connection_fun += LoginPanel.SendRoleLogin;
         connection.Connect(server.Setup.IpAddress, server.Setup.GamePort, 1);
+    }
+
+    static void AnswerEchoes(Server.Requests requests)
+    {
+        string heard = "";
+        requests.Heard += name => heard = name == Echo ? heard : name;
+        requests.OnSession(Echo, (session, _) =>
+        {
+            var echo = new Shared.ProtocolBytes(Echo);
+            echo.AddString(heard);
+            heard = "";
+            session.Send(echo);
+        });
+    }
+
+    void OnEcho(Shared.ProtocolBytes echo)
+    {
+        echoesHeard++;
+        echo.GetString();
+        AskedMeanwhile = echo.GetString();
     }
 
     IEnumerator<Wait> OpenCity(Server.Player lord)

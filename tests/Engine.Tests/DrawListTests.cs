@@ -28,6 +28,28 @@ public sealed class DrawListTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_drawn_in_a_later_layer_lies_over_what_came_between_and_under_what_follows()
+    {
+        PaperScreen Shown(bool moved)
+        {
+            stage.Root.DestroyRows();
+            Node Patch(float x, Colour colour) => Picture(stage.Root, "solid", x, 0, 40, 40, colour);
+            var label = Patch(0, new(255, 0, 0));
+            Patch(-10, new(0, 255, 0));
+            var layer = new Node("Layer", stage.Root);
+            Patch(10, new(0, 0, 255));
+            if (moved)
+                label.MoveTo(layer);
+            else
+                label.DrawIn(layer);
+            var screen = new PaperScreen(Width, Height);
+            Draw(new(), screen);
+            return screen;
+        }
+        Assert.Equal(Shown(moved: true).Pixels, Shown(moved: false).Pixels);
+    }
+
     /// <summary>A window keeps its picture and is told only what changed: it must always look as if all were drawn anew.</summary>
     [Fact]
     public void A_picture_that_is_kept_up_to_date_equals_one_drawn_anew()
@@ -118,11 +140,7 @@ public sealed class DrawListTests : IDisposable
         var (list, screen) = (new DrawList(), new PaperScreen(Width, Height));
         long After(int seconds)
         {
-            for (int i = 0; i <= seconds * 4; i++)
-            {
-                stage.Advance(0.25f);
-                Draw(list, screen);
-            }
+            Pass(seconds, list, screen);
             return Pages.Bytes;
         }
         long both = After(30);
@@ -133,6 +151,59 @@ public sealed class DrawListTests : IDisposable
         ring.Active = true;
         Assert.Equal(both, After(0));
         Assert.Equal(first, screen.Pixels);
+    }
+
+    void Pass(int seconds, DrawList list, PaperScreen screen)
+    {
+        for (int i = 0; i <= seconds * 4; i++)
+        {
+            stage.Advance(0.25f);
+            Draw(list, screen);
+        }
+    }
+
+    [Theory]
+    [InlineData(128)]
+    [InlineData(64)]
+    [InlineData(32)]
+    public void A_page_that_was_read_ahead_shows_in_the_first_frame_just_as_it_would_later(int size)
+    {
+        var (list, screen, late) = (new DrawList(), new PaperScreen(Width, Height), new PaperScreen(Width, Height));
+        Pages.ReadAhead(Resources.Pictures(["ring"]), 1);
+        Pass(2, list, screen);
+        var ring = Picture(stage.Root, "ring", 0, 0, size, size, Colour.White);
+        list.Update(stage);
+        screen.Draw(list);
+        var first = screen.Pixels.ToArray();
+        Assert.False(Pages.Busy);
+
+        ring.Active = false;
+        Pass(30, list, screen);
+        ring.Active = true;
+        Draw(new DrawList(), late);
+        Assert.Contains(uint.MaxValue, first);
+        Assert.Equal(late.Pixels, first);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_picture_that_is_kept_comes_back_at_once_after_a_long_time(bool kept)
+    {
+        var (list, screen) = (new DrawList(), new PaperScreen(Width, Height));
+        Pages.KeepSmall(Resources.Pictures([kept ? "ring" : "solid"]));
+        var ring = Picture(stage.Root, "ring", 0, 0, 128, 128, Colour.White);
+        Pass(2, list, screen);
+        var sharp = screen.Pixels.ToArray();
+        ring.Active = false;
+        Pass(60, list, screen);
+
+        ring.Active = true;
+        if (list.Update(stage))
+            screen.Draw(list);
+        Assert.Equal(kept, screen.Pixels.Contains(uint.MaxValue));
+        Pass(0, list, screen);
+        Assert.Equal(sharp, screen.Pixels);
     }
 
     [Fact]
@@ -194,6 +265,19 @@ public sealed class DrawListTests : IDisposable
         list.Forget();
         list.Update(stage);
         Assert.Equal(1, list.QuadCount);
+    }
+
+    [Fact]
+    public void What_moves_behind_a_solid_picture_draws_nothing_until_it_comes_out()
+    {
+        var walker = Picture(stage.Root, "ring", 0, 0, 20, 20, Colour.White);
+        Picture(stage.Root, "solid", 0, 0, 160, 160, Colour.Black);
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        walker.Position = new(40, 0);
+        Assert.False(list.Update(stage));
+        walker.Position = new(400, 0);
+        Assert.True(list.Update(stage));
     }
 
     [Fact]

@@ -31,6 +31,17 @@ public sealed class TextTests : IDisposable
         return string.Join("|", lines.Select(line => line.TrimEnd()));
     }
 
+    [Fact]
+    public void Items_of_a_list_stand_apart_and_their_further_lines_begin_under_the_first_word()
+    {
+        var text = Make("· 城墙升级需要\n石料石料石料", 95);
+        text.ParagraphGap = 10;
+        Assert.Equal("· 城墙升|级需要|石料石料|石料", LinesOf(text));
+        var (firstWord, further, next, last) = (text.CaretAt(2).Top, text.CaretAt(5).Top, text.CaretAt(9).Top, text.CaretAt(13).Top);
+        Assert.Equal((firstWord.X, text.CaretAt(0).Top.X), (further.X, last.X));
+        Assert.Equal(10, further.Y - next.Y - (next.Y - last.Y), 0.01f);
+    }
+
     [Theory]
     // Between any two characters, but no line starts with closing or ends with opening punctuation.
     [InlineData("zh-Hans", "城墙升级需要石料", 4, "城墙升级|需要石料")]

@@ -13,6 +13,7 @@ public sealed class Offscreen : Game, IHost
     {
         (ScreenSize, DataFolder) = (size, dataFolder);
         Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
+        Sdl.SetHint("SDL_NO_SIGNAL_HANDLERS", "1");     // nobody here would hear that it is asked to end
         _ = new GraphicsDeviceManager(this) { GraphicsProfile = GraphicsProfile.HiDef };
         RunOneFrame();
         Renderer = new(GraphicsDevice);

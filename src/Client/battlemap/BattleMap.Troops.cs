@@ -118,6 +118,8 @@ public abstract partial class BattleMap
             OfferAttack(null);
     }
 
+    public bool IsPicked(CityFightTroops troop) => troop.TroopNum == FocusTroopNum && troop.IsSelf;
+
     IEnumerator<Wait> SortLibItor()
     {
         while (true)

@@ -88,7 +88,6 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         BindTroopList();
         BindFrame();
         Run(SortLibItor());
-        Run(ThinOutBadges());
         Run(FightBattelItor());
     }
 

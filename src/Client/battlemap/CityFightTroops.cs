@@ -9,6 +9,8 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
 {
     /// <summary>A state that takes orders; our server doesn't use it.</summary>
     const int Ready = 12;
+    /// <summary>How far its badge may stand above its place, and the air that it wants.</summary>
+    const float MostRise = 300, LeastRise = 100, BadgeAir = 4;
 
     public BattleMap Map = null!;
     public TroopsMoveKey moveKey;
@@ -31,6 +33,7 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
     public Node? BtnsObj { get; private set; }
     public ArmySide? Side => ArmyUI?.Get<ArmySide>();
     Node? ArmyUI;
+    MapLabel? label;
     readonly FightWords artWords = new();
 
     public int TroopNum => moveKey.TroopNum;
@@ -98,6 +101,8 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
         ArmyUI = FieldV2Dirtion.CreateArmyUI(Node, relationShip);
         ArmyUI.Need("Btns").Destroy();      // ours lie in a layer above all troops
         TimeTickText = ArmyUI.Need<Text>("TimeTickBack/TimeTickText");
+        label = Side!.Label;
+        (label.Hides, label.Air) = (true, BadgeAir);
     }
 
     public void ReLoadArmyObj()
@@ -122,7 +127,15 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
     public Node? Badge => ArmyUI?.Need("TroopInfo");
 
     /// <summary>Its badge and its time give way to another troop's.</summary>
-    public bool IsCrowdedOut { get => ArmyUI?.Alpha == 0; set => ArmyUI?.Alpha = value ? 0 : 1; }
+    public bool IsCrowdedOut => label?.IsCrowdedOut == true;
+
+    /// <summary>In a crowd the picked troop comes first, then those whose losses are being counted down, then the player's. These may rise farther.</summary>
+    protected override void Step()
+    {
+        int rank = Map.IsPicked(this) ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
+        label?.Rank = rank;
+        label?.Rise = rank > 0 ? MostRise : LeastRise;
+    }
 
     // ---- focus and buttons ----
 

@@ -22,6 +22,7 @@ public sealed partial class CityPanel
         if (soughtBuilding is not null)
             BringIntoView(soughtBuilding);
         Skins.Prepare(nameof(CityBuildPanel));
+        ReadSitesAhead();
 
         if (LoadPanel.instance is { } loading)
             loading.CityLoadOK = true;
@@ -82,6 +83,7 @@ public sealed partial class CityPanel
                 soughtBuilding = build;
             return;
         }
+        CloseMenu();
         var window = Di.Parent!;
         var nearest = ObjectsOf(build).MinBy(obj => obj.To(window, Vector2.Zero).LengthSquared())!;
         var away = Vector2.Abs(nearest.To(window, Vector2.Zero)) / window.Size;

@@ -19,6 +19,7 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
         Di.Need<Button>("").Only(CloseMenu);
         view = new(Di, MeshInfo.Instance) { Tapped = OnTap };
         UntilClosed(MeshInfo.Instance.MapBulidList.Clear);
+        KeepPictures();
         DrawLine();
         IsShowMesh(false);
         WallSkinChange();

@@ -3,6 +3,20 @@ namespace Marrowgate.Client;
 /// <summary>The one scene of the game, content/skins/builtin/Game.xml.</summary>
 public static class GameScene
 {
+    /// <summary>One from each of the large pages that the title shows.</summary>
+    static readonly string[] TitlePictures = ["title/dusk", "window", "title/lantern"];
+
+    /// <summary>What can be done for the title before there is a window.</summary>
+    public static void Prepare()
+    {
+        Pages.ReadAhead(Resources.Pictures(TitlePictures), float.MaxValue);
+        Pages.StartReadingAhead();
+        Skins.AddComponents(typeof(GameScene).Assembly);
+        Skins.Prepare("Game");
+        Skins.Prepare(nameof(LoginPanel));
+        Faces.Prepare();
+    }
+
     public static void Load()
     {
         Skins.AddComponents(typeof(GameScene).Assembly);

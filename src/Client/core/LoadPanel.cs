@@ -32,12 +32,25 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
         if (Root.instance.International)
             skin.Need("BottomPage").Active = false;
         Run(Load());
+        Run(ReadAhead());
     }
 
     static void ShowTip(Text line)
     {
         var tips = Data.Instance.GameTipsList;
         line.Content = tips.Count == 0 ? "" : "{小贴士}:" + tips[Function.Instance.GetRandomNext(0, tips.Count)];
+    }
+
+    /// <summary>While the bar fills, the skins and pictures of what comes after it are read.</summary>
+    IEnumerator<Wait> ReadAhead()
+    {
+        yield return Wait.Frame;
+        CityPanel.ReadGroundAhead();
+        yield return Wait.Frame;
+        Pages.ReadAhead(Skins.PicturesOf(nameof(MainPanel)), Stage.Current.PixelsPerUnit);
+        while (!DateIsOk)
+            yield return Wait.Frame;
+        CityPanel.ReadBuildingsAhead();
     }
 
     IEnumerator<Wait> Load()

@@ -4,7 +4,7 @@ namespace Marrowgate.Client;
 public sealed class VitPropUsingPanel : PanelBase<VitPropUsingPanel>
 {
     const int HelpText = 15, Ten = 10;
-    static IEnumerable<int> Refreshments => Enumerable.Range(PropRuns.FirstRefreshment, PropRuns.LastRefreshment - PropRuns.FirstRefreshment + 1);
+    static IEnumerable<int> Refreshments => Enumerable.Range(PropIds.FirstRefreshment, PropIds.LastRefreshment - PropIds.FirstRefreshment + 1);
 
     Node ObjListTrans = null!;
 

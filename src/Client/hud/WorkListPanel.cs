@@ -18,7 +18,7 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
         }
         foreach (var (at, type) in Facilities.Index())
         {
-            var build = First(type);
+            var build = Player.Instance.BuildOf(type);
             SetState(skin.Need($"WorkList/Mask/Content/LineObj{at + 1}/Team"), type, StateOf(build), build);
         }
     }
@@ -29,7 +29,7 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
         if (BulidType is { } type)
         {
             Team.Need<Text>("Title").Content = Function.Instance.GetBulidInfo((int)type)?.name ?? "";
-            Team.Need<Image>("Icon").Sprite = $"CityPanel/BuildImg/Icon/{(int)type}";
+            Team.Need<Image>("Icon").Sprite = Yard.IconOf((int)type, b);
         }
         Team.Need<Image>("Icon").Grey = Team.Need("Lock").Active = state == State.Locked;
         Team.Need("Waits").Active = state == State.Idle;
@@ -59,7 +59,7 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
         {
             (State.Upgrading, _) => Opens<CityUpLvPanel>(build!),
             (State.Locked, _) => Opens<CityBuildPanel>(kind > 0 || type == BuildTypeEnum.ChiHouYingDi ? militaryTab : economyTab),
-            (_, null) => First(BuildTypeEnum.ShiZhengTing) is { } hall ? Opens<CityUpLvPanel>(hall) : null,
+            (_, null) => Player.Instance.BuildOf(BuildTypeEnum.ShiZhengTing) is { } hall ? Opens<CityUpLvPanel>(hall) : null,
             (_, BuildTypeEnum.XueYuan) => Opens<TechPanel>(),
             (_, BuildTypeEnum.ChiHouYingDi) => Opens<InvestigationPanel>(),
             (_, BuildTypeEnum.TieJiangPu) => Opens<SmithyPanel>(makingPage),

@@ -16,8 +16,6 @@ static class WorkPlaces
 
     static Player Me => Player.Instance;
 
-    public static Build? First(BuildTypeEnum type) => Me.BuildList.Find(b => b.BulidType == type);
-
     /// <summary>1 to 4 for a barracks, else 0.</summary>
     public static int SoldierKind(BuildTypeEnum? type) => Enumerable.Range(1, 4).FirstOrDefault(kind => Limits.Barracks(kind) == type);
 

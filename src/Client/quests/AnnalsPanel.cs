@@ -30,7 +30,7 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
     void ChronicleXmlBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        if (GameMgr.ReadList(proto, 23, AnnalsMission.Read) is not [_, ..] chain)
+        if (proto.GetList(23, AnnalsMission.Read) is not [_, ..] chain)
             return;
         annalsMissions = chain;
         ListPane.Refill(miss.Need("Item"), chain, (row, mission) =>

@@ -33,7 +33,7 @@ public sealed partial class OAPanel
     static List<MissionInfo> ReadMissions(ProtocolBytes proto, ActivityInfo info)
     {
         var named = new List<MissionInfo>();
-        foreach (var (id, progress, state) in GameMgr.ReadList(proto, 12, p => (p.GetInt(), p.GetInt(), p.GetInt())))
+        foreach (var (id, progress, state) in proto.GetList(12, p => (p.GetInt(), p.GetInt(), p.GetInt())))
         {
             if (info.MissionOf(id) is not { } mission)
                 continue;

@@ -11,7 +11,7 @@ public sealed partial class OAPanel
     {
         GameMgr.SkipHead(proto);
         int ranking = proto.GetInt();
-        ListPane.Refill(rankObj, GameMgr.ReadList(proto, 9, p => (Place: p.GetInt(), Name: p.GetString(), Score: p.GetInt())), (row, entry) =>
+        ListPane.Refill(rankObj, proto.GetList(9, p => (Place: p.GetInt(), Name: p.GetString(), Score: p.GetInt())), (row, entry) =>
         {
             row.Name = entry.Name;
             ShowPlace(row, ranking, entry, "{排名}\n" + entry.Place);

@@ -16,7 +16,7 @@ public sealed partial class OAPanel
         ReSetStatus(info, time);
         var offers = OffersOf(info.shopId);
         title.Content = offers.FirstOrDefault()?.name ?? "";        // a late answer about missions may have written its own
-        foreach (var (item, left) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
+        foreach (var (item, left) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
             if (offers.Find(offer => offer.exProp.PropId == item) is { } offer)
                 AddOffer(id, offer, left);
     }

@@ -54,7 +54,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
         GameMgr.SkipHead(proto);
         leftSelect = null;
         ListPane.Clear(activity);
-        foreach (var (id, hasNews) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt() == 1)))
+        foreach (var (id, hasNews) in proto.GetList(8, p => (p.GetInt(), p.GetInt() == 1)))
             if (InfoOf(id) is { } info)
                 AddEvent(info, hasNews);
         AnnBtn.Node.Need("RedTip").Active = proto.GetInt() == 1;
@@ -82,7 +82,8 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     Node AddLeftRow(string name, string words, string icon, Action ask)
     {
         var row = activity.Need("actObj").Row(name);
-        (row.Need<Text>("Face/Text").Content, row.Need<Text>("Face/Text").Colour) = (words, Color0);
+        row.Need<Text>("Face/Text").Content = words;
+        ListPane.Letter(row.Need<Text>("Face/Text"), Color0, isChosen: false);
         row.Need<Image>("Face/Icon").Sprite = icon;
         row.Need<Button>("").Clicked += () =>
         {
@@ -103,8 +104,9 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
 
     void SetLeftSelectStatus(Node row)
     {
-        leftSelect?.Need<Text>("Face/Text").Colour = Color0;
-        row.Need<Text>("Face/Text").Colour = Color1;
+        if (leftSelect is not null)
+            ListPane.Letter(leftSelect.Need<Text>("Face/Text"), Color0, isChosen: false);
+        ListPane.Letter(row.Need<Text>("Face/Text"), Color1, isChosen: true);
         Choose(leftSelect = row);
     }
 

@@ -87,7 +87,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         foreach (int other in Ruins.Select(place => place.LandFaceId))
         {
             skin.Need($"{RuinButtons}{other}/SeleteImg").Active = other == DefaultFBNum;
-            skin.Need<Text>($"{RuinButtons}{other}/Text").Colour = other == DefaultFBNum ? Color1 : Color0;
+            ListPane.Letter(skin.Need<Text>($"{RuinButtons}{other}/Text"), other == DefaultFBNum ? Color1 : Color0, other == DefaultFBNum);
         }
         SetTitleAndTips();
         SendGetTeamInfo();

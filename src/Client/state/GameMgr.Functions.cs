@@ -18,7 +18,7 @@ public sealed partial class GameMgr
             });
             return;
         }
-        bool union = Me.BuildList.Find(b => b.BulidType == BuildTypeEnum.LianMengZhongXin) is { BulidLv: >= 1 };
+        bool union = Me.BuildOf(BuildTypeEnum.LianMengZhongXin) is { BulidLv: >= 1 };
         Tell<MainPanel>(main =>
         {
             main.UnionBtn.Active = union;

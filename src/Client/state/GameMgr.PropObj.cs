@@ -26,6 +26,8 @@ public sealed partial class GameMgr
         ShowText(widget, "TimeImg", info is null ? null : Caption(id, info));
         if (id <= 1000)
             ShowAsResource(widget, prop);
+        else if (widget.Need("TimeImg").Active)
+            ShrinkIcon(widget, above: 0.05f);       // under the caption, which would hide what a sack or a cart holds
         if (id is > 2000 and < 3000)
         {
             icon.Sprite = $"Hero/ArmyHead/{id - 2000}";

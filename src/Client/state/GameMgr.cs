@@ -68,24 +68,11 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     }
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
-    internal static Prop ReadProp(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
-
-    /// <summary>smallestEntry: the bytes of an entry whose texts are empty.</summary>
-    internal static List<T> ReadList<T>(ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
-    {
-        int count = proto.GetCount(smallestEntry);
-        var list = new List<T>(count);
-        for (int i = 0; i < count; i++)
-            list.Add(read(proto));
-        return list;
-    }
-
-    internal static List<int> ReadInts(ProtocolBytes proto) => ReadList(proto, 4, p => p.GetInt());
 
     static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {
         SkipHead(proto);
         list.Clear();
-        list.AddRange(ReadList(proto, smallestEntry, read));
+        list.AddRange(proto.GetList(smallestEntry, read));
     }
 }

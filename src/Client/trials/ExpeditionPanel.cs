@@ -103,8 +103,9 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
 
     void LookAt(ExpeditionLevel level)
     {
+        const float belowMiddle = 130;      // the road ahead is seen whole, and the one behind not at all
         var road = skin.Need<Scroll>("Scroll View");
-        road.Content.Position = new(0, -level.transform.Position.Y);
+        road.Content.Position = new(0, -level.transform.Position.Y - belowMiddle);
         road.Offset = road.Offset with { Y = Math.Clamp(road.Offset.Y, 0, road.Room.Y) };
     }
 

@@ -99,6 +99,7 @@ public sealed partial class WorldSpacePanel
         if (trader.state == TradeRoute.Travels)
             trader.drawLines = [.. trader.nodes.Select((leg, at) => DrawWay(at, leg.MapP1, leg.MapP2))];
         DrawTrader(trader, Data.Instance.myColor);
+        trader.tf!.Need<MapLabel>("NameText").Rise = 0;     // its way tells whose it is: the name needn't seek a place
     }
 
     void DrawTrader(WorldMapTradeInfo trader, Colour colour)

@@ -48,6 +48,7 @@ public sealed partial class WorldSpacePanel
             return;
         OnOpenRightPL(FriendInfoPL);
         showingPlayerInfo = playerInfo;
+        RankNames(playerInfo);
         (CanTrans.Active, FriendInfoPL.Need<Button>("PosBtn").Interactable) = (!isMap, !isMap);
         FriendInfoPL.Need("WorldPos").Active = FriendInfoPL.Need("BuildInfoBtn").Active = isMap;
         ShowMember(playerInfo);

@@ -1,13 +1,8 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
 // The markers of the player's city and of those of the union.
 public sealed partial class WorldSpacePanel
 {
-    /// <summary>What the plate of a lord's name takes of the map.</summary>
-    static readonly Vector2 NamePlate = new(90, 18);
-
     /// <summary>One for each city; the player's own is the last.</summary>
     public readonly List<WorldMapPlayerInfo> playerInfos = [];
     /// <summary>Null until the server has told where it is.</summary>
@@ -61,20 +56,15 @@ public sealed partial class WorldSpacePanel
     void UpdatePlayers()
     {
         playerInfos.ForEach(UpdateOnePlayer);
-        ThinOutNames();
+        RankNames(null);
     }
 
-    /// <summary>Of names that would cover each other only one is shown: the player's own, or else the one whose pane a tap opens.</summary>
-    void ThinOutNames()
+    /// <summary>Where names crowd, that of the lord whose pane is open comes first, then the player's own. These two never hide.</summary>
+    void RankNames(WorldMapPlayerInfo? chosen)
     {
-        List<Vector2> taken = [];
-        foreach (var marker in playerInfos.OrderBy(lord => lord != MyInfo).Select(lord => lord.tf).OfType<Node>())
-        {
-            var isFree = !taken.Exists(other => IsWithin(marker.Position, other, NamePlate * 2));
-            marker.Need("PlayerName").Active = isFree;
-            if (isFree)
-                taken.Add(marker.Position);
-        }
+        foreach (var lord in playerInfos)
+            if (lord.tf?.Need<MapLabel>("PlayerName") is { } name)
+                (name.Rank, name.Hides) = lord == chosen ? (3, false) : lord == MyInfo ? (2, false) : (1, true);
     }
 
     void UpdateOnePlayer(WorldMapPlayerInfo playerInfo)

@@ -15,6 +15,7 @@ public sealed partial class WorldSpacePanel
     void ItemsInit()
     {
         (MapUI, MapItems, ChooseBox) = (MapContent.Need("MapUI"), MapContent.Need("MapItems"), MapContent.Need("HighestHierarchy/ChooseBox"));
+        MapItems.DrawIn(ChooseBox.Parent!);     // no way or caravan hides a lord's pin, yet a wagon on it takes the tap
         Bind(MapContent, "MapImg", Unchoose);
         foreach (var item in MapUI.Children)
             if (item.Active)

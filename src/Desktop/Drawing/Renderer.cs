@@ -122,6 +122,15 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         indices.SetData(order);
     }
 
+    /// <summary>Makes the texture of one page that has been read ahead. False: there is none.</summary>
+    public bool UploadAhead()
+    {
+        if (Pages.TakeUnsent() is not { } sheet)
+            return false;
+        TextureOf(sheet);
+        return true;
+    }
+
     Texture2D TextureOf(Sheet sheet)
     {
         var texture = (Texture2D?)sheet.Texture;

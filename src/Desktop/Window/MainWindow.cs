@@ -18,6 +18,8 @@ sealed class MainWindow : Game, IHost
 
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
+    readonly Task<Speaker?> openingSpeaker;
+    Task prepared = Task.CompletedTask;
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly PosixSignalRegistration[] signals;
     Stage stage = null!;
@@ -27,7 +29,7 @@ sealed class MainWindow : Game, IHost
     WindowIcon icon = null!;
     double lastFrame, nextFrame;
     DateTime lastTime = DateTime.UtcNow;
-    bool minimised;
+    bool minimised, hasShown;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
     int shows;
     const int ShowsAfterChange = 3;
@@ -42,7 +44,9 @@ sealed class MainWindow : Game, IHost
             PreferredBackBufferHeight = (int)Stage.LeastSize.Y,
             HardwareModeSwitch = false,         // full screen is a window without a frame
             GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
         };
+        openingSpeaker = Task.Factory.StartNew(Speaker.Open, TaskCreationOptions.LongRunning);
         Window.AllowUserResizing = true;
         Window.Title = Name;
         IsMouseVisible = true;
@@ -61,12 +65,17 @@ sealed class MainWindow : Game, IHost
     volatile bool quits;
 
     /// <summary>Opens the window, loads a scene in it, and returns when it has been closed.</summary>
-    public static void Show(Action load)
+    /// <param name="prepare">Done by another thread while the window is made. The engine is its alone until it ends.</param>
+    public static void Show(Action load, Action? prepare = null)
     {
         Allocator.ReturnLargeBlocks();
-        Settings.Open(Folders.Data);
+        var prepared = Task.Factory.StartNew(() =>
+        {
+            Settings.Open(Folders.Data);
+            prepare?.Invoke();
+        }, TaskCreationOptions.LongRunning);
         Sdl.SetWindowClass(Name);
-        using var window = new MainWindow(load);
+        using var window = new MainWindow(load) { prepared = prepared };
         window.Run();
         Settings.Save();
     }
@@ -78,10 +87,14 @@ sealed class MainWindow : Game, IHost
         Sdl.Listen();
         Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
         renderer = new(GraphicsDevice);
+        Sdl.StopTyping();
+        prepared.GetAwaiter().GetResult();
         stage = new Stage(this);
         input = new(stage, graphics.ToggleFullScreen);
-        Sdl.StopTyping();
-        Audio.Speaker = speaker = Speaker.Open();
+        Audio.Speaker = speaker = openingSpeaker.GetAwaiter().GetResult();
+        Pages.WaitForAll();
+        while (renderer.UploadAhead())      // before the scene, which may have to wait for its server
+            continue;
         load();
         stage.Update(0);
         renderer.DrawWhole(stage);          // no first picture with holes in it
@@ -95,6 +108,8 @@ sealed class MainWindow : Game, IHost
     {
         if (quits)
             Exit();
+        if (!hasShown)
+            return;       // the first picture is ready, and Draw follows
         while (Sdl.Events.TryDequeue(out var e))
             if (e.Kind == SdlEventKind.Window)
                 WindowChanged(e.Number);
@@ -132,6 +147,7 @@ sealed class MainWindow : Game, IHost
 
     protected override void Draw(GameTime time)
     {
+        hasShown = true;
         if (shows > 0)
             shows--;
         renderer.Show();
@@ -144,10 +160,13 @@ sealed class MainWindow : Game, IHost
         Rest();
     }
 
-    /// <summary>Sleeps until the next frame is due.</summary>
+    /// <summary>Sleeps until the next frame is due, unless there are pages to get ready for the next screen.</summary>
     void Rest()
     {
         nextFrame = Math.Max(nextFrame + ShortestFrame, watch.Elapsed.TotalSeconds);
+        double busyUntil = watch.Elapsed.TotalSeconds + ShortestFrame / 2;
+        while (watch.Elapsed.TotalSeconds < busyUntil && renderer.UploadAhead())
+            continue;
         int milliseconds = (int)((nextFrame - watch.Elapsed.TotalSeconds) * 1000);
         if (milliseconds > 0)
             Thread.Sleep(milliseconds);
@@ -169,6 +188,7 @@ sealed class MainWindow : Game, IHost
         foreach (var signal in signals)
             signal.Dispose();
         renderer?.Dispose();
+        Task.WaitAny(openingSpeaker);       // a start that has failed must not end under it
         speaker?.Dispose();
         base.Dispose(disposing);
     }

@@ -70,8 +70,7 @@ public sealed class Brush
     /// <summary>A page in the size that suits a picture with so many pixels for each unit; none while it is being read.</summary>
     internal PageSheet? Page(Bundle bundle, int page, float pixelsPerUnit)
     {
-        float smaller = pixelsPerUnit / Scale;
-        var best = Pages.Of(bundle, page, smaller > 3.8f ? 4 : smaller > 1.9f ? 2 : 1);
+        var best = Pages.Of(bundle, page, Pages.ShrinkFor(pixelsPerUnit / Scale));
         if (Has(best))
             return best;
         return best.Broken ? null : Pages.InAnySize(bundle, page);          // which will do until it is there

@@ -51,6 +51,8 @@ public sealed class DrawList
             return false;
 
         patches.Divide(order.All);
+        if (patches.Found.Count == 0)
+            return false;
         Compose();
         return batches.Count > 0;
     }
@@ -75,8 +77,8 @@ public sealed class DrawList
             var was = drawn.Seen;
             if (drawn.Refresh(brush, toPixels, all, screen, Clock.Frames))
             {
-                patches.Change(was);
-                patches.Change(drawn.Seen);
+                patches.Change(was, drawn.Place);
+                patches.Change(drawn.Seen, drawn.Place);
             }
             restless |= drawn.Restless;
         }

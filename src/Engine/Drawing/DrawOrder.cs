@@ -13,6 +13,8 @@ sealed class DrawOrder
 
     readonly Dictionary<Graphic, Drawn> known = new(ReferenceEqualityComparer.Instance);
     readonly List<(Node List, int Version, Clip Clip, PixelBox Box)> lists = [];
+    /// <summary>Those that wait for the layer in which they are drawn.</summary>
+    readonly List<Node> guests = [];
     List<Drawn> last = [];
     Matrix3x2 toPixels;
     PixelBox screen;
@@ -39,6 +41,7 @@ sealed class DrawOrder
         foreach (var raised in stage.Raised)
             if (raised.Node.Visible)
                 Walk(raised.Node, null, top: true);
+        guests.Clear();
         Compare(patches);
     }
 
@@ -60,8 +63,15 @@ sealed class DrawOrder
     {
         if (!node.Active || !top && node.RaisedTo is not null)
             return;
+        if (!top && node.DrawnIn is not null)
+        {
+            guests.Add(node);
+            return;
+        }
+        if (node.IsLayer)
+            WalkGuests(node, clip);
         Mask? mask = null;
-        foreach (var component in node.Components)
+        foreach (var component in node.Parts)
         {
             if (!component.Enabled)
                 continue;
@@ -84,6 +94,13 @@ sealed class DrawOrder
         else
             foreach (var child in children)
                 Walk(child, clip);
+    }
+
+    void WalkGuests(Node layer, Clip? clip)
+    {
+        for (int i = 0; i < guests.Count; i++)
+            if (ReferenceEquals(guests[i].DrawnIn, layer))
+                Walk(guests[i], clip, top: true);
     }
 
     void WalkRows(Node list, Clip clip)

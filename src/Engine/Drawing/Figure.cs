@@ -33,7 +33,14 @@ public class Figure : Graphic
     }
 
     /// <summary>For what moves among figures: smooth enough, and at the moments at which they turn their pages, so that the screen rests between.</summary>
-    public static Wait NextBeat => Wait.Seconds(Beat - (float)(Clock.Now % Beat));
+    public static Wait NextBeat { get; } = new OnBeat();
+
+    sealed class OnBeat : Wait
+    {
+        internal override bool Over => BeatAt(Clock.Now) != BeatAt(Clock.Now - Clock.Frame);
+
+        static long BeatAt(double time) => (long)(time / Beat);
+    }
 
     /// <summary>The army's colour.</summary>
     public Colour Cloth { get => cloth; set => Set(ref cloth, value); }

@@ -42,6 +42,9 @@ public abstract class Graphic : Component
         }
     }
 
+    /// <summary>The part of its box that it paints on.</summary>
+    internal virtual (Vector2 Min, Vector2 Max) Painted => Box;
+
     /// <summary>Switches the drawing off and leaves the rest alone.</summary>
     public bool Drawn { get => drawn; set => Set(ref drawn, value); }
 
@@ -74,6 +77,24 @@ public sealed partial class Node
 {
     /// <summary>Grows whenever the look of one of its graphics changes. They share it, since one may follow another: an icon its text.</summary>
     internal int Look;
+
+    /// <summary>The upright rectangle around all that it and its children show, and around another one, in the units of the scene's root.</summary>
+    public (Vector2 Min, Vector2 Max)? PaintedBounds((Vector2 Min, Vector2 Max)? around = null)
+    {
+        if (!Active)
+            return around;
+        foreach (var component in Parts)
+        {
+            if (component is not Graphic { Drawn: true, Enabled: true, Painted: var (min, max) } || min.X >= max.X)
+                continue;
+            Vector2 a = Vector2.Transform(min, World), b = Vector2.Transform(max, World);
+            var (low, high) = around ?? (a, a);
+            around = (Vector2.Min(low, Vector2.Min(a, b)), Vector2.Max(high, Vector2.Max(a, b)));
+        }
+        foreach (var child in Children)
+            around = child.PaintedBounds(around);
+        return around;
+    }
 }
 
 /// <summary>A part of a rectangle: two points of it, as shares from its lower left corner, and what is added to them.</summary>

@@ -28,11 +28,13 @@ public partial class Image
     /// Pixels for a unit, by which the size of its page is chosen. Of a map only what is seen is held in full. The rest waits in the
     /// smallest size, which stands in when it is scrolled to.
     /// </summary>
-    float Fineness(Brush brush, PictureEntry entry)
+    float Fineness(Brush brush, PictureEntry entry) => entry.LiesAlone && brush.IsFarOff(Box) ? float.MaxValue : Fineness(entry, Box, part.Z);
+
+    /// <summary>Without a box: in its natural size.</summary>
+    internal static float Fineness(PictureEntry entry, (Vector2 Min, Vector2 Max) box = default, float shown = 1)
     {
         const float sooner = 1.12f;     // land is halved a little early: in the last step before that nearly all its tiles are on the screen
-        float painted = Pieces.PixelsPerUnit(entry, Box, part.Z);
-        return !entry.LiesAlone ? painted : brush.IsFarOff(Box) ? float.MaxValue : painted * sooner;
+        return Pieces.PixelsPerUnit(entry, box, shown) * (entry.LiesAlone ? sooner : 1);
     }
 
     void PaintPieces(Brush brush, Ink ink, in Pieces pieces, uint colour)

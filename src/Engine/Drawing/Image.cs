@@ -27,5 +27,21 @@ public partial class Image : Graphic
 
     public Picture? Picture => sprite is null ? null : Resources.Picture(sprite);
     public override Vector2 NaturalSize => Picture?.Size ?? Vector2.Zero;
+
+    /// <summary>The picture isn't stretched: it stands in the middle of its rectangle, as large as it fits.</summary>
+    public bool KeepsShape { get; set => Set(ref field, value); }
+
+    public override (Vector2 Min, Vector2 Max) Box
+    {
+        get
+        {
+            var (min, max) = base.Box;
+            if (!KeepsShape || Picture is not { } picture)
+                return (min, max);
+            var fit = (max - min) / picture.Size;
+            var spare = (max - min - picture.Size * MathF.Min(fit.X, fit.Y)) / 2;
+            return (min + spare, max - spare);
+        }
+    }
     public void UseNaturalSize() { if (Picture is { } picture) Node.Size = picture.Size; }
 }

@@ -13,8 +13,10 @@ sealed class Patches
     /// <summary>What hides less isn't worth a patch of its own.</summary>
     const int LeastSolid = 6 * Tile;
 
-    bool[] changed = [];
-    int[] from = [];
+    const int Unchanged = -2;
+
+    /// <summary>For each tile, places in the drawing order: of the foremost thing that changed in it, and of the foremost that fills it.</summary>
+    int[] changed = [], from = [];
     int across, down;
     PixelBox screen, all;
 
@@ -28,15 +30,15 @@ sealed class Patches
         {
             screen = size;
             (across, down) = ((size.Right + Tile - 1) / Tile, (size.Bottom + Tile - 1) / Tile);
-            (changed, from) = (new bool[across * down], new int[across * down]);
+            (changed, from) = (new int[across * down], new int[across * down]);
         }
-        else if (!all.Empty)
-            Array.Clear(changed);
+        Array.Fill(changed, Unchanged);
         all = PixelBox.None;
         Found.Clear();
     }
 
-    public void Change(in PixelBox box)
+    /// <summary>place: of what has changed, in the drawing order. Where something solid stands before it, nothing is drawn.</summary>
+    public void Change(in PixelBox box, int place = int.MaxValue)
     {
         var part = box.Within(screen);
         if (part.Empty)
@@ -44,7 +46,8 @@ sealed class Patches
         int left = part.Left / Tile, right = (part.Right + Tile - 1) / Tile, top = part.Top / Tile, bottom = (part.Bottom + Tile - 1) / Tile;
         all = all.With(new(left * Tile, top * Tile, right * Tile, bottom * Tile));
         for (int y = top; y < bottom; y++)
-            changed.AsSpan(y * across + left, right - left).Fill(true);
+            foreach (ref int foremost in changed.AsSpan(y * across + left, right - left))
+                foremost = Math.Max(foremost, place);
     }
 
     /// <summary>Finds the patches, once all changes are known.</summary>
@@ -70,17 +73,19 @@ sealed class Patches
                 from.AsSpan(y * across + left, right - left).Fill(drawn.Place);
     }
 
+    bool Differs(int tile) => changed[tile] >= from[tile];
+
     void DivideRow(int y)
     {
         for (int x = 0; x < across;)
         {
             int at = y * across + x, start = x;
-            if (!changed[at])
+            if (!Differs(at))
             {
                 x++;
                 continue;
             }
-            while (x < across && changed[y * across + x] && from[y * across + x] == from[at])
+            while (x < across && Differs(y * across + x) && from[y * across + x] == from[at])
                 x++;
             Grow(new(start * Tile, y * Tile, x * Tile, (y + 1) * Tile), from[at]);
         }

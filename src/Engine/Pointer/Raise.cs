@@ -18,6 +18,17 @@ public sealed partial class Node
         Stage.Current.SetRaised(this, null);
     }
 
+    internal Node? DrawnIn { get; private set; }
+    /// <summary>Others are drawn in it.</summary>
+    internal bool IsLayer { get; private set; }
+
+    /// <summary>For the eye it lies in an object that is drawn later. It keeps its place, and is touched where it stands.</summary>
+    public void DrawIn(Node layer)
+    {
+        (DrawnIn, layer.IsLayer) = (layer, true);
+        Changes.Order();
+    }
+
     /// <summary>Off: the pointer passes through it and everything below, as through a card that hangs on the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
 

@@ -82,14 +82,6 @@ public static class Resources
         }
     }
 
-    /// <summary>Starts to read the pictures of the first screens, while the window is still being made.</summary>
-    public static void ReadAhead()
-    {
-        foreach (var bundle in builtIn)
-            for (int page = 0; page < bundle.Index.Pages.Count; page++)
-                Pages.Of(bundle, page);
-    }
-
     /// <summary>Opens a bundle that came with the program.</summary>
     public static void AddBuiltIn(string file)
     {
@@ -109,12 +101,16 @@ public static class Resources
             bundle.Dispose();
         builtIn.Clear();
         reported.Clear();
+        Pages.KeepSmall([]);
         Downloaded = null;
         Damaged = null;
     }
 
     public static Picture? Picture(string path) =>
         Find(path, i => i.Pictures.GetValueOrDefault(path)) is (var bundle, { } entry) ? new(bundle, entry) : null;
+
+    /// <summary>Those of them that are there.</summary>
+    public static IEnumerable<Picture> Pictures(IEnumerable<string> paths) => paths.Select(Picture).OfType<Picture>();
 
     public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
     internal static (Bundle Bundle, FigureEntry Entry)? FigurePicture(string path) => Find(path, i => i.Figures.GetValueOrDefault(path));

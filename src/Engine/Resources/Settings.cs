@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Marrowgate.Engine;
 
@@ -125,9 +126,12 @@ public static class Settings
             else
                 stored[key] = text;
 
-        WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored));
+        WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored, SettingsJson.Default.DictionaryStringString));
     }
 
     static Dictionary<string, string>? Read(string path) =>
-        File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) : null;
+        File.Exists(path) ? JsonSerializer.Deserialize(File.ReadAllText(path), SettingsJson.Default.DictionaryStringString) : null;
 }
+
+[JsonSerializable(typeof(Dictionary<string, string>))]
+sealed partial class SettingsJson : JsonSerializerContext;

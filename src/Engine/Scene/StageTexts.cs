@@ -8,12 +8,12 @@ public sealed partial class Stage
     /// <summary>Gets each text whose content has changed, once, before it is drawn. It may write the content anew.</summary>
     public static Action<Text>? Translate { get; set; }
 
-    internal void Offer(Text text)
+    internal static void Offer(Text text)
     {
         if (text.Unread)
             return;
         text.Unread = true;
-        unread.Add(text);
+        Current?.unread.Add(text);      // the first skins are read before there is a scene
     }
 
     void OfferTexts()

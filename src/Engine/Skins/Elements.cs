@@ -72,6 +72,7 @@ sealed partial class SkinBuilder
         image.Fill = tag.Number("fill") ?? 1;
         image.FillSide = tag.Choice<Image.FillFrom>("from") ?? Image.FillFrom.Left;
         image.Grey = tag.Flag("grey") ?? false;
+        image.KeepsShape = tag.Flag("stretch") == false;
     }
 
     /// <summary>as="MixText": a kind of text of the game's own.</summary>
@@ -92,6 +93,7 @@ sealed partial class SkinBuilder
         text.Content = tag.Word("text") ?? "";
         text.Wrap = tag.Flag("wrap") ?? true;
         text.Plain = tag.Flag("plain") ?? false;
+        text.ParagraphGap = tag.Number("paragraphs") ?? 0;
         var grows = tag.Word("grows");
         (text.GrowsWide, text.GrowsHigh) = (grows is "wide" or "both", grows is "high" or "both");
         if (grows is not (null or "wide" or "high" or "both"))

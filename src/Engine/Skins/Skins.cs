@@ -37,6 +37,9 @@ public static class Skins
     /// <summary>Reads a large skin at a time when nobody waits for it.</summary>
     public static void Prepare(string path) => Template(path);
 
+    /// <summary>The pictures that a skin names, also in its hidden parts.</summary>
+    public static IEnumerable<Picture> PicturesOf(string path) => Template(path)?.GetAll<Image>().Select(image => image.Picture).OfType<Picture>() ?? [];
+
     /// <summary>What all copies of a skin are made from. It belongs to no scene, and its components are asleep.</summary>
     internal static Node? Template(string path)
     {

@@ -40,6 +40,13 @@ public static class Faces
         return Known[(rune, bold, western)] = new(face, face.Glyph(rune), face.Advance(rune));
     }
 
+    /// <summary>The system takes a while to list its fonts and open the first. This can be done before any text is shown.</summary>
+    public static void Prepare()
+    {
+        Find('A', bold: false);
+        Find('A', bold: true);
+    }
+
     static Face FaceWith(int rune, bool bold, string language)
     {
         foreach (string family in Families(rune, language))

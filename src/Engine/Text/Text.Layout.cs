@@ -21,6 +21,16 @@ public partial class Text
     /// <summary>What keeps it from being read whole, in words; null when nothing does. The gallery asks every text.</summary>
     public string? Flaw => Layout.FlawIn(Shape(Room));
 
+    internal override (Vector2 Min, Vector2 Max) Painted
+    {
+        get
+        {
+            var size = Layout.Size;
+            var corner = LineStart(Layout.Lines[0] with { Width = size.X });
+            return (corner - new Vector2(0, size.Y), corner + new Vector2(size.X, 0));
+        }
+    }
+
     /// <summary>The size of the rectangle that it stands in.</summary>
     Vector2 Room => Box.Max - Box.Min;
 
@@ -28,7 +38,7 @@ public partial class Text
 
     private protected Markup Read() => markup ??= new(content, fontSize, bold, plain, Rich);
 
-    TextShape Shape(Vector2 room) => new(fontSize, wrap && room.X < float.PositiveInfinity, room, fit);
+    TextShape Shape(Vector2 room) => new(fontSize, wrap && room.X < float.PositiveInfinity, room, fit, paragraphGap);
 
     private protected TextLayout Layout
     {

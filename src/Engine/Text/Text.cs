@@ -10,7 +10,7 @@ public enum VerticalAlign { Top, Middle, Bottom }
 public partial class Text : Graphic, IArranger
 {
     string content = "";
-    float fontSize = 16;
+    float fontSize = 16, paragraphGap;
     bool bold, wrap = true, plain, growsWide, growsHigh;
     Align align;
     VerticalAlign verticalAlign = VerticalAlign.Middle;
@@ -26,7 +26,7 @@ public partial class Text : Graphic, IArranger
             if (value == content)
                 return;
             content = value;
-            Stage.Current.Offer(this);
+            Stage.Offer(this);
             LayoutChanged();
         }
     }
@@ -46,6 +46,8 @@ public partial class Text : Graphic, IArranger
     public float FontSize { get => fontSize; set => SetLayout(ref fontSize, MathF.Max(1, value)); }
     public bool Bold { get => bold; set => SetLayout(ref bold, value); }
     public bool Wrap { get => wrap; set => SetLayout(ref wrap, value); }
+    /// <summary>The air after each line break. With it, a paragraph that begins with "· " is set as an item of a list.</summary>
+    public float ParagraphGap { get => paragraphGap; set => SetLayout(ref paragraphGap, value); }
     public Align Align { get => align; set => Set(ref align, value); }
     public VerticalAlign VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }
 
@@ -100,7 +102,7 @@ public partial class Text : Graphic, IArranger
         if (!Unread)
             return;
         Unread = false;
-        Stage.Current.Offer(this);
+        Stage.Offer(this);
     }
 
     /// <summary>Its own size may have changed, and with it the list that it stands in.</summary>

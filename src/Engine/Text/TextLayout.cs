@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 /// <summary>What a text's lines depend on. Room is the rectangle it should fit; lengths are units of its object, y goes down.</summary>
-readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit);
+readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit, float ParagraphGap = 0);
 
 /// <summary>A character in its place: X from the start of its line.</summary>
 readonly record struct PlacedGlyph(Face? Face, ushort Glyph, float X, float Width, float Size, Colour? Colour, int Source, int Link, int Picture);
@@ -63,20 +63,29 @@ sealed class TextLayout
         var glyphs = new List<PlacedGlyph>(letters.Count);
         var lines = new List<TextLine>();
         float room = shape.Wrap ? shape.Room.X + Tolerance : float.PositiveInfinity, top = 0;
+        float indent = 0;
         bool cuts = false;
         for (int at = 0; at < letters.Count || lines.Count == 0;)
         {
-            int end = LineEnd(letters, at, scale, room, ref cuts);
-            var line = Place(letters, at, end, scale, shape, top, glyphs);
+            int end = LineEnd(letters, at, scale, room - indent, ref cuts);
+            var line = Place(letters, at, end, scale, shape, new(indent, top), glyphs);
             lines.Add(line);
             top += line.Height;
+            if (end > 0 && letters[end - 1].Rune == '\n')
+                (top, indent) = (top + shape.ParagraphGap, 0);
+            else if (indent == 0 && shape.ParagraphGap > 0)
+                indent = BulletWidth(letters, at) * scale;
             at = end;
             // A line break at the very end opens an empty line, as it does while someone types.
             if (at == letters.Count && at > 0 && letters[at - 1].Rune == '\n')
-                lines.Add(Place(letters, at, at, scale, shape, top, glyphs));
+                lines.Add(Place(letters, at, at, scale, shape, new(0, top), glyphs));
         }
         return new(glyphs, lines, cuts);
     }
+
+    /// <summary>The further lines of an item in a list begin under its first word.</summary>
+    static float BulletWidth(List<Letter> letters, int at) =>
+        at + 1 < letters.Count && (letters[at].Rune, letters[at + 1].Rune) == ('·', ' ') ? Width(letters[at]) + Width(letters[at + 1]) : 0;
 
     static int LineEnd(List<Letter> letters, int start, float scale, float room, ref bool cuts)
     {
@@ -99,10 +108,10 @@ sealed class TextLayout
         return letters.Count;
     }
 
-    static TextLine Place(List<Letter> letters, int first, int end, float scale, TextShape shape, float top, List<PlacedGlyph> glyphs)
+    static TextLine Place(List<Letter> letters, int first, int end, float scale, TextShape shape, Vector2 start, List<PlacedGlyph> glyphs)
     {
         int from = glyphs.Count;
-        float x = 0, width = 0, size = 0;
+        float x = start.X, width = 0, size = 0;
         for (int i = first; i < end; i++)
         {
             var letter = letters[i];
@@ -118,7 +127,7 @@ sealed class TextLayout
         if (size == 0)
             size = shape.Size * scale;
         float height = size * LineHeight;
-        return new(from, glyphs.Count, width, top, height, height / 2 + size * BelowMiddle);
+        return new(from, glyphs.Count, width, start.Y, height, height / 2 + size * BelowMiddle);
     }
 
     static float Width(Letter letter)

@@ -43,7 +43,7 @@ public partial class Input : Control, IDrag, ITyping
     public event Action? Entered;
 
     internal override string State => Focused ? "focus" : "normal";
-    public bool Focused => ReferenceEquals(Stage.Current.Focus, this);
+    public bool Focused => ReferenceEquals(Stage.Current?.Focus, this);
     /// <summary>What is selected: from one gap between characters to another.</summary>
     public (int From, int To) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
 

@@ -14,7 +14,7 @@ public sealed class TextPlate : Image
         get
         {
             var (min, max) = Behind.Box;
-            float middle = (min.X + max.X) / 2, half = MathF.Min(Behind.NaturalSize.X, max.X - min.X) / 2 + Edge;
+            float middle = (min.X + max.X) / 2, half = MathF.Min(Behind.Painted.Max.X, max.X) - middle + Edge;
             return (new(middle - half, min.Y), new(middle + half, max.Y));
         }
     }

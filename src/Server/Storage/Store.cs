@@ -46,6 +46,16 @@ public sealed class Store : IDisposable
 
     // ---- the start ----
 
+    /// <summary>Has SQLite's library loaded beside whatever else the start has to do.</summary>
+    public static void LoadAhead() => Task.Run(() =>
+    {
+        using var nothing = new SqliteConnection("Data Source=:memory:");
+        nothing.Open();
+        using var command = nothing.CreateCommand();
+        command.CommandText = "SELECT 1";
+        command.ExecuteScalar();
+    });
+
     /// <summary>Two servers in one folder would overwrite each other's players, so the second one is refused.</summary>
     FileStream Claim()
     {

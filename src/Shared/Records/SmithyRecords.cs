@@ -10,8 +10,6 @@ public static class SmithyRules
 {
     /// <summary>These materials are made in time, all others from something.</summary>
     public const int FirstBasic = 1601, LastBasic = 1606;
-    /// <summary>In a recipe this stands for the resource.</summary>
-    public const int Iron = 4;
     public const int MostCombined = 99;
     public const int Succeeded = 1;
 }

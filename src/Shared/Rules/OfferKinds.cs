@@ -9,7 +9,6 @@ public static class OfferKinds
 /// <summary>What the recharge shop promises on its pages, and the server keeps.</summary>
 public static class ShopRules
 {
-    public const int Ruby = PropIds.Rubies;
     public const int CardDays = 30, DailyGifts = 3;
     /// <summary>So much experience of the pass costs so many rubies.</summary>
     public const int PassExperience = 100, PassExperiencePrice = 150;

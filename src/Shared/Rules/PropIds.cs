@@ -4,10 +4,14 @@ namespace Marrowgate.Shared;
 public static class PropIds
 {
     public const int Food = 1, Wood = 2, Stone = 3, Iron = 4, Gold = 5, Rubies = 6;
+    /// <summary>What is below it is a resource, and never lies in the bag.</summary>
+    public const int FirstInBag = 1000;
     /// <summary>Pays for a draw in the tavern.</summary>
     public const int Summons = Scrolls.Prop;
+    /// <summary>They give stamina back.</summary>
+    public const int FirstRefreshment = 1412, LastRefreshment = 1415;
     /// <summary>Experience for skills.</summary>
-    public const int BambooSlips = 1417, BookOfWar = 1418;
+    public const int FirstSkillScroll = 1416, BambooSlips = 1417, BookOfWar = 1418, LastSkillScroll = 1419;
     /// <summary>Experience for heroes.</summary>
     public const int Notes = 1431, Journal = 1432, Casebook = 1433;
     /// <summary>Each grade follows the one below it.</summary>

@@ -90,7 +90,6 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Assert.True(ChatPanel.instance is not null && BattelHeroInfo.instance is not null);
         Pass(4);
         RoundTrip();
-        RoundTrip();        // the map, opened by the first answer, has asked for its troops
         Wait(2);
         Assert.Equal([Hud.skin, TeamFightPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
     }

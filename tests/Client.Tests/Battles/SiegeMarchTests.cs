@@ -92,19 +92,20 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     }
 
     [Fact]
-    public void In_a_heap_the_picked_troop_has_the_badge_and_the_others_get_theirs_back_apart()
+    public void In_a_heap_the_picked_troop_keeps_its_badge_in_place_and_the_other_stands_above_it()
     {
         Enter(SmallCity);
         var (behind, front) = (First, Map.MyTroop(2)!);
         Map.PlaceTroop(behind, MapGrid.CentreOf(new(9, 0)), TroopState.Afield);
         Map.PlaceTroop(front, MapGrid.CentreOf(new(10, 0)), TroopState.Afield);
         Wait(0.4f);
-        Assert.Equal((true, false), (behind.IsCrowdedOut, front.IsCrowdedOut));
+        Assert.True(behind.Badge!.Position.Y > front.Badge!.Position.Y);
         Pick();
-        Assert.Equal((false, true), (behind.IsCrowdedOut, front.IsCrowdedOut));
+        Wait(0.6f);
+        Assert.True(behind.Badge.Position.Y < front.Badge.Position.Y);
         Map.PlaceTroop(front, MapGrid.CentreOf(new(16, 0)), TroopState.Afield);
-        Wait(0.4f);
-        Assert.Equal((false, false), (behind.IsCrowdedOut, front.IsCrowdedOut));
+        Wait(0.6f);
+        Assert.Equal(behind.Badge.Position.Y, front.Badge.Position.Y, 1f);
     }
 
     [Fact]

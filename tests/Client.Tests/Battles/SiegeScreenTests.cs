@@ -60,7 +60,6 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Tap(room.skin.Need("Right/RBottom/HeroGroup/1"));
         Tap(room.skin.Need("Right/RBottom/JoinBtn"));
         RoundTrip();
-        RoundTrip();
         Assert.Null(CityFightJoinPanel.instance);
         Assert.NotNull(FBLoadPanel.instance);
         Wait(1.5f);

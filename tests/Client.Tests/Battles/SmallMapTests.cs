@@ -23,7 +23,6 @@ public sealed class SmallMapTests : HudRun
     {
         SampleGame.Challenge(server, lord, kind, Number, fortress, troops);
         RoundTrip();
-        RoundTrip();
         Wait(1);
     }
 

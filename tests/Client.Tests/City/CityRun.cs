@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Marrowgate.Engine;
 using LocalServer = Marrowgate.Server.LocalServer;
@@ -68,11 +69,26 @@ public abstract class CityRun : ScreenRun
         Enter();
     }
 
-    /// <summary>Waits until everything that was asked so far has been answered, and all that the server has sent is handled.</summary>
+    /// <summary>Waits until everything that was asked so far has been answered and handled, and so has what the answers made the client ask.</summary>
     protected void RoundTrip()
     {
+        const int longestChain = 20;
         game.HoldsReplies = false;
-        Until(game.StartRoundTrip());
+        Echo();
+        for (int round = 0; round == 0 || game.AskedMeanwhile != ""; round++)
+        {
+            Assert.True(round < longestChain, $"The client never stops asking: {game.AskedMeanwhile}");
+            Echo();
+        }
+    }
+
+    /// <summary>No frame passes while the server works, so a story takes the same frames on a slow machine as on a fast one.</summary>
+    void Echo()
+    {
+        var isBack = game.StartRoundTrip();
+        for (var waited = Stopwatch.StartNew(); !SampleGame.IsEchoWaiting && NetMgr.srvConn.isConn && waited.Elapsed < LongestWait;)
+            Thread.Sleep(1);
+        Until(isBack);
     }
 
     protected static CityPanel City => CityPanel.instance!;

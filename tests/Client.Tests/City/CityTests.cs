@@ -244,6 +244,20 @@ public sealed class CityTests : CityRun
     // ---- something new ----
 
     [Fact]
+    public void An_open_menu_follows_its_building_to_the_next_level()
+    {
+        var hall = Building(BuildTypeEnum.ShiZhengTing);
+        GameMgr.Ask("CSLogic_UpBuild", hall.BulidId);
+        RoundTrip();
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Pass(60);
+        Until(() => hall.BulidLv == 2);
+        stage.Advance();
+        Assert.Equal("市政厅 等级2", Shown(City.Di, "MenuBtn/Name"));
+        Assert.Null(City.Di.Find("MenuBtn/AddSpeedBtn"));
+    }
+
+    [Fact]
     public void A_new_building_waits_for_yes_and_a_place()
     {
         lord.Buildings[0].Level = 4;

@@ -47,7 +47,7 @@ public sealed class SkinTests : CityRun
     [Fact]
     public void A_dear_skin_is_bought_only_after_a_yes()
     {
-        server.Game.Do(game => game.Treasury.Gain(lord, ShopRules.Ruby, 1000));
+        server.Game.Do(game => game.Treasury.Gain(lord, PropIds.Rubies, 1000));
         OpenSkins();
         Choose(GoldenHall);
         Press("BuyBtn");

@@ -82,10 +82,12 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>The warnings and errors so far. They fail the test by themselves, unless it says that it <see cref="Provokes"/> them.</summary>
     protected static List<string> errors => Logged.Lines;
 
+    protected static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
+
     /// <summary>Plays frames until something has happened.</summary>
     protected void Until(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "")
     {
-        for (var end = DateTime.UtcNow.AddSeconds(30); !happened();)
+        for (var end = DateTime.UtcNow + LongestWait; !happened();)
         {
             if (DateTime.UtcNow > end)
                 Assert.Fail($"It did not happen: {condition}\nThe open question: {Question ?? "none"}\n{Logged}");

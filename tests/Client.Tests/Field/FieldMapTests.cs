@@ -87,7 +87,6 @@ public sealed class FieldMapTests() : HudRun(rich: true)
 
         Tap(Pane.Need("TurnBackBtn"));
         RoundTrip();
-        RoundTrip();
         Assert.True(Pane.Need("CollectionBtn").Active);
         Assert.Equal("- -", Shown(Pane, "SourceState/NeadTimeTickText"));
         Assert.False(point.Node.Need("StateImg").Active);

@@ -57,11 +57,10 @@ public sealed class GrowthTests : CardRun
     }
 
     [Fact]
-    public void The_filter_decides_what_is_filled_in_and_ten_cards_overlap_until_they_fit_again()
+    public void The_filter_decides_what_is_filled_in_and_ten_cards_shrink_until_they_fit_again()
     {
         Give([Growth.Teacher, FiveStars, .. Enumerable.Repeat(FourStars, 9)]);
         Panels.OpenPanel<HeroConvertExpPanel>();
-        float gap = Row.Need<Row>("").Gap.X;
         Assert.Equal("4 1 2 3", Ids(Candidates));
         Choose(4);
         Skin.Need<DropDown>("SelectRarcBtn").Value = 1;
@@ -69,11 +68,12 @@ public sealed class GrowthTests : CardRun
         Choose(CloneObj.IdOf(Candidates.Children.First(card => card.Active)));
         Assert.Equal(10, Row.Children.Count);
         Assert.Equal($"{Me.SkillExp:N0}+({500 + 9 * 24})", Shown(Skin, "Skill/Number/SkillNumber"));
-        Assert.All(Row.Children, card => Assert.InRange(card.Position.X, Row.Box.Min.X + card.Width / 2, Row.Box.Max.X - card.Width / 2));
+        Assert.All(Row.Children, card => Assert.True(Row.Contains(card.ToScreen(card.Box.Min)) && Row.Contains(card.ToScreen(card.Box.Max))));
+        Assert.All(Row.Children, card => Assert.Single(Row.Children, card.Overlaps));
 
         while (Row.Children.Count > 3)
             PutBack(CloneObj.IdOf(Row.Children[^1]));
-        Assert.Equal(gap, Row.Need<Row>("").Gap.X);
+        Assert.All(Row.Children, card => Assert.Equal(1, card.Scale.X));
     }
 
     [Theory]

@@ -84,6 +84,7 @@ public sealed class SkillTests : CardRun
         Press("UpInfo/UpLvBtn");
         RoundTrip();
         Assert.Equal(("等级2", "80", "5"), (Shown(Skin, "UpInfo/Lv/NowLv"), Shown(Skin, "UpInfo/NeedSkillExp/SkillExpVal"), Shown(Skin, "UpInfo/Stock/Val")));
+        Assert.Equal("2", Assert.Single(Skin.Need("Info/SkillInfo/Mask/Content").Children, level => level.Need("Reached").Visible).Name);
 
         Restart();
         Assert.Equal("1:3_6:1 1:2_3:2 0:0_0:0", Slots);

@@ -113,7 +113,6 @@ public sealed class QuestThreadTests : HudRun
             Fulfil(Me.PlayerTaskList.Values.First(task => task.type == Quest.Main));
         GameMgr.Ask("CSLogic_PFTryFight", 1, 1, 1);
         RoundTrip();
-        RoundTrip();
         PFightPanel.instance!.RequestTrack(1, new(0, 1));
         RoundTrip();
         server.Game.Skip(TimeSpan.FromSeconds(Server.SmallMap.Seconds));

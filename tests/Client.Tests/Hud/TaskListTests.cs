@@ -99,6 +99,13 @@ public sealed class TaskListTests : HudRun
     }
 
     [Fact]
+    public void A_building_that_is_missing_is_named()
+    {
+        Jump("LibraryPanel");
+        Assert.Equal(["{请先建造}:{图书馆}"], Tips);
+    }
+
+    [Fact]
     public void A_building_that_is_being_upgraded_says_so()
     {
         Building(BuildTypeEnum.BuBingYing).UpReMainTime = 60;

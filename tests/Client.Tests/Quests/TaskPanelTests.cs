@@ -17,7 +17,7 @@ public sealed class TaskPanelTests : FacilityRun
         RoundTrip();
         var goods = GetPropPanel.instance!.skin.Need("Tran/PropList/Mask/Content").Children;
         Assert.Single(goods.Select(cell => cell.Size).Distinct());
-        Assert.All(goods.Where(cell => int.Parse(cell.Name) < PropRuns.FirstInBag), cell => Assert.True(cell.Need("PropImg").RootBounds().Min.Y > cell.Need("Count").RootBounds().Max.Y - 10));
+        Assert.All(goods.Where(cell => int.Parse(cell.Name) < PropIds.FirstInBag), cell => Assert.True(cell.Need("PropImg").RootBounds().Min.Y > cell.Need("Count").RootBounds().Max.Y - 10));
         GetPropPanel.instance.Close();
     }
 

@@ -9,7 +9,7 @@ namespace Marrowgate.Client.Tests;
 /// needs no line here. MARROWGATE_RESTLESS=20x5000 asks for a long run: so many seeds, so many steps each; 1x5000x7 begins with seed 7.
 /// Every other seed plays a rich lord, and half of either kind have a bad line, which is slower and breaks now and then.
 /// </summary>
-public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
+public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
 {
     const int StepsBetweenGoingHome = 60, StepsTold = 40, StepsPerLostConnection = 150;
     /// <summary>Seconds for which a ring or a mask may stay after all answers have come.</summary>
@@ -35,21 +35,36 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
     [Theory, MemberData(nameof(Seeds))]
     public void Nothing_goes_wrong_and_there_is_always_a_way_back(int seed)
     {
-        luck = new(seed);
-        hasBadLine = seed % 4 >= 2;
-        if (seed % 2 == 0)
-            EnterAs("Rich", rich: true);
+        Begin(seed, rich: seed % 2 == 0);
         for (int step = 1; step <= Length[1]; step++)
         {
-            Act();
-            if (hasBadLine && luck.Next(StepsPerLostConnection) == 0)
-                LoseConnection();
-            LetAnswersCome();
+            Step(Pauses);
             if (step % StepsBetweenGoingHome == 0)
                 GoHome();
         }
+        Report(seed, Length[1]);
+    }
+
+    void Begin(int seed, bool rich)
+    {
+        luck = new(seed);
+        hasBadLine = seed % 4 >= 2;
+        if (rich)
+            EnterAs("Rich", rich: true);
+    }
+
+    void Step(int[] pauses)
+    {
+        Act(pauses);
+        if (hasBadLine && luck.Next(StepsPerLostConnection) == 0)
+            LoseConnection();
+        LetAnswersCome();
+    }
+
+    void Report(int seed, int length)
+    {
         var all = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)) && !type.IsAbstract).Select(type => type.Name);
-        notes.WriteLine($"Seed {seed}: {Length[1]} steps, {connectionsLost} lost connections");
+        notes.WriteLine($"Seed {seed}: {length} steps, {connectionsLost} lost connections");
         notes.WriteLine($"Opened: {string.Join(", ", opened)}");
         notes.WriteLine($"Never opened: {string.Join(", ", all.Except(opened).Except(Home).Order())}");
     }
@@ -58,12 +73,12 @@ public sealed class RestlessTests(ITestOutputHelper notes) : CityRun
 
     // ---- what they do ----
 
-    void Act()
+    void Act(int[] pauses)
     {
         var candidates = Target.Candidates(stage.Root);
         int whim = luck.Next(100);
         if (whim < 6 || Any(candidates) is not { } some)
-            Rest(Pauses[luck.Next(Pauses.Length)]);
+            Rest(pauses[luck.Next(pauses.Length)]);
         else if (whim < (hasBadLine ? 12 : 9))
             DelayReplies();
         else if (whim < 21)

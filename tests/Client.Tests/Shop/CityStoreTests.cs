@@ -13,7 +13,6 @@ public sealed class CityStoreTests : FacilityRun
     {
         server.Game.Skip(TimeSpan.FromSeconds(seconds));
         RoundTrip();
-        RoundTrip();    // what a screen asks on the news
     }
 
     [Fact]

@@ -23,7 +23,6 @@ public sealed class TrialTests : WorldRun
         Pass(1);
         Tap(node);
         RoundTrip();
-        RoundTrip();
         stage.Advance();
     }
 

@@ -24,13 +24,11 @@ public abstract class UnionRun(bool rich = false) : HudRun(rich)
     {
         Tap(node);
         RoundTrip();
-        RoundTrip();
     }
 
     protected void OpenUnion()
     {
         Hud.RequestIsJoinUnion();
-        RoundTrip();
         RoundTrip();
     }
 

@@ -131,7 +131,6 @@ public sealed class UnionWealthTests : UnionRun
         Tap(Hall.Need("MainUnionFunsPL/Viewport/List/UnionScienceBtn"));
         game.HoldsReplies = false;
         RoundTrip();
-        RoundTrip();
         Press(Item(Help).Need("BtnMask"));
         Assert.True(Science.Parent!.Need("Left/MainSienceBtn").Active);
     }

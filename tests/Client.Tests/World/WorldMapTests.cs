@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -73,12 +74,24 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Fact]
-    public void Of_lords_who_share_a_spot_only_one_is_named_and_the_player_comes_first()
+    public void No_names_cover_each_other_though_lords_share_a_spot_and_the_player_is_always_named()
     {
         var union = Join(IronOath);
-        server.Game.Do(game => game.World.Homes[union.Master.Lord] = new(lord.Home.X + 3, lord.Home.Y));
+        server.Game.Do(game =>
+        {
+            foreach (var member in union.Members.Where(member => member.Lord != lord.Id).Take(4))
+                game.World.Homes[member.Lord] = new(lord.Home.X + 3, lord.Home.Y);
+        });
         OpenMap();
-        Assert.Equal(union.Master.Lord, Assert.Single(Map.playerInfos, city => !city.tf!.Need("PlayerName").Active).userId);
+        stage.Advance(0.5f);
+        var names = Map.MapContent.GetAll<Text>().Select(name => name.Node).Where(name => name is { Visible: true, Alpha: > 0 }).ToList();
+        Assert.Contains(Map.MyInfo!.tf!.Need("PlayerName"), names);
+        Assert.All(Map.itemDefines, place => Assert.Contains(place.tf.Need("NameText"), names));
+
+        var edge = new Vector2(2);
+        var plates = names.ConvertAll(name => name.PaintedBounds()!.Value);
+        Assert.All(plates, plate => Assert.Single(plates, other =>
+            Vector2.LessThanAll(plate.Min + edge, other.Max - edge) && Vector2.LessThanAll(other.Min + edge, plate.Max - edge)));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed partial class CityView
     const int LacquerWall = 11;
     /// <summary>The cross that moves an object would hide one of this size: there it hangs below, as a handle.</summary>
     const int SmallPlot = 2;
-    const string Prefads = "PrefadsFile/Prefads/";
+    const string Prefads = "PrefadsFile/Prefads/", Folder = "City/";
 
     readonly Node Di;
     readonly MeshInfo meshInfo;
@@ -50,7 +50,30 @@ public sealed partial class CityView
         SetBulidTier();
     }
 
+    /// <summary>Of a lord's wall, buildings and decorations.</summary>
+    public static IEnumerable<string> PicturesOf(Player lord) =>
+    [
+        .. WallPictures.Select(part => WallFolder(lord.CityWallFacade) + part.Picture),
+        .. lord.BuildList.Where(build => build.BulidType is not (BuildTypeEnum.JingJieTa or BuildTypeEnum.ChengMen) && IsKnown((int)build.BulidType))
+            .Select(build => Folder + PictureOf(build, lord.MainCityFacade)),
+        .. lord.DecBuildList.Where(decoration => IsKnown(decoration.DecType)).Select(decoration => Folder + decoration.DecType),
+    ];
+
+    static bool IsKnown(int type) => Data.Instance.bulidDic.ContainsKey(type);
+
+    public static void PrepareSkins() => Skins.Prepare(Prefads + "Building");
+
     // ---- the wall ----
+
+    static readonly (string Image, string Picture)[] WallPictures =
+    [
+        ("CityObj2/tower1/Img", "1"), ("CityObj2/tower2/Img", "1"), ("CityObj1/tower3/Img", "1"), ("CityObj1/tower4/Img", "1"),
+        ("CityObj2/Door1/Img", "4-1"), ("CityObj1/Door2/Img", "4-2"),
+        ("CityObj2/lan1", "2"), ("CityObj2/lan2", "3-2"), ("CityObj2/lan3", "5"),
+        ("CityObj1/lan4", "6-1"), ("CityObj1/lan5", "8-2"), ("CityObj1/lan6", "8-1"),
+    ];
+
+    static string WallFolder(int wallSkin) => $"CityPanel/CityWall/Skin{(wallSkin == LacquerWall ? 1 : 0)}/";
 
     Node[] WallParts(Build build) => build.BulidType switch
     {
@@ -61,17 +84,8 @@ public sealed partial class CityView
 
     public void DressWall(int wallSkin)
     {
-        string skin = $"CityPanel/CityWall/Skin{(wallSkin == LacquerWall ? 1 : 0)}/";
-        foreach (var tower in new[] { tower1, tower2, tower3, tower4 })
-            tower.Need<Image>("Img").Sprite = skin + "1";
-        Door1.Need<Image>("Img").Sprite = skin + "4-1";
-        Door2.Need<Image>("Img").Sprite = skin + "4-2";
-        foreach (var (wall, picture) in new[]
-        {
-            ("CityObj2/lan1", "2"), ("CityObj2/lan2", "3-2"), ("CityObj2/lan3", "5"),
-            ("CityObj1/lan4", "6-1"), ("CityObj1/lan5", "8-2"), ("CityObj1/lan6", "8-1"),
-        })
-            Di.Need<Image>(wall).Sprite = skin + picture;
+        foreach (var (image, picture) in WallPictures)
+            Di.Need<Image>(image).Sprite = WallFolder(wallSkin) + picture;
     }
 
     // ---- buildings ----
@@ -157,7 +171,7 @@ public sealed partial class CityView
     void ShowPicture(Node obj, string picture)
     {
         var image = obj.Need<Image>("Img");
-        image.Sprite = "City/" + picture;
+        image.Sprite = Folder + picture;
         image.UseNaturalSize();
         obj.Need<PlotShape>("").Fit(meshInfo, PlotOf(obj), image.Node.Height);        // it is tapped where it is seen
     }

@@ -41,8 +41,7 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
     {
         GameMgr.SkipHead(proto);
         CitySkinList.Clear();
-        for (int count = proto.GetCount(4); count > 0; count--)
-            CitySkinList.Add(proto.GetInt());
+        CitySkinList.AddRange(proto.GetIds());
         ShowAllSkin();
         OnPage(HallPage);
     }

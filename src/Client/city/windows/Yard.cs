@@ -7,14 +7,26 @@ static class Yard
 {
     const float Nearest = 2, Foot = 14, Above = 8;
 
-    /// <summary>view holds the fragment "Yard". Gate and tower are parts of the wall, which has no grades: they have a view instead.</summary>
+    /// <summary>Gate and tower are parts of the wall, which has no grades.</summary>
+    static bool HasGrades(Build build) => build.BulidType is not (BuildTypeEnum.ChengMen or BuildTypeEnum.JingJieTa);
+
+    static string PictureOf(Build build) => $"City/{CityView.PictureOf(build, Player.Instance.MainCityFacade)}";
+
+    /// <summary>For a list, whose picture must keep its shape: this building, or else the player's highest of the type.</summary>
+    public static string IconOf(int type, Build? build = null)
+    {
+        build ??= Player.Instance.BuildList.Where(own => (int)own.BulidType == type).MaxBy(own => own.BulidLv);
+        return build is not null && HasGrades(build) ? PictureOf(build) : $"CityPanel/BuildImg/Icon/{type}";
+    }
+
+    /// <summary>view holds the fragment "Yard". What has no grades has a view instead.</summary>
     public static void Show(Image view, Build build)
     {
         var yard = view.Node.Need("Yard");
-        yard.Active = build.BulidType is not (BuildTypeEnum.ChengMen or BuildTypeEnum.JingJieTa);
+        yard.Active = HasGrades(build);
         view.Sprite = yard.Active ? null : CityView.MenuPicture((int)build.BulidType);
         var building = yard.Need<Image>("Building");
-        building.Sprite = yard.Active ? $"City/{CityView.PictureOf(build, Player.Instance.MainCityFacade)}" : null;
+        building.Sprite = yard.Active ? PictureOf(build) : null;
         if (building.Picture is not { } picture)
             return;
         var fit = (yard.Size - new Vector2(0, Foot + Above)) / picture.Size;

@@ -49,7 +49,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     void StandAlone()
     {
         skin.Position = default;
-        skin.Need("Beside").Active = true;
+        skin.Need("Beside").Active = skin.Need("Window").Active = true;
         skin.Need<Button>("Beside").Clicked += ClosePanel;
     }
 

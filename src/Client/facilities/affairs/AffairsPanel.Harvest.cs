@@ -38,7 +38,7 @@ public sealed partial class AffairsPanel
     void GetAffairsResBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        foreach (var (resource, waiting) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
+        foreach (var (resource, waiting) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
             if (resource >= 1 && resource <= ResourceRows.Length)
                 ShowWaiting(resource - 1, waiting);
     }

@@ -87,7 +87,7 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
         for (int groups = proto.GetCount(8); groups > 0; groups--)
         {
             int id = proto.GetInt();
-            var bonuses = GameMgr.ReadList(proto, 5, p => (Name: p.GetString(), Value: p.GetFloat()));
+            var bonuses = proto.GetList(5, p => (Name: p.GetString(), Value: p.GetFloat()));
             var row = list.Need("Line").Row();
             row.Name = $"{id}";
             row.Height = lineHeight * bonuses.Count + aroundLines;
@@ -116,7 +116,7 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
     {
         GameMgr.SkipHead(proto);
         BuffList.DestroyRows();
-        foreach (var buff in GameMgr.ReadList(proto, 20, p => new bufftime(p.GetInt(), p.GetLong(), p.GetLong())))
+        foreach (var buff in proto.GetList(20, p => new bufftime(p.GetInt(), p.GetLong(), p.GetLong())))
             AddBuff(buff);
         ShowWhetherEmpty();
     }

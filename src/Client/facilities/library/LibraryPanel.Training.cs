@@ -92,7 +92,7 @@ public sealed partial class LibraryPanel
     void GetLibraryAiInfoBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        GType = [.. Enumerable.Range(0, proto.GetCount(4)).Select(_ => proto.GetInt())];
+        GType = [.. proto.GetIds()];
         gType = 1;
         sliderHard.Interactable = HasOpponents;
         if (HasOpponents)

@@ -17,7 +17,7 @@ public sealed partial class SmithyPanel
 
     public void CompMaterial(int propID, int propCount) => GameMgr.Ask("CSLogic_MsgSynthesisMaterial", propID, propCount);
 
-    static long Held(Prop input) => input.PropId == SmithyRules.Iron ? Me.IronCount : Me.CountOf(input.PropId);
+    static long Held(Prop input) => input.PropId == PropIds.Iron ? Me.IronCount : Me.CountOf(input.PropId);
 
     /// <summary>For how many of a material there is enough.</summary>
     static long Affordable(int propID) => RecipeOf(propID)?.needProp is { PropCount: > 0 } input ? Held(input) / input.PropCount : 0;

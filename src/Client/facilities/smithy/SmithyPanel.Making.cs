@@ -143,7 +143,7 @@ public sealed partial class SmithyPanel
     void GetMakeMaterialBack(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        var entries = GameMgr.ReadList(proto, 24, p => (p.GetInt(), new Prop(p.GetInt(), p.GetInt()), p.GetLong(), (MakingState)p.GetInt()));
+        var entries = proto.GetList(24, p => (p.GetInt(), new Prop(p.GetInt(), p.GetInt()), p.GetLong(), (MakingState)p.GetInt()));
         foreach (var (group, batch, seconds, state) in entries)
             if (RowOf(group) is { } row)
                 ShowGroup(row, batch, seconds, state);

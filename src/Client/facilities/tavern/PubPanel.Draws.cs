@@ -73,7 +73,7 @@ public sealed partial class PubPanel
         ShowPrices();
         if (proto.GetInt() == 0)
         {
-            ShowGetHero(GameMgr.ReadInts(proto));
+            ShowGetHero(proto.GetIds());
             return;
         }
         AllowDraws(true);

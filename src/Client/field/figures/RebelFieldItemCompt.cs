@@ -6,6 +6,9 @@ namespace Marrowgate.Client;
 /// <summary>Rebels who roam around a cell of the field. This file holds their soldiers, their badge and their part in a fight.</summary>
 public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFocus, IAIInfo
 {
+    /// <summary>Farther from its soldiers nobody could tell whose badge it is.</summary>
+    const float MostRise = 170;
+
     public int rebelId, RebelNum = 1, Diffculty = 1;
     public string userName = "{无}";
     /// <summary>The cell by which the server knows them, wherever they walk.</summary>
@@ -21,6 +24,7 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
     public Text UserNameText = null!;
 
     bool readyIsOver;
+    MapLabel label = null!;
     readonly FightWords artWords = new();
 
     public virtual int AIType => EnemyKind.Rebel;
@@ -46,6 +50,8 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
         ArmyUI = FieldV2Dirtion.CreateArmyUI(Node, -1);
         ArmyUI.Need("TimeTickBack").Destroy();
         ArmyUI.Need("Btns").Destroy();
+        label = ArmyUI.Need<ArmySide>("").Label;
+        (label.Rise, label.Hides) = (MostRise, true);
         InItUI();
     }
 
@@ -107,7 +113,7 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
     public void OnClickIt() => PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", this);
 
     /// <summary>The badge counts, too: from afar it is larger than the soldiers.</summary>
-    public bool IsInBround(Vector2 point) => ClickBound.Contains(point) || TroopInfo.Contains(point);
+    public bool IsInBround(Vector2 point) => ClickBound.Contains(point) || !label.IsCrowdedOut && TroopInfo.Contains(point);
 
     // ---- fights; the server may take them off the map in the middle of one ----
 

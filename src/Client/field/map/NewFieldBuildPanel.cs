@@ -172,8 +172,6 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
         {
             yield return Wait.Seconds(0.1f);
             Function.Instance.SortSblibe(FieldArmyMoves);
-            var rebels = rebelsComps.Concat(activeRebels).Concat(superRebels).Select(rebel => rebel.ArmyUI);
-            ArmySide.Stack(armyItems.Select(own => own.ArmyUI).Concat(rebels));
             if (ArmyOf(FocusTroopNum) is { } army)
                 LiftButtons(army);
         }

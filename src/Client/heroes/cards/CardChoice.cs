@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>
@@ -18,7 +20,7 @@ public sealed class CardChoice : Component
     public Action? Shown;
 
     Node row = null!, candidates = null!;
-    float skinGap;
+    Vector2 cardSize;
     int heroesOwned;
 
     public IEnumerable<Hero> Chosen => Drag_List.Select(Function.Instance.GetHero).OfType<Hero>();
@@ -30,7 +32,7 @@ public sealed class CardChoice : Component
     protected override void Created()
     {
         (row, candidates) = (Node.Need("SCList"), Node.Need("CardList/List/Content"));
-        skinGap = row.Get<Row>()?.Gap.X ?? 0;
+        cardSize = row.Get<Grid>()?.Cell ?? default;
     }
 
     /// <summary>Makes the candidates' cards: the heroes that fit, but none who is locked or in a troop. Those that lead go to the front.</summary>
@@ -90,12 +92,23 @@ public sealed class CardChoice : Component
         heroesOwned = Player.Instance.HeroList.Count;
     }
 
-    /// <summary>Cards overlap when they don't fit side by side.</summary>
+    /// <summary>Cards that don't fit side by side get smaller, in two lines when that leaves them larger.</summary>
     void FitRow()
     {
-        if (row.Get<Row>() is not { } line || row.Children is not { Count: > 0 and var count } cards)
+        if (row.Get<Grid>() is not { } grid || row.Children is not { Count: > 0 and var count } cards)
             return;
-        float width = cards[0].Width, room = row.Width - RowMargin - width;
-        line.Gap = line.Gap with { X = width * count > room ? room / count - width : skinGap };
+        int lines = ScaleIn(2) > ScaleIn(1) ? 2 : 1;
+        float scale = ScaleIn(lines);
+        (grid.Columns, grid.Cell) = (Across(lines), cardSize * scale);
+        foreach (var card in cards)
+            (card.Scale, card.Size) = (new(scale), cardSize);
+
+        int Across(int down) => (count + down - 1) / down;
+
+        float ScaleIn(int down)
+        {
+            var fit = ((row.Size - new Vector2(RowMargin)) / new Vector2(Across(down), down) - grid.Gap) / cardSize;
+            return MathF.Min(1, MathF.Min(fit.X, fit.Y));
+        }
     }
 }

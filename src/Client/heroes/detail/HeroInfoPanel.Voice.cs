@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 // What the hero says: four lines in turn.
 public sealed partial class HeroInfoPanel
 {
-    const int SpokenLines = 4, English = 3;
+    const int SpokenLines = 4;
     const float SecondsWithoutClip = 3;
 
     int HeroMusicIndex = 1;
@@ -13,7 +13,7 @@ public sealed partial class HeroInfoPanel
 
     void Greet()
     {
-        if (Root.instance?.LanguageNum == English)
+        if (Root.instance?.LanguageNum == Languages.English)
             TipImg.Need<Text>("Text").Fit = (14, 18);
         if (!OnClickHero())
             MusicMgr.Instance.PlayOneShot("heroinfo", 1);

@@ -17,8 +17,13 @@ public static class SkillDescription
         ];
         foreach (var (at, line) in lines.Index())
             facts.Need<Text>($"Info{at + 1}").Content = line;
-        levels.Need<Text>("Mask/Text").Content = string.Join('\n', skill?.LvInfo.Select(Words) ?? []);
+        ListPane.Refill(levels.Need("Mask/Content/Level"), skill?.LvInfo ?? [], ShowLevel);
     }
 
-    static string Words(SkillLvInfo level) => $"<color=#e6783c>{{等级}}{level.lv} ({{发动概率}} : {level.Probability})</color>\n{level.des}";
+    static void ShowLevel(Node row, SkillLvInfo level)
+    {
+        row.Name = $"{level.lv}";
+        row.Need<Text>("Heading").Content = $"<color=#e6783c>{{等级}}{level.lv} ({{发动概率}} : {level.Probability})</color>";
+        row.Need<Text>("Text").Content = level.des;
+    }
 }

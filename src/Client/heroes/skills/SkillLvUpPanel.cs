@@ -44,12 +44,14 @@ public sealed class SkillLvUpPanel : PanelBase<SkillLvUpPanel>
         ScrollToLevel();
     }
 
-    /// <summary>All levels take the same room, so the present one comes to the top.</summary>
+    /// <summary>The present level is marked, and comes to the top as far as the list reaches.</summary>
     void ScrollToLevel()
     {
         var levels = skin.Need<Scroll>("Info/SkillInfo/Mask");
-        float top = levels.Content.Height * ((Skill?.SLv ?? 1) - 1) / Growth.HighestSkillLevel;
-        levels.Offset = new(0, Math.Clamp(top, 0, levels.Room.Y));
+        if (levels.Content.Find($"{Skill?.SLv}/Reached")?.Parent is not { } row)
+            return;
+        ListPane.Mark(row, "Reached");
+        levels.Offset = new(0, Math.Clamp(-row.Position.Y - row.Height / 2, 0, levels.Room.Y));
     }
 
     void ShowSkillLvInfo()

@@ -30,7 +30,7 @@ public sealed class GetPropPanel : PanelBase<GetPropPanel>
         {
             var cell = GameMgr.Instance.InitPropObj(content, prop, ShowCount: true);
             cell.Scale = new(1.5f);
-            if (prop.PropId < PropRuns.FirstInBag || NewGuidanceManager.Running)
+            if (prop.PropId < PropIds.FirstInBag || NewGuidanceManager.Running)
                 cell.Need<Button>("").Clicked += ClosePanel;        // there is nothing to tell about a resource, and nothing is told under the guide
         }
     }

@@ -16,7 +16,7 @@ public sealed partial class PackPanel
         Listen("SCLogic_GetSelectPropBack", proto =>
         {
             GameMgr.SkipHead(proto);
-            SelectPropIdList = GameMgr.ReadInts(proto);
+            SelectPropIdList = proto.GetIds();
         });
         Listen("SCLogic_SelectPropBack", OfferChoice);
         GameMgr.Ask("CSLogic_GetSelectProp");
@@ -28,7 +28,7 @@ public sealed partial class PackPanel
         var list = SelectPanel.Need("SelectPropList/Mask/Content");
         list.DestroyRows();
         chosenReward = 0;
-        foreach (var reward in GameMgr.ReadList(proto, 8, GameMgr.ReadProp))
+        foreach (var reward in proto.GetProps())
         {
             var cell = GameMgr.Instance.InitPropObj(list, reward, ShowCount: true);
             AddBtnSizeEffct(cell);

@@ -57,7 +57,7 @@ public sealed partial class PackPanel
             PropUseInfo.Need(part).Active = use == Several;
         PropUseInfo.Need("NotHere").Active = use == NotUsable;
         PropUseInfo.Need<Button>("UseBtn").Interactable = use != NotUsable;
-        PropUseInfo.Need<Text>("UseBtn/Text").Content = use == NotUsable ? "<color=#363636>{使用}</color>" : "<color=#7a4011>{使用}</color>";
+        PropUseInfo.Need<Text>("UseBtn/Text").Content = use == NotUsable ? Function.Greyed("{使用}") : "<color=#7a4011>{使用}</color>";
     }
 
     void SetCount(int count)
@@ -84,8 +84,8 @@ public sealed partial class PackPanel
 
     static string? SoundOf(int id) => id switch
     {
-        >= PropRuns.FirstRefreshment and <= PropRuns.LastRefreshment => "getvit",
-        >= PropRuns.FirstSkillScroll and <= PropRuns.LastSkillScroll => "getskillexp",
+        >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment => "getvit",
+        >= PropIds.FirstSkillScroll and <= PropIds.LastSkillScroll => "getskillexp",
         < 2000 => "useprop",
         _ => null,
     };

@@ -31,7 +31,7 @@ public sealed partial class MainPanel
     /// <summary>Works under way, and how many there could be. An upgrade that stops a facility takes both it and a builder.</summary>
     public void ShowBuildListCout()
     {
-        var standing = WorkPlaces.Facilities.Select(WorkPlaces.First).Where(facility => facility is { BulidLv: > 0 }).ToList();
+        var standing = WorkPlaces.Facilities.Select(Player.Instance.BuildOf).Where(facility => facility is { BulidLv: > 0 }).ToList();
         int busy = Function.Instance.GetBuildIngList().Count + standing.Count(facility => WorkPlaces.StateOf(facility) != WorkPlaces.State.Idle);
         BuildListInfo.Need<Text>("Text").Content = $"{{工作队列}}: {busy} / {WorkPlaces.Queues + standing.Count}";
         BuildListInfo.Need("TipImg").Active = false;

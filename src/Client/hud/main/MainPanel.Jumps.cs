@@ -63,7 +63,7 @@ public sealed partial class MainPanel
         {
             case "CityUpLvPanel":
                 GoToCity();
-                if (WorkPlaces.First((BuildTypeEnum)number) is { } building)
+                if (Player.Instance.BuildOf((BuildTypeEnum)number) is { } building)
                     panels.OpenPanel<CityUpLvPanel>("", building);
                 break;
             case "CityBulidPanel":
@@ -92,7 +92,7 @@ public sealed partial class MainPanel
                 GoToField()?.FocusOnTarget(number);
                 break;
             case "SmithyPanel":
-                if (WorkPlaces.First(BuildTypeEnum.TieJiangPu) is { BulidLv: >= 1 })
+                if (Player.Instance.BuildOf(BuildTypeEnum.TieJiangPu) is { BulidLv: >= 1 })
                     panels.OpenPanel<SmithyPanel>("", number);
                 else
                     GameMgr.Instance.XFTip("{请先建造一个铁匠铺}");
@@ -118,8 +118,11 @@ public sealed partial class MainPanel
 
     static bool CanEnter(BuildTypeEnum type)
     {
-        if (WorkPlaces.First(type) is not { } building)
+        if (Player.Instance.BuildOf(type) is not { } building)
+        {
+            GameMgr.Instance.XFTip($"{{请先建造}}:{Function.Instance.GetBulidInfo((int)type)?.name}");
             return false;
+        }
         if (building.UpReMainTime != 0)
             GameMgr.Instance.XFTip("{建筑正在升级}");
         return building.UpReMainTime == 0;

@@ -76,7 +76,7 @@ public sealed partial class MainPanel
     {
         GameMgr.SkipHead(proto);
         tinfos.Clear();
-        tinfos.AddRange(GameMgr.ReadList(proto, 12, entry => new TroopTimeInfo(entry.GetInt(), entry.GetLong())));
+        tinfos.AddRange(proto.GetList(12, entry => new TroopTimeInfo(entry.GetInt(), entry.GetLong())));
     }
 
     // ---- focus and lights ----

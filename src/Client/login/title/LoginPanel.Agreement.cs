@@ -4,7 +4,8 @@ namespace Marrowgate.Client;
 public sealed partial class LoginPanel
 {
     const string AgreementKey = "IsAgreeUserProtocol";
-    const int PageLength = 400;
+    /// <summary>In Chinese characters. A letter takes less room, and a page holds so many more of them.</summary>
+    const int PageLength = 400, LettersForACharacter = 2;
 
     Toggle UserProtpcolToggle = null!;
     string ProtocolContent = "";
@@ -66,10 +67,11 @@ public sealed partial class LoginPanel
     /// <summary>A page ends with a paragraph, if one ends in its second half. A word of letters isn't cut in two, unless there is nothing else on the page.</summary>
     static int EndOfPage(string text, int from)
     {
-        int end = from + PageLength;
+        int length = text.Count(char.IsAscii) > text.Length * 0.9 ? PageLength * LettersForACharacter : PageLength;
+        int end = from + length;
         if (end >= text.Length)
             return text.Length;
-        int paragraph = text.LastIndexOf("\n\n", end - 1, PageLength / 2, StringComparison.Ordinal);
+        int paragraph = text.LastIndexOf("\n\n", end - 1, length / 2, StringComparison.Ordinal);
         if (paragraph >= 0)
             return paragraph + 2;
         int gap = end;

@@ -22,10 +22,10 @@ public sealed partial class LoginPanel
         ReadCredentials(proto);
         var data = Data.Instance;
         data.AllServerList.Clear();
-        data.RoleList = GameMgr.ReadList(proto, 28, ReadRole);
-        data.Server_S1_List = GameMgr.ReadList(proto, 22, p => Known(ReadServer(p)));
-        data.Server_S2_List = GameMgr.ReadList(proto, 22, ReadSeason);
-        data.Server_S3_List = GameMgr.ReadList(proto, 22, ReadSeason);
+        data.RoleList = proto.GetList(28, ReadRole);
+        data.Server_S1_List = proto.GetList(22, p => Known(ReadServer(p)));
+        data.Server_S2_List = proto.GetList(22, ReadSeason);
+        data.Server_S3_List = proto.GetList(22, ReadSeason);
         InitServerInfoPage();
         SelectServerPage_BtnOnClick(data.RoleList.Count > 0 ? 1 : 2);
     }
@@ -60,7 +60,7 @@ public sealed partial class LoginPanel
         var season = new MatchQuarterServerInfo
         {
             AreaId = proto.GetShort(), Name = proto.GetString(), serverIp = proto.GetString(), port = proto.GetInt(), state = proto.GetInt(),
-            ServerIdList = GameMgr.ReadList(proto, 8, p => new SeasonPlayer { id = p.GetInt(), name = p.GetString() }),
+            ServerIdList = proto.GetList(8, p => new SeasonPlayer { id = p.GetInt(), name = p.GetString() }),
         };
         Known(new() { AreaId = season.AreaId, Name = season.Name, IP = season.serverIp, Port = season.port, State = (ServetState)season.state });
         return season;

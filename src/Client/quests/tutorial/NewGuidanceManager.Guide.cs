@@ -5,7 +5,6 @@ namespace Marrowgate.Client;
 // The guide: what is said, for how long, and where the bubble stands.
 public sealed partial class NewGuidanceManager
 {
-    const int English = 3, LastChinese = 2;
     const float BetweenSkips = 0.5f;
     const float SecondsToLook = 1.5f, SecondsForLetter = 0.055f, SecondsForSign = 0.16f;
     /// <summary>What the guide keeps from the window's edge, and from a target with its box and arrow.</summary>
@@ -30,12 +29,13 @@ public sealed partial class NewGuidanceManager
         (Role, bubble, skipHint) = (pointerUnitObj.Need<Figure>("Role"), pointerUnitObj.Need<Text>("Text"), pointerUnitObj.Need("Skip"));
     }
 
-    void SetTextType() => bubble.Fit = Root.instance.LanguageNum == English ? (14, 17) : null;
+    void SetTextType() => bubble.Fit = Root.instance.LanguageNum == Languages.English ? (14, 17) : null;
 
     public static string GetText(int MusicNum) =>
         Data.Instance.LanguageDic2.ContainsKey(MusicNum) ? Function.Instance.GetTramsWorld($"{{{MusicNum}}}") : "";
 
-    static string GetNPNPate(int MusicNum) => (Root.instance.LanguageNum is 1 or LastChinese ? "Audio/NPG/" : "Audio/NPG_R/") + MusicNum;
+    static string GetNPNPate(int MusicNum) =>
+        (Root.instance.LanguageNum is Languages.Simplified or Languages.Traditional ? "Audio/NPG/" : "Audio/NPG_R/") + MusicNum;
 
     // ---- speaking ----
 

@@ -19,7 +19,7 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
         GameMgr.SkipHead(proto);
         StopRoutines();
         LineObj.Parent!.DestroyRows();
-        foreach (var (key, seconds) in GameMgr.ReadList(proto, 20, p => (OfferKey.Read(p), p.GetLong())))
+        foreach (var (key, seconds) in proto.GetList(20, p => (OfferKey.Read(p), p.GetLong())))
             if (Offer(key) is { } gift)
                 AddRow(gift, seconds);
         skin.Need("Nothing").Active = true;

@@ -16,7 +16,7 @@ public sealed partial class Shop_MoneyPanel
         GameMgr.SkipHead(proto);
         var list = PageOf(RubyPacks).Need("Content");
         list.DestroyRows();
-        foreach (var (key, doubles) in GameMgr.ReadList(proto, 16, p => (OfferKey.Read(p), p.GetInt() == 1)))
+        foreach (var (key, doubles) in proto.GetList(16, p => (OfferKey.Read(p), p.GetInt() == 1)))
         {
             if (Offer(key) is not { } pack)
                 continue;

@@ -10,7 +10,7 @@ public sealed partial class Shop_MoneyPanel
             Run(GiftRefreshTimeIE(seconds), nameof(GiftRefreshTimeIE));
         var list = PageOf(GiftPacks).Need("List/Content");
         list.DestroyRows();
-        foreach (var (key, bought) in GameMgr.ReadList(proto, 16, p => (OfferKey.Read(p), p.GetInt())))
+        foreach (var (key, bought) in proto.GetList(16, p => (OfferKey.Read(p), p.GetInt())))
             if (Offer(key) is { } pack)
                 ShowPack(list.Need("Item").Row($"{key}"), pack, bought);
     }

@@ -70,7 +70,7 @@ public sealed partial class Shop_MoneyPanel
         ShowRewardDots(false);
         RefreshCZDMXInfo(experience, needed, hasRewards);
         ReadTracks(proto);
-        adMissions = GameMgr.ReadList(proto, 25, AdventuresMission.Read);
+        adMissions = proto.GetList(25, AdventuresMission.Read);
         foreach (int view in (int[])[DayView, WeekView])
             ViewButton(view).Need("RedTip").Active = MissionsOf(view).Any(mission => mission.Status == AdventuresMission.Done);
         RefreshMission(passView);
@@ -172,7 +172,7 @@ public sealed partial class Shop_MoneyPanel
     {
         GameMgr.SkipHead(proto);
         var dialog = CZDMXBuyMXUpGradePage;
-        ShowGoods(dialog.Need("Shelf/Goods"), [new(ShopRules.Ruby, proto.GetInt()), .. proto.GetProps()]);
+        ShowGoods(dialog.Need("Shelf/Goods"), [new(PropIds.Rubies, proto.GetInt()), .. proto.GetProps()]);
         var key = OfferKey.Read(proto);
         Allow(dialog.Need("CZDMXUpGradeBtn"), "{解锁}\n{￥" + proto.GetInt() + "}", () =>
         {

@@ -36,7 +36,7 @@ public sealed partial class Shop_MoneyPanel
         if (proto.GetInt() == 1)
             Shut(FundButton, "{已购买}");
         FundList.DestroyRows();
-        foreach (var (id, need, reward, state) in GameMgr.ReadList(proto, 10, p => (p.GetInt(), p.GetString(), p.GetString(), p.GetInt())))
+        foreach (var (id, need, reward, state) in proto.GetList(10, p => (p.GetInt(), p.GetString(), p.GetString(), p.GetInt())))
         {
             var row = FundList.Need("Item").Row($"{id}");
             row.Need<Image>("Img").Sprite = $"Shop_MoneyPanel/CZJJ_{Math.Min(id, FundPictures)}";
@@ -69,7 +69,7 @@ public sealed partial class Shop_MoneyPanel
     void OnFundStates(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        foreach (var (id, state) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
+        foreach (var (id, state) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
             ShowFundState(id, state);
     }
 

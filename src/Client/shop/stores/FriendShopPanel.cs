@@ -33,7 +33,7 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
         GameMgr.SkipHead(proto);
         friendShipCount = proto.GetInt();
         Run(CountToReset(proto.GetLong()), nameof(CountToReset));
-        friendProps = GameMgr.ReadList(proto, 16, FriendProp.Read);
+        friendProps = proto.GetList(16, FriendProp.Read);
         UpdateShowContent();
     }
 

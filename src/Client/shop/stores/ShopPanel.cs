@@ -33,7 +33,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
     internal void ShowStore(ProtocolBytes proto)
     {
         ShopPropList.Clear();
-        foreach (var (id, price) in GameMgr.ReadList(proto, 8, p => (p.GetInt(), p.GetInt())))
+        foreach (var (id, price) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
         {
             if (Function.Instance.GetPropInfo(id) is not { } info)
                 continue;

@@ -6,7 +6,8 @@ public sealed class StagePanel : StorePanel<StagePanel>
     static readonly string[] Captions = ["{资源}", "{加速}", "{其它}"];
     static readonly Dictionary<int, string> CurrencyIcons = new()
     {
-        [1] = "Prop_/32_32/m_1019", [2] = "Prop_/32_32/m_1026", [5] = "Prop_/32_32/m_1410", [6] = "Prop_/32_32/m_1010",
+        [PropIds.Food] = "Prop_/32_32/m_1019", [PropIds.Wood] = "Prop_/32_32/m_1026",
+        [PropIds.Gold] = "Prop_/32_32/m_1410", [PropIds.Rubies] = "Prop_/32_32/m_1010",
     };
 
     Node Lines = null!, FlushBtn = null!;
@@ -49,14 +50,14 @@ public sealed class StagePanel : StorePanel<StagePanel>
         FlushBtn.Need<Text>("Price/Cost").Content = $"{proto.GetInt()}";
         skin.Need<Text>("FlushNum").Content = proto.GetString();
         ShowBtn(proto.GetInt());
-        InitStageInfo([.. GameMgr.ReadList(proto, 8, ReadGroup).SelectMany(group => group)]);
+        InitStageInfo([.. proto.GetList(8, ReadGroup).SelectMany(group => group)]);
         Run(Time_Val("{行脚商人离开时间}:", seconds, SeeOff), nameof(Time_Val));
     }
 
     static List<StageInfo> ReadGroup(ProtocolBytes proto)
     {
         int group = proto.GetInt();
-        return GameMgr.ReadList(proto, 28, p => StageInfo.Read(p, group));
+        return proto.GetList(28, p => StageInfo.Read(p, group));
     }
 
     void ShowRefresh(bool shown) => FlushBtn.Active = skin.Need("FlushNum").Active = shown;

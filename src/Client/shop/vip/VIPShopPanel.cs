@@ -38,7 +38,7 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
     internal void ShowStore(ProtocolBytes proto)
     {
         Run(AskAgainAfter(proto.GetLong()), nameof(AskAgainAfter));
-        VipPropList = GameMgr.ReadList(proto, 20, p => new VIPPropInfo
+        VipPropList = proto.GetList(20, p => new VIPPropInfo
         {
             id = p.GetInt(), AllowCount = p.GetInt(), Price = p.GetInt(), NeedVipLv = p.GetInt(), Discount = p.GetString(),
         });

@@ -54,6 +54,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
         else if (chat.ContentType == ChatContent.Words)
             ShowWords(line, chat);
 
+        if (chatPanel.chatParent.Children is [.., { Active: true } before, _] && before.Height > 1.5f * line.Height)
+            line.Height = chatPanel.chatParent.Parent!.Height;      // else the tail of a longer one would show above it
         if (chatPanel.chatParent.Children.Count > StripChildren)
             chatPanel.chatParent.Children[1].Destroy();
         chatPanel.chatParent.GetInParents<Scroll>()?.At = new(0, 1);
@@ -73,7 +75,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         var text = line.Need<MixText>("");
         text.Content = Tags(chat) + (chat.Type == ChatChannel.System
-            ? Coloured(Green, Colon + chat.Content)
+            ? Coloured(Green, ": " + chat.Content)
             : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content)));
         Function.Instance.TranslateText(text);
         line.Height = text.NaturalSize.Y;
@@ -99,11 +101,9 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         string name = Text.Literal(chat.SpeakName);
         if (chat.Type != ChatChannel.Private)
-            return Function.Gap + name + Colon;
-        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name : name + "@{我}") + Colon;
+            return Function.Gap + name + ": ";
+        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ": " : name + "@{我}: ");
     }
-
-    static string Colon => ":" + Function.Gap;
 
     static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";
 }

@@ -74,10 +74,10 @@ public sealed partial class ChatPanel
 
     static float PrederredWidth(int type) => (Root.instance?.LanguageNum, type == ChatContent.Troop) switch
     {
-        (1 or 2, _) => 125,
-        (3, var troop) => troop ? 150 : 180,
-        (4, var troop) => troop ? 175 : 195,
-        (5, var troop) => troop ? 165 : 245,
+        (Languages.Simplified or Languages.Traditional, _) => 125,
+        (Languages.English, var troop) => troop ? 150 : 180,
+        (Languages.Japanese, var troop) => troop ? 175 : 195,
+        (Languages.Korean, var troop) => troop ? 165 : 245,
         _ => 0,
     };
 

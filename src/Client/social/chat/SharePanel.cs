@@ -52,7 +52,7 @@ public sealed class SharePanel : PanelBase<SharePanel>
     void ShowMembers(ProtocolBytes proto)
     {
         GameMgr.SkipHead(proto);
-        Fill("Union", GameMgr.ReadList(proto, 12, p => new Linkman { id = p.GetULong(), name = p.GetString() }));
+        Fill("Union", proto.GetList(12, p => new Linkman { id = p.GetULong(), name = p.GetString() }));
     }
 
     public void SwitchList()

@@ -114,7 +114,7 @@ public sealed partial class MailPanel
     void AddGatherRow(GatherInfo report)
     {
         var row = GatherRows.Need("Report").Row();
-        row.Need<Text>("Time").Content = DateAndTime(report.Time, '\n');
+        row.Need<Text>("Line/Time").Content = DateAndTime(report.Time, ' ');
         row.Need("New").Active = report.state == 0;
         foreach (var prop in report.propList)
         {
@@ -127,7 +127,7 @@ public sealed partial class MailPanel
 
         if (WordsOf(report) is not var (who, what, colour))
             return;
-        var (name, title) = (row.Need<Text>("Name"), row.Need<Text>("Title"));
+        var (name, title) = (row.Need<Text>("Line/Name"), row.Need<Text>("Title"));
         (name.Content, title.Content) = (who, what);
         name.Colour = title.Colour = colour;
     }

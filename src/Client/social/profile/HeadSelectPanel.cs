@@ -5,6 +5,9 @@ namespace Marrowgate.Client;
 /// <summary>The head and the frame that stand for the player.</summary>
 public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
 {
+    /// <summary>Faces are shown larger than frames, which need the room for their wings.</summary>
+    const float FaceScale = 1.25f;
+
     List<int> HeadImgList = [];
     List<HeadFrameObj> HeadFrameObjList = [];
     Node HeadObj = null!;
@@ -23,6 +26,7 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
         HeadFrameBtn.Clicked += ShowFrames;
         skin.Need<Button>("CloseBtn").Clicked += Close;
         LordView.ShowOwnHead(skin.Need("HeadOutObj"));
+        LordView.ShowOwnHead(skin.Need("TriedOn"));
         Listen("SCLogic_ChangeHeadImgBack", OnChanged);
         Listen("SCLogic_HeadImgDate", OnChoice);
         Listen("SCLogic_BuyHeadBoxBack", OnBought);
@@ -32,8 +36,8 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
     void OnChoice(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        HeadImgList = [.. GameMgr.ReadInts(message).Order()];
-        HeadFrameObjList = [.. GameMgr.ReadList(message, 16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
+        HeadImgList = [.. message.GetIds().Order()];
+        HeadFrameObjList = [.. message.GetList(16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
         ShowHeads();
     }
 
@@ -49,9 +53,11 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
         {
             var (row, (head, frame)) = (HeadObj.Row(), lookOf(entry));
             LordView.ShowHead(row.Need("Head"), head, frame);
+            row.Need("Head").Scale = new(open == HeadBtn ? FaceScale : 1);
             void Choose()
             {
                 ListPane.Mark(row, "Select");
+                LordView.ShowHead(skin.Need("TriedOn"), head, frame);
                 showChosen = () => show(entry);
                 showChosen();
             }

@@ -5,7 +5,6 @@ namespace Marrowgate.Client;
 // Volumes, language, privacy, and the ways out of the game.
 public sealed partial class PersonalInfoPanel
 {
-    const int Languages = 5;
     static readonly string[] SwitchRequests = ["CSLogic_ShieldingChat", "CSLogic_HidePurchaseInfo", "CSLogic_ShieldingUnionInvitInfo"];
 
     Slider music = null!, sounds = null!;
@@ -47,7 +46,7 @@ public sealed partial class PersonalInfoPanel
         var row = SettingPage.Need("Language");
         row.Active = !Root.instance.IsAudit;
         row.Find($"Toggle{Root.instance.LanguageNum}")?.Need<Toggle>("").On = true;
-        foreach (int language in Enumerable.Range(1, Languages))
+        foreach (int language in Enumerable.Range(Languages.Simplified, Languages.Korean))
         {
             row.Need<Toggle>($"Toggle{language}").Changed += isOn =>
             {

@@ -152,7 +152,7 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
         if (!CanSeeRank)
             return;
         RankPageBtn.Node.Active = true;
-        foreach (var (key, entries) in GameMgr.ReadList(message, 8, p => (p.GetInt(), GameMgr.ReadList(p, 60, RankInfo.Read))))
+        foreach (var (key, entries) in message.GetList(8, p => (p.GetInt(), p.GetList(60, RankInfo.Read))))
             RankDic[key] = entries;
         RankListPanel.instance?.InitRankList();
     }
@@ -161,7 +161,7 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
     {
         GameMgr.SkipHead(message);
         rankInfos.Clear();
-        rankInfos.AddRange(GameMgr.ReadList(message, 40, PlayerActiveRankInfo.Read));
+        rankInfos.AddRange(message.GetList(40, PlayerActiveRankInfo.Read));
         if (rankInfos is not [var leader, ..])
             return;
         RankPage.Need<Text>("ActiveValue/PlayerName").Content = leader.PlayerName;

@@ -8,6 +8,8 @@ public sealed class RankListPanel : PanelBase<RankListPanel>
     static readonly (RankKind Kind, string Name, Func<RankInfo, long> Value)[] Columns =
         [(RankKind.Prosperity, "Boom", entry => entry.BoomValue), (RankKind.Culture, "Culture", entry => entry.CultureValue), (RankKind.Population, "Populace", entry => entry.Populace)];
 
+    const float Faint = 0.35f;
+
     RankKind key;
     Node SelfRankObj = null!, RankObj = null!;
 
@@ -26,7 +28,17 @@ public sealed class RankListPanel : PanelBase<RankListPanel>
         skin.Need<Text>("Title").Content = key switch { RankKind.Prosperity => "{繁荣度}", RankKind.Culture => "{文明度}", RankKind.Population => "{人口}", _ => "{联盟繁荣度}" };
         skin.Need<Text>("Heads/Name").Content = IsOfLords(key) ? "{名称}" : "{联盟}";
         skin.Need<Text>("Heads/Master").Content = IsOfLords(key) ? "{联盟}" : "{盟主}";
+        MarkColumn();
         InitRankList();
+    }
+
+    void MarkColumn()
+    {
+        var ranked = Columns.Single(column => column.Kind == (IsOfLords(key) ? key : RankKind.Prosperity));
+        var (band, head) = (skin.Need("Heads/Band"), skin.Need<Text>("Heads/" + ranked.Name));
+        (band.Position, head.Bold) = (band.Position with { X = head.Node.Position.X }, true);
+        foreach (var column in Columns.Where(column => column != ranked))
+            skin.Need("Heads/" + column.Name).Alpha = Faint;
     }
 
     /// <summary>The last entry repeats the player's own, and gets no row.</summary>
@@ -57,6 +69,7 @@ public sealed class RankListPanel : PanelBase<RankListPanel>
         {
             bool isShown = IsOfLords(key) ? showsAll || kind == key : kind == RankKind.Prosperity;
             row.Need<Text>(name).Content = isShown ? $"{value(entry):N0}" : IsOfLords(key) ? "--" : "-";
+            row.Need(name).Alpha = isShown ? 1 : Faint;
         }
     }
 

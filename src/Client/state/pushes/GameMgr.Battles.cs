@@ -133,11 +133,11 @@ public sealed partial class GameMgr
         {
             HeroNum = proto.GetInt(), AttackCount = proto.GetInt(), DefenseCount = proto.GetInt(), DamgeCount = proto.GetInt(), SpeedCount = proto.GetInt(),
             AddAttackCount = proto.GetInt(), AddDefenseCount = proto.GetInt(), AddDamgeCount = proto.GetInt(), AddSpeedCount = proto.GetInt(),
-            bTSkillInfos = ReadList(proto, 16, p => new BTSkillInfo
+            bTSkillInfos = proto.GetList(16, p => new BTSkillInfo
             {
                 skillType = p.GetInt(), skillNum = p.GetInt(), skillLv = p.GetInt(), skillLock = p.GetInt(),
             }),
-            equipIds = ReadInts(proto),
+            equipIds = proto.GetIds(),
         });
     }
 

@@ -70,7 +70,7 @@ public sealed partial class GameMgr
         if (dec is null)
             Me.DecBuildList.Add(dec = new() { DecType = type });
         dec.BuyCount = proto.GetInt();
-        dec.POSList = ReadList(proto, 8, ReadCell);
+        dec.POSList = proto.GetList(8, ReadCell);
         Tell<CityBuildPanel>(menu => menu.UpdateDecInfo(dec));
         MusicMgr.Instance.PlayOneShot("selectprop", 1);
     }
@@ -82,7 +82,7 @@ public sealed partial class GameMgr
         if (Me.DecBuildList.Find(d => d.DecType == type) is not { } dec)
             return;
         int before = dec.POSList.Count;
-        dec.POSList = ReadList(proto, 8, ReadCell);
+        dec.POSList = proto.GetList(8, ReadCell);
         if (!IsOpen<CityPanel>())
             return;
         Tell<CityPanel>(city => city.AddNewBuild(dec));

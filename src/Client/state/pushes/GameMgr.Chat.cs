@@ -61,7 +61,7 @@ public sealed partial class GameMgr
     void OnChatRecordBack(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var lines = ReadList(proto, 36, p =>
+        var lines = proto.GetList(36, p =>
         {
             var line = ReadLine(p);
             line.Type = p.GetInt();     // here it comes last
@@ -80,7 +80,7 @@ public sealed partial class GameMgr
     void ChatContactPersonBack(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var contact in ReadList(proto, 16, ReadLinkman))
+        foreach (var contact in proto.GetList(16, ReadLinkman))
         {
             if (IsBlocked(contact.id))
                 continue;
@@ -141,7 +141,7 @@ public sealed partial class GameMgr
     void OldPrivateLetterBack(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var letter in ReadList(proto, 48, ReadLetter))
+        foreach (var letter in proto.GetList(48, ReadLetter))
             File(letter);
     }
 

@@ -36,10 +36,10 @@ public sealed partial class GameMgr
     void OnGetNewHero(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var heroes = ReadList(proto, 23 * 4, p =>
+        var heroes = proto.GetList(23 * 4, p =>
         {
             var hero = ReadNewHero(p);
-            hero.HeroSkillList = ReadList(p, 16, ReadSkill);
+            hero.HeroSkillList = p.GetList(16, ReadSkill);
             return hero;
         });
         Me.HeroList.AddRange(heroes);
@@ -53,7 +53,7 @@ public sealed partial class GameMgr
     void OnCostHero(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var gone = ReadInts(proto);
+        var gone = proto.GetIds();
         Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
         foreach (int id in gone)
             Tell<HeroPanel>(heroes => heroes.DestroyHero(id));
@@ -134,7 +134,7 @@ public sealed partial class GameMgr
             return;
         if (kind != 1)
         {
-            troops.CarryObjList = ReadList(proto, 8, ReadCarryObj);
+            troops.CarryObjList = proto.GetList(8, ReadCarryObj);
             return;
         }
         troops.Post = new(proto.GetFloat(), proto.GetFloat());

@@ -50,8 +50,8 @@ public sealed partial class GameMgr
         {
             var hero = ReadNewHero(p);
             (hero.IsJJC, hero.IsStudy) = (p.GetInt(), p.GetInt());
-            hero.HeroSkillList = ReadList(p, 16, ReadSkill);
-            hero.HeroEquipList = ReadInts(p);
+            hero.HeroSkillList = p.GetList(16, ReadSkill);
+            hero.HeroEquipList = p.GetIds();
             return hero;
         });
         Function.Instance.SortHeroList();
@@ -60,7 +60,7 @@ public sealed partial class GameMgr
     void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p => new Troops
     {
         TroopsNum = p.GetInt(), Post = new(p.GetFloat(), p.GetFloat()), TroopsState = p.GetInt(),
-        Weight = p.GetInt(), MaxWeight = p.GetInt(), CarryObjList = ReadList(p, 8, ReadCarryObj),
+        Weight = p.GetInt(), MaxWeight = p.GetInt(), CarryObjList = p.GetList(8, ReadCarryObj),
     });
 
     void OnScienceDateBack(ProtocolBytes proto) => Refill(Me.ScienceList, proto, 16, p => new Science
@@ -68,7 +68,7 @@ public sealed partial class GameMgr
         Num = p.GetInt(), Lv = p.GetInt(), UpReMainTime = p.GetLong(),
     });
 
-    void OnPropDateBack(ProtocolBytes proto) => Refill(Me.PropList, proto, 8, ReadProp);
+    void OnPropDateBack(ProtocolBytes proto) => Refill(Me.PropList, proto, 8, p => new Prop(p.GetInt(), p.GetInt()));
 
     void OnBuildDateBack(ProtocolBytes proto) => Refill(Me.BuildList, proto, 32, p => new Build
     {
@@ -78,7 +78,7 @@ public sealed partial class GameMgr
 
     void OnDecBuildInfoBack(ProtocolBytes proto) => Refill(Me.DecBuildList, proto, 12, p => new DecBuild
     {
-        DecType = p.GetInt(), BuyCount = p.GetInt(), POSList = ReadList(p, 8, ReadCell),
+        DecType = p.GetInt(), BuyCount = p.GetInt(), POSList = p.GetList(8, ReadCell),
     });
 
     void OnStoreSkillDateBack(ProtocolBytes proto) => Refill(Me.StoreSkillList, proto, 20, ReadStoreSkill);

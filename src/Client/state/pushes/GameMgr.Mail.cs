@@ -21,7 +21,7 @@ public sealed partial class GameMgr
     static Mail ReadMail(ProtocolBytes p) => new()
     {
         MailId = p.GetULong(), ReceiverUserId = p.GetULong(), MailTheme = p.GetString(), MailContent = p.GetString(),
-        MailState = p.GetInt(), MailGetState = p.GetInt(), MailSendTime = p.GetString(), MailPropList = ReadList(p, 8, ReadProp),
+        MailState = p.GetInt(), MailGetState = p.GetInt(), MailSendTime = p.GetString(), MailPropList = p.GetProps(),
     };
 
     void OnMailDateBack(ProtocolBytes proto) => Refill(Me.MyMailList, proto, 40, ReadMail);
@@ -33,7 +33,7 @@ public sealed partial class GameMgr
         var mail = new Mail
         {
             ReceiverUserId = receiver, MailId = proto.GetULong(), MailTheme = proto.GetString(), MailContent = proto.GetString(),
-            MailState = proto.GetInt(), MailGetState = proto.GetInt(), MailSendTime = proto.GetString(), MailPropList = ReadList(proto, 8, ReadProp),
+            MailState = proto.GetInt(), MailGetState = proto.GetInt(), MailSendTime = proto.GetString(), MailPropList = proto.GetProps(),
         };
         Me.MyMailList.Add(mail);
         Tell<MailPanel>(panel => panel.AddSysMail(mail, true));
@@ -59,7 +59,7 @@ public sealed partial class GameMgr
     void OnDeleteMail(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var ids = ReadList(proto, 8, p => p.GetULong());
+        var ids = proto.GetList(8, p => p.GetULong());
         Me.MyMailList.RemoveAll(mail => ids.Contains(mail.MailId));
         Tell<MailPanel>(panel => panel.DeleteMailBack(ids));
         ShowMailTips();
@@ -77,7 +77,7 @@ public sealed partial class GameMgr
     {
         Refill(Me.PlayerGatherInfoList, proto, 24, p => new GatherInfo
         {
-            state = p.GetInt(), Time = p.GetString(), heroNumList = ReadInts(p), propList = ReadList(p, 8, ReadProp),
+            state = p.GetInt(), Time = p.GetString(), heroNumList = p.GetIds(), propList = p.GetProps(),
             type = p.GetInt(), name = p.GetString(),
         });
         Tell<MailPanel>(panel => panel.UpdateGatherList());
@@ -94,7 +94,7 @@ public sealed partial class GameMgr
             headImageFrame_D = p.GetInt(), headImageNum_D = p.GetInt(), unionId_D = p.GetInt(), unionName_D = p.GetString(), roleName_D = p.GetString(),
             grandId = p.GetULong(), x = p.GetInt(), y = p.GetInt(), fightTime = p.GetString(),
             attackUserId = p.GetULong(), defUserId = p.GetULong(), fightEndResult = p.GetInt(), isHaveRead = p.GetInt(),
-            StatisticalsA = ReadList(p, 14 * 4, ReadStatistical), StatisticalsD = ReadList(p, 14 * 4, ReadStatistical),
+            StatisticalsA = p.GetList(14 * 4, ReadStatistical), StatisticalsD = p.GetList(14 * 4, ReadStatistical),
         };
         (log.StatisticalsA_Count, log.StatisticalsD_Count) = (log.StatisticalsA.Count, log.StatisticalsD.Count);
         log.isAtk = log.attackUserId == Me.UserId ? 1 : 0;
@@ -140,7 +140,7 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         var removed = new List<Battlelog>();
-        foreach (ulong id in ReadList(proto, 8, p => p.GetULong()))
+        foreach (ulong id in proto.GetList(8, p => p.GetULong()))
             if (Me.BattleLogList.Find(l => l.grandId == id) is { } log)
             {
                 Me.BattleLogList.Remove(log);

@@ -80,7 +80,7 @@ public sealed partial class GameMgr
     {
         UserId = p.GetULong(), TroopsNun = p.GetInt(), UserName = p.GetString(), MaseterHeroNum = p.GetInt(), SoilderType = p.GetInt(),
         MaxSoilderCount = p.GetInt(), InJuredCount = p.GetInt(), FightResult = p.GetInt(),
-        roundInfos = ReadList(p, 20, r => new FightRoundInfo
+        roundInfos = p.GetList(20, r => new FightRoundInfo
         {
             RoundNum = r.GetInt(), CureCount = r.GetInt(), DmgCount = r.GetInt(), NowSoilderCount = r.GetInt(), NowMinorInJuries = r.GetInt(),
         }),

@@ -35,11 +35,11 @@ public sealed partial class GameMgr
         {
             OtherPlayerId = proto.GetULong(), otherName = proto.GetString(), MainCityFacade = proto.GetInt(), isCanActive = proto.GetInt() == 1,
             activeCount = proto.GetInt(), CityWallFacade = proto.GetInt(),
-            otherBuilds = ReadList(proto, 20, p => new Build
+            otherBuilds = proto.GetList(20, p => new Build
             {
                 BulidId = p.GetInt(), BulidType = (BuildTypeEnum)p.GetInt(), BulidLv = p.GetInt(), Post = ReadCell(p),
             }),
-            otherDecBuilds = ReadList(proto, 8, p => new DecBuild { DecType = p.GetInt(), POSList = ReadList(p, 8, ReadCell) }),
+            otherDecBuilds = proto.GetList(8, p => new DecBuild { DecType = p.GetInt(), POSList = p.GetList(8, ReadCell) }),
         });
     }
 
@@ -65,10 +65,10 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         proto.GetULong();
-        var heroes = ReadList(proto, 32, p => new Hero
+        var heroes = proto.GetList(32, p => new Hero
         {
             HeroNum = p.GetInt(), FightPOSNum = p.GetInt(), AdvLv = p.GetInt(), HeroLv = p.GetInt(), SoldierT = p.GetInt(),
-            SoldierLv = p.GetInt(), SoldierCount = p.GetInt(), HeroSkillList = ReadList(p, 16, ReadSkill),
+            SoldierLv = p.GetInt(), SoldierCount = p.GetInt(), HeroSkillList = p.GetList(16, ReadSkill),
         });
         Open<ShareTroopsPanel>(heroes, false);
     }

@@ -16,7 +16,7 @@ public sealed partial class GameMgr
     void OnGetNewProp(ProtocolBytes proto)
     {
         SkipHead(proto);
-        var rewards = ReadList(proto, 8, ReadProp);
+        var rewards = proto.GetProps();
         TakeIntoBag(rewards);
         WaitShowPropList.Enqueue(rewards);
         ShowNextGoods();
@@ -36,8 +36,8 @@ public sealed partial class GameMgr
     {
         SkipHead(proto);
         int result = proto.GetInt();
-        var stars = ReadList(proto, 8, p => new StarLvDes { StarState = p.GetInt(), Des = p.GetString() });
-        var rewards = ReadList(proto, 8, ReadProp);
+        var stars = proto.GetList(8, p => new StarLvDes { StarState = p.GetInt(), Des = p.GetString() });
+        var rewards = proto.GetProps();
         TakeIntoBag(rewards);
         Open<FightRetPanel>(result, stars, rewards);
     }
@@ -47,7 +47,7 @@ public sealed partial class GameMgr
     {
         foreach (var gained in props)
         {
-            if (gained.PropId < PropRuns.FirstInBag)
+            if (gained.PropId < PropIds.FirstInBag)
                 continue;
             if (Me.PropList.Find(p => p.PropId == gained.PropId) is { } stack)
             {
@@ -68,7 +68,7 @@ public sealed partial class GameMgr
     void OnCostProp(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var spent in ReadList(proto, 8, ReadProp))
+        foreach (var spent in proto.GetProps())
         {
             if (Me.PropList.Find(p => p.PropId == spent.PropId) is not { } stack)
                 continue;
@@ -95,7 +95,7 @@ public sealed partial class GameMgr
             case >= StoreRules.FirstVipProp and <= StoreRules.LastVipProp:
                 Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop));
                 break;
-            case >= PropRuns.FirstRefreshment and <= PropRuns.LastRefreshment:
+            case >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment:
                 Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop));
                 break;
             case >= ResourcePacks.First and <= ResourcePacks.Last:

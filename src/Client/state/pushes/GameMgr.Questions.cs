@@ -30,7 +30,7 @@ public sealed partial class GameMgr
         SkipHead(proto);
         string text = proto.GetString();
         var (id, tipType) = (proto.GetInt(), proto.GetInt());
-        var values = ReadList(proto, 1, ReadValue);
+        var values = proto.GetList(1, ReadValue);
         if (id == ForcedQuit)
         {
             if (TipssPanel.Open(TipssPanel.Matter.ForcedQuit, text) is not { } last)

@@ -26,7 +26,7 @@ public sealed partial class GameMgr
     void OnGetStoreSoldier(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var gained in ReadList(proto, 16, ReadStoreSoldier))
+        foreach (var gained in proto.GetList(16, ReadStoreSoldier))
         {
             if (FindSoldiers(gained.SoldierT, gained.SoldierLv, gained.SoldierState) is { } known)
                 known.SoldierCount += gained.SoldierCount;
@@ -41,7 +41,7 @@ public sealed partial class GameMgr
     void OnCostStoreSoldier(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var spent in ReadList(proto, 16, ReadStoreSoldier))
+        foreach (var spent in proto.GetList(16, ReadStoreSoldier))
         {
             if (FindSoldiers(spent.SoldierT, spent.SoldierLv, spent.SoldierState) is not { } known)
                 continue;

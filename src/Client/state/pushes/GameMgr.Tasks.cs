@@ -53,7 +53,7 @@ public sealed partial class GameMgr
     void OnReturnShowTask(ProtocolBytes proto)
     {
         SkipHead(proto);
-        foreach (var task in ReadList(proto, 24, ReadTask))
+        foreach (var task in proto.GetList(24, ReadTask))
             AddTask(task, "出现初始返回重复的任务");
         Tell<MainPanel>(main => main.UnfoldTasks());
     }
@@ -88,7 +88,7 @@ public sealed partial class GameMgr
         SkipHead(proto);
         Me.PlayerDailyTaskList.Clear();
         Me.ActiveValue = proto.GetInt();
-        var tasks = ReadList(proto, 28, p =>
+        var tasks = proto.GetList(28, p =>
         {
             var task = ReadTask(p);
             task.ActiveValue = p.GetInt();

@@ -57,7 +57,7 @@ public sealed partial class GameMgr
     void TakeSciences(ProtocolBytes proto)
     {
         NeedUpLvUnionSiences.Clear();
-        NeedUpLvUnionSiences.AddRange(ReadInts(proto));
+        NeedUpLvUnionSiences.AddRange(proto.GetIds());
         if (NeedUpLvUnionSiences.Count > 0)
             RedTipType |= UNION_SENCIE_TP;
         else

@@ -6,7 +6,7 @@ public sealed partial class Function
     static Player Me => Player.Instance;
 
     /// <summary>0 without one.</summary>
-    static int CityHallLv => Me.BuildList.Find(b => b.BulidType == BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 0;
+    static int CityHallLv => Me.BuildOf(BuildTypeEnum.ShiZhengTing)?.BulidLv ?? 0;
 
     /// <summary>Soldiers that a hero may lead.</summary>
     public int RetHeroMaxSolider(int HeroLv, int AdvLv) => Limits.HeroSoldiers(HeroLv, AdvLv);

@@ -3,6 +3,9 @@ namespace Marrowgate.Client;
 /// <summary>One help text, opened with its number by the "?" buttons. A tap anywhere closes it.</summary>
 public sealed class CurrencyIntroducePanel : PanelBase<CurrencyIntroducePanel>
 {
+    /// <summary>The window is as high as its words, up to this; then they scroll.</summary>
+    const float Highest = 600;
+
     public override void OnShowing()
     {
         skin.Need<Button>("").Clicked += ClosePanel;
@@ -13,6 +16,9 @@ public sealed class CurrencyIntroducePanel : PanelBase<CurrencyIntroducePanel>
             return;
         }
         skin.Need<Text>("TitleText").Content = help.title;
-        skin.Need<Text>("Content/Mask/Text").Content = help.Content;
+        var words = skin.Need<Text>("Content/Mask/Text");
+        words.Content = help.Content;
+        Function.Instance.TranslateText(words);
+        skin.Height = MathF.Min(Highest, skin.Height - words.Node.Parent!.Height + words.NaturalSize.Y);
     }
 }

@@ -20,6 +20,14 @@ public static class ListPane
         content.DestroyRows();
     }
 
+    /// <summary>For lists whose chosen entry is written in a quiet colour: its words are larger, and the others' step back.</summary>
+    public static void Letter(Text words, Colour colour, bool isChosen)
+    {
+        const float larger = 4, back = 0.66f;
+        (words.Colour, words.Node.Alpha) = (colour, isChosen ? 1 : back);
+        words.Fit = (words.Fit?.Least ?? words.FontSize, words.FontSize + (isChosen ? larger : 0));
+    }
+
     /// <summary>Shows the mark of one row, and of no other.</summary>
     public static void Mark(Node chosen, string mark)
     {

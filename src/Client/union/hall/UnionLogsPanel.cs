@@ -17,7 +17,7 @@ public sealed class UnionLogsPanel : PanelBase<UnionLogsPanel>, ICloseUnionPanel
     void OnReciveUnionLogsMsg(ProtocolBytes msg)
     {
         GameMgr.SkipHead(msg);
-        var logs = GameMgr.ReadList(msg, 4, p => p.GetString());
+        var logs = msg.GetList(4, p => p.GetString());
         logs.Reverse();
         ListPane.Refill(skin.Need("BackImg/Logs/List/Mask/Content/Line"), logs.Index(), (row, line) =>
         {

@@ -23,7 +23,7 @@ public sealed class UnionMinorDefInfo
             return city;
         }
         (city.EnmyUnionName, city.EnmyTroopsCount, city.MyTroopsCount) = (message.GetString(), message.GetInt(), message.GetInt());
-        (city.RemainTime, city.joinRewards) = (message.GetLong(), GameMgr.ReadInts(message));
+        (city.RemainTime, city.joinRewards) = (message.GetLong(), message.GetIds());
         return city;
     }
 }
@@ -31,7 +31,8 @@ public sealed class UnionMinorDefInfo
 /// <summary>The cities of the union.</summary>
 public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
 {
-    static readonly (int PropId, string Item)[] Yields = [(1, "FoodSourceItem"), (2, "WoodSourceItem"), (3, "StoneSourceItem"), (4, "IronSourceItem")];
+    static readonly (int PropId, string Item)[] Yields =
+        [(PropIds.Food, "FoodSourceItem"), (PropIds.Wood, "WoodSourceItem"), (PropIds.Stone, "StoneSourceItem"), (PropIds.Iron, "IronSourceItem")];
 
     public override void OnShowing()
     {
@@ -45,7 +46,7 @@ public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
     void OnReciveUnionMinorInfo(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        var unionMinors = GameMgr.ReadList(message, 12, UnionMinorDefInfo.Read);
+        var unionMinors = message.GetList(12, UnionMinorDefInfo.Read);
         ListPane.Refill(skin.Need("BgImg/CityList/Mask/Content/CityItem"), unionMinors, ShowCity);
         skin.Need("BgImg/NoCityInfo").Active = unionMinors.Count == 0;
     }

@@ -35,6 +35,7 @@ public sealed class ChooseUnionSignPanel : PanelBase<ChooseUnionSignPanel>, IClo
         {
             var item = template.Row($"{sign}");
             item.Need<Image>("UnionSignBodyImg").Sprite = UnionView.Sign(sign);
+            item.Need("FocusImg").Active = sign == unionSignNum;
             item.Need<Button>("").Clicked += () =>
             {
                 SetUnionSign(sign);

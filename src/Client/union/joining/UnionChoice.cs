@@ -5,6 +5,7 @@ namespace Marrowgate.Client;
 /// <param name="power">How a union's strength is written.</param>
 sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string> power)
 {
+    const string Rows = "UnionList/Mask/UnionListContent";
     static readonly string[] Details = ["UnionNameText", "UnionMasterHead", "UnionMasterNameText", "EmailBtn", "UnionPublicMsg"];
 
     public UnionData? focusUnion { get; private set; }
@@ -15,13 +16,13 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
     public void OnReciveAbleApplyUnionList(ProtocolBytes message)
     {
         GameMgr.SkipHead(message);
-        var unionDatas = GameMgr.ReadList(message, 52, UnionData.Read);
+        var unionDatas = message.GetList(52, UnionData.Read);
         CreateUnionItems(unionDatas);
         if (unionDatas is [var first, ..])
-            ShowFocusUnion(first);
+            Choose(list.Need($"{Rows}/{first.unionid}"), first);
     }
 
-    void CreateUnionItems(List<UnionData> unionDatas) => ListPane.Refill(list.Need("UnionList/Mask/UnionListContent/UnionItem"), unionDatas, FillRow);
+    void CreateUnionItems(List<UnionData> unionDatas) => ListPane.Refill(list.Need($"{Rows}/UnionItem"), unionDatas, FillRow);
 
     void FillRow(Node row, UnionData union)
     {
@@ -31,11 +32,13 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
         row.Need<Text>("UnionJoinRequestText").Content = UnionView.Condition(union.unionJoinCondition == 1);
         row.Need<Text>("UnionFightNumText").Content = power(union.unionPower);
         row.Need<Text>("UnionMebCountText").Content = union.unionMebCount;
-        row.Need<Button>("").Clicked += () =>
-        {
-            ListPane.Mark(row, mark);
-            ShowFocusUnion(union);
-        };
+        row.Need<Button>("").Clicked += () => Choose(row, union);
+    }
+
+    void Choose(Node row, UnionData union)
+    {
+        ListPane.Mark(row, mark);
+        ShowFocusUnion(union);
     }
 
     void ShowFocusUnion(UnionData union)

@@ -41,7 +41,7 @@ sealed class MemberGroups
     {
         GameMgr.SkipHead(message);
         Members.Clear();
-        Members.AddRange(GameMgr.ReadList(message, 48, UnionMebData.ReadMember));
+        Members.AddRange(message.GetList(48, UnionMebData.ReadMember));
     }
 
     /// <summary>The first time, the master and the officers are unfolded; later all stay as they are.</summary>

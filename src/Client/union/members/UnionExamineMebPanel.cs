@@ -28,7 +28,7 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
     void OnReciveApplyList(ProtocolBytes msg)
     {
         GameMgr.SkipHead(msg);
-        CreateUsers(GameMgr.ReadList(msg, 40, UnionMebData.ReadApplicant));
+        CreateUsers(msg.GetList(40, UnionMebData.ReadApplicant));
     }
 
     void CreateUsers(List<UnionMebData> userDatas) => ListPane.Refill(CreatedContent.Need("Requests/List/Mask/Content/Request"), userDatas, ShowRequest);

@@ -27,7 +27,7 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
     void OnReciveAbleInviteObj(ProtocolBytes msg)
     {
         GameMgr.SkipHead(msg);
-        ableInvitMebs = GameMgr.ReadList(msg, 48, UnionMebData.ReadCandidate);
+        ableInvitMebs = msg.GetList(48, UnionMebData.ReadCandidate);
         CreatePlayerItems();
     }
 

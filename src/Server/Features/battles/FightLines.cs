@@ -5,7 +5,7 @@ namespace Marrowgate.Server;
 /// <summary>A fight in words. A line says who, with what, on whom and what came of it, an order that reads in all five languages.</summary>
 sealed class FightLines
 {
-    const string AttackersEmblem = "【100001】", DefendersEmblem = "【100002】";
+    const string AttackersEmblem = "【100001】 ", DefendersEmblem = "【100002】 ";
 
     public List<string> All { get; } = [];
 

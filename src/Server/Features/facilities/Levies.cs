@@ -18,7 +18,7 @@ public sealed partial class Game { public Levies Levies => The<Levies>(); }
 /// <summary>Gold from the houses: some levies a day that take their time, and a forced one that takes rubies.</summary>
 public sealed class Levies(Game game) : Feature(game)
 {
-    const int ADay = 3, ForcedADay = 1, Seconds = 600, ForcePrice = 50, Gold = 5;
+    const int ADay = 3, ForcedADay = 1, Seconds = 600, ForcePrice = 50;
 
     public override void Register(Requests on) => on.On("CSLogic_Taxation", (player, request) =>
     {
@@ -85,7 +85,7 @@ public sealed class Levies(Game game) : Feature(game)
 
     void PayOut(Player player)
     {
-        Game.Treasury.Gain(player, Gold, Tax(player));
+        Game.Treasury.Gain(player, PropIds.Gold, Tax(player));
         Game.Tasks.Did(player, "levy");
     }
 

@@ -20,10 +20,10 @@ public sealed class Produce(Game game) : Feature(game)
     /// <summary>In the order of the messages, which count them from 1.</summary>
     static readonly Resource[] Resources =
     [
-        new(BuildingEffect.Wood, 2, BuildingEffect.Store, player => player.Wood),
-        new(BuildingEffect.Food, 1, BuildingEffect.Store, player => player.Food),
-        new(BuildingEffect.Stone, 3, BuildingEffect.Store, player => player.Stone),
-        new(BuildingEffect.Iron, 4, BuildingEffect.IronStore, player => player.Iron),
+        new(BuildingEffect.Wood, PropIds.Wood, BuildingEffect.Store, player => player.Wood),
+        new(BuildingEffect.Food, PropIds.Food, BuildingEffect.Store, player => player.Food),
+        new(BuildingEffect.Stone, PropIds.Stone, BuildingEffect.Store, player => player.Stone),
+        new(BuildingEffect.Iron, PropIds.Iron, BuildingEffect.IronStore, player => player.Iron),
     ];
 
     /// <summary>A new lord finds something to collect.</summary>
@@ -80,7 +80,7 @@ public sealed class Produce(Game game) : Feature(game)
         var gains = Resources.ToDictionary(resource => resource.Item, resource => Fitting(player, resource));
         foreach (var resource in Resources)
             player.Produce[resource.Output] = Math.Max(0, player.Produce.GetValueOrDefault(resource.Output) - gains[resource.Item]);
-        Game.Treasury.Gain(player, new Cost(gains[1], gains[2], gains[3], gains[4]));
+        Game.Treasury.Gain(player, new Cost(gains[PropIds.Food], gains[PropIds.Wood], gains[PropIds.Stone], gains[PropIds.Iron]));
 
         var reply = player.Message("SCLogic_GetAffairsRes");
         reply.AddInt(Resources.Length);

@@ -98,15 +98,15 @@ public sealed class Smithy(Game game) : Feature(game)
     /// <summary>Takes all of it, or nothing.</summary>
     bool Pay(Player player, List<Prop> needs)
     {
-        if (needs.Find(need => need.PropCount > (need.PropId == Iron ? player.Iron : player.CountOf(need.PropId))) is { } lacking)
+        if (needs.Find(need => need.PropCount > (need.PropId == PropIds.Iron ? player.Iron : player.CountOf(need.PropId))) is { } lacking)
         {
-            player.Tip(lacking.PropId == Iron ? "{资源不足}" : "{锻造材料不足}");
+            player.Tip(lacking.PropId == PropIds.Iron ? "{资源不足}" : "{锻造材料不足}");
             return false;
         }
         foreach (var need in needs)
         {
-            if (need.PropId == Iron)
-                Game.Treasury.Gain(player, Iron, -need.PropCount);
+            if (need.PropId == PropIds.Iron)
+                Game.Treasury.Gain(player, PropIds.Iron, -need.PropCount);
             else
                 Game.Props.Take(player, need.PropId, need.PropCount);
         }

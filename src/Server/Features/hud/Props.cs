@@ -14,7 +14,7 @@ public sealed partial class Game { public Props Props => The<Props>(); }
 /// <summary>The bag: what comes into it, what leaves it, what using a prop does.</summary>
 public sealed class Props(Game game) : Feature(game)
 {
-    const int Gold = 5, Rubies = 6, Purse = 1410;
+    const int Purse = 1410;
     const int MostInOneGo = 1_000_000_000;
 
     public override void Register(Requests on)
@@ -75,7 +75,7 @@ public sealed class Props(Game game) : Feature(game)
     {
         foreach (var prop in goods)
         {
-            if (prop.PropId < PropRuns.FirstInBag)
+            if (prop.PropId < PropIds.FirstInBag)
                 Game.Treasury.Gain(player, prop.PropId, prop.PropCount);
             else
                 Change(player, prop.PropId, prop.PropCount);
@@ -135,15 +135,15 @@ public sealed class Props(Game game) : Feature(game)
 
     static bool IsPack(int id) => id is >= ResourcePacks.First and <= ResourcePacks.Last;
     static bool IsVipToken(int id) => id is >= StoreRules.FirstVipProp and <= StoreRules.LastVipProp;
-    static bool IsRefreshment(int id) => id is >= PropRuns.FirstRefreshment and <= PropRuns.LastRefreshment;
+    static bool IsRefreshment(int id) => id is >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment;
 
     /// <summary>What using so many of a prop does; null when it is used elsewhere, or not at all.</summary>
     Action<int>? EffectOf(Player player, int id) => id switch
     {
         _ when IsVipToken(id) => count => Game.Lord.GainVip(player, Amount(id) * count),
-        >= 1010 and <= 1016 => count => Game.Treasury.Gain(player, Rubies, Amount(id) * count),
-        Purse => count => Game.Treasury.Gain(player, Gold, Amount(id) * count),
-        >= PropRuns.FirstSkillScroll and <= PropRuns.LastSkillScroll => count => Game.Lord.GainSkillExperience(player, Amount(id) * count),
+        >= 1010 and <= 1016 => count => Game.Treasury.Gain(player, PropIds.Rubies, Amount(id) * count),
+        Purse => count => Game.Treasury.Gain(player, PropIds.Gold, Amount(id) * count),
+        >= PropIds.FirstSkillScroll and <= PropIds.LastSkillScroll => count => Game.Lord.GainSkillExperience(player, Amount(id) * count),
         >= Chests.First and <= Chests.Last => count => Give(player, Chests.Open(id, count, Game.Luck)),
         _ when IsPack(id) => count => Game.Treasury.Gain(player, ResourcePacks.ResourceIn(id), Amount(id) * count),
         _ when IsRefreshment(id) => count => Game.Lord.GainStamina(player, Amount(id) * count),

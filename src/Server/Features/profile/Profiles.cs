@@ -43,7 +43,7 @@ public sealed class Profiles(Game game) : Feature(game)
         if (Refuses(player, !code.Equals(GiftCode, StringComparison.OrdinalIgnoreCase) ? "{兑换码无效}" : player.HasRedeemed ? "{该兑换码已使用}" : null))
             return;
         player.HasRedeemed = true;
-        Game.Props.Give(player, [new(6, 200), new(1411, 1), new(SpeedUps.ForAll + 3, 3)]);
+        Game.Props.Give(player, [new(PropIds.Rubies, 200), new(1411, 1), new(SpeedUps.ForAll + 3, 3)]);
     }
 
     static void AllowSwitch(Player player)

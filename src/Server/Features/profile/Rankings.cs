@@ -13,7 +13,7 @@ public sealed class Rankings(Game game) : Feature(game)
 {
     const int Shown = 100;
     /// <summary>The chests of the three most liked cities.</summary>
-    static readonly int[] LikeRewards = [1554, 1553, 1552];
+    static readonly int[] LikeRewards = [PropIds.GoldChest, PropIds.SilverChest, PropIds.CopperChest];
 
     /// <summary>As in the world, which is compared with its row whenever it is asked for.</summary>
     DateTime day;

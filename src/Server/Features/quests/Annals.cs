@@ -22,14 +22,14 @@ public sealed class Annals(Game game) : Feature(game)
     /// <summary>Saves count them, so new ones go to the end. The story of the first is the text "annals.1", and so on.</summary>
     static readonly Chapter[] Chapters =
     [
-        new("{荒城炊烟}", 1, "{市政厅等级}", "level_1", 3, [new(6, 50), new(1201, 3), new(1019, 5)]),
-        new("{第一场秋收}", 4, "{收取资源}", "collect", 5, [new(6, 50), new(1020, 1), new(1027, 1)]),
-        new("{酒馆夜话}", 18, "{招募英雄}", "recruit", 8, [new(6, 80), new(1411, 2), new(1432, 3)]),
-        new("{校场鼓声}", 13, "{累计训练士兵}", "train", 1_000, [new(6, 80), new(1509, 1), new(1204, 2)]),
-        new("{商路重开}", 2, "{击败敌军}", "defeat", 20, [new(6, 100), new(1501, 1), new(1413, 2)]),
-        new("{灯下书声}", 11, "{研究科技}", "study", 15, [new(6, 100), new(1417, 3), new(1205, 2)]),
-        new("{炉火不熄}", 22, "{英雄等级}", "herolevel", 25, [new(6, 150), new(1433, 3), new(1554, 1)]),
-        new("{名动四方}", 3, "{市政厅等级}", "level_1", 20, [new(6, 500), new(1411, 10), new(1556, 1)]),
+        new("{荒城炊烟}", 1, "{市政厅等级}", "level_1", 3, [new(PropIds.Rubies, 50), new(1201, 3), new(1019, 5)]),
+        new("{第一场秋收}", 4, "{收取资源}", "collect", 5, [new(PropIds.Rubies, 50), new(1020, 1), new(1027, 1)]),
+        new("{酒馆夜话}", 18, "{招募英雄}", "recruit", 8, [new(PropIds.Rubies, 80), new(1411, 2), new(1432, 3)]),
+        new("{校场鼓声}", 13, "{累计训练士兵}", "train", 1_000, [new(PropIds.Rubies, 80), new(1509, 1), new(1204, 2)]),
+        new("{商路重开}", 2, "{击败敌军}", "defeat", 20, [new(PropIds.Rubies, 100), new(1501, 1), new(1413, 2)]),
+        new("{灯下书声}", 11, "{研究科技}", "study", 15, [new(PropIds.Rubies, 100), new(1417, 3), new(1205, 2)]),
+        new("{炉火不熄}", 22, "{英雄等级}", "herolevel", 25, [new(PropIds.Rubies, 150), new(1433, 3), new(1554, 1)]),
+        new("{名动四方}", 3, "{市政厅等级}", "level_1", 20, [new(PropIds.Rubies, 500), new(1411, 10), new(1556, 1)]),
     ];
 
     public override void Register(Requests on)

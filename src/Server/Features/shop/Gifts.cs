@@ -12,7 +12,7 @@ public sealed partial class Game { public Gifts Gifts => The<Gifts>(); }
 /// <summary>What comes again: the gifts of the day with their free box, and the packs of the week with their free one.</summary>
 public sealed class Gifts(Game game) : Feature(game), IShop
 {
-    static readonly Prop[] InFreeBox = [new(ShopRules.Ruby, 10), new(SpeedUps.ForAll + 1, 2), new(1019, 3), new(1026, 3)];
+    static readonly Prop[] InFreeBox = [new(PropIds.Rubies, 10), new(SpeedUps.ForAll + 1, 2), new(1019, 3), new(1026, 3)];
 
     public override void Register(Requests on)
     {

@@ -47,7 +47,7 @@ public sealed class GrowthFund(Game game) : Feature(game), IShop
         if (Refuses(player, (row == null ? NotReached : StateOf(player, row)) switch { Claimed => "{已领取}", NotReached => "{未达成}", _ => null }))
             return;
         player.FundRowsClaimed.Add(id);
-        Game.Props.Give(player, [new(ShopRules.Ruby, row!.Rubies)]);
+        Game.Props.Give(player, [new(PropIds.Rubies, row!.Rubies)]);
         SendStates(player);
     }
 

@@ -25,7 +25,6 @@ public sealed class Merchant(Game game) : Feature(game)
 {
     public static readonly TimeSpan Stay = TimeSpan.FromHours(4), Absence = TimeSpan.FromHours(2);
     const int InGroup = 4, MostRefreshes = 5, RefreshStep = 20;
-    const int Food = 1, Wood = 2, Gold = 5;
 
     /// <summary>For each group: what he may bring, and how many in one lot at most.</summary>
     static readonly (int Prop, int Most)[][] Wares =
@@ -36,7 +35,7 @@ public sealed class Merchant(Game game) : Feature(game)
     ];
 
     /// <summary>How much of each he takes in place of a ruby.</summary>
-    static readonly (int Item, int ForRuby)[] Currencies = [(ShopRules.Ruby, 1), (Gold, 25), (Food, 500), (Wood, 500)];
+    static readonly (int Item, int ForRuby)[] Currencies = [(PropIds.Rubies, 1), (PropIds.Gold, 25), (PropIds.Food, 500), (PropIds.Wood, 500)];
 
     public override void Register(Requests on)
     {
@@ -147,11 +146,11 @@ public sealed class Merchant(Game game) : Feature(game)
 
     bool Pay(Player player, StageInfo offer)
     {
-        if (offer.Type_ == Gold)
+        if (offer.Type_ == PropIds.Gold)
             return Game.Treasury.PayGold(player, offer.BuyPrice);
-        if (offer.Type_ == ShopRules.Ruby)
+        if (offer.Type_ == PropIds.Rubies)
             return Game.Treasury.PayRubine(player, offer.BuyPrice);
-        var cost = offer.Type_ == Food ? new Cost(offer.BuyPrice, 0, 0) : new Cost(0, offer.BuyPrice, 0);
+        var cost = offer.Type_ == PropIds.Food ? new Cost(offer.BuyPrice, 0, 0) : new Cost(0, offer.BuyPrice, 0);
         if (Refuses(player, player.Food < cost.Food || player.Wood < cost.Wood ? "{资源不足}" : null))
             return false;
         Game.Treasury.Take(player, cost);

@@ -36,7 +36,7 @@ public sealed class MonthCards(Game game) : Feature(game), IShop
             (card.DaysLeft, card.PaidUpTo) = (card.DaysLeft - days, Game.Clock.Today);
             player.Changed = true;
             var rubies = days * RubiesADay(card.Kind);
-            Game.Treasury.Gain(player, ShopRules.Ruby, rubies);
+            Game.Treasury.Gain(player, PropIds.Rubies, rubies);
             player.Tip($"{(card.Kind == Grand ? "{豪华月卡}" : "{月卡}")}: +{rubies:N0} {{红宝石}}");
         }
         player.MonthCards.RemoveAll(card => card.DaysLeft == 0);

@@ -46,7 +46,7 @@ public sealed class Offers(Game game) : Feature(game)
             HandOut(player, offer);
             return;
         }
-        Game.Props.Give(player, [new(ShopRules.Ruby, ChargeRewards.RubiesFor(offer))]);
+        Game.Props.Give(player, [new(PropIds.Rubies, ChargeRewards.RubiesFor(offer))]);
         Game.ChargeRewards.Sold(player, offer);
         player.Tip("{已超出限购,款项已折为红宝石}");
     }

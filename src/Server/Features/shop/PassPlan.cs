@@ -36,7 +36,7 @@ public static class PassPlan
 
     public static Prop[] Upgraded(int level) =>
     [
-        new(ShopRules.Ruby, level % 5 == 0 ? 200 : 50),
+        new(PropIds.Rubies, level % 5 == 0 ? 200 : 50),
         (level % 5) switch
         {
             1 => new(1206, Size(level)),

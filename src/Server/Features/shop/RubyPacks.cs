@@ -10,7 +10,7 @@ public sealed class RubyPacks(Game game) : Feature(game), IShop
     bool IsFirst(Player player, PayInfo pack) => Game.Purchases.Count(player, pack) == 0;
 
     public IEnumerable<Prop> Extras(Player player, PayInfo offer) =>
-        offer.gift_type == OfferKinds.RubyPack ? [new(ShopRules.Ruby, ShopRules.RubyBonus(offer, IsFirst(player, offer)))] : [];
+        offer.gift_type == OfferKinds.RubyPack ? [new(PropIds.Rubies, ShopRules.RubyBonus(offer, IsFirst(player, offer)))] : [];
 
     public void Sold(Player player, PayInfo offer)
     {

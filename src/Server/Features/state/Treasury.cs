@@ -37,34 +37,36 @@ public sealed class Treasury(Game game) : Feature(game)
         SendResources(player);
     }
 
-    /// <summary>By the ids of the items that stand for them: 1 food, 2 wood, 3 stone, 4 iron, 5 gold, 6 rubies.</summary>
+    /// <summary>By the ids of the items that stand for them.</summary>
     public void Gain(Player player, int kind, int count)
     {
         switch (kind)
         {
-            case 1:
+            case PropIds.Food:
                 player.Food += count;
                 break;
-            case 2:
+            case PropIds.Wood:
                 player.Wood += count;
                 break;
-            case 3:
+            case PropIds.Stone:
                 player.Stone += count;
                 break;
-            case 4:
+            case PropIds.Iron:
                 player.Iron += count;
                 break;
-            case 5:
+            case PropIds.Gold:
                 player.Gold += count;
                 break;
-            case 6:
+            case PropIds.Rubies:
                 player.Rubine += count;
                 break;
         }
-        if (kind <= 4)
+        if (kind <= PropIds.Iron)
             SendResources(player);
+        else if (kind == PropIds.Gold)
+            player.Send(PlayerValue.Gold, player.Gold);
         else
-            player.Send(kind == 5 ? PlayerValue.Gold : PlayerValue.Rubies, kind == 5 ? player.Gold : player.Rubine);
+            player.Send(PlayerValue.Rubies, player.Rubine);
     }
 
     /// <summary>Asks the client to show what is missing, if something is.</summary>

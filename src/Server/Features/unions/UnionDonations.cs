@@ -31,7 +31,7 @@ public sealed partial class Game { public UnionDonations UnionDonations => The<U
 /// <summary>What members give to sciences and to the warehouse. Resources end up in the stores either way.</summary>
 public sealed class UnionDonations(Game game) : Feature(game)
 {
-    public static readonly int[] Resources = [1, 2, 3, 4];
+    public static readonly int[] Resources = [PropIds.Food, PropIds.Wood, PropIds.Stone, PropIds.Iron];
     const string Invalid = "{无效的设置}";
 
     public override void Register(Requests on)
@@ -111,7 +111,7 @@ public sealed class UnionDonations(Game game) : Feature(game)
     /// <summary>How many donations are left and can be paid. If none, the player is told why.</summary>
     int Payable(Player player, int resource, int amount)
     {
-        var owned = resource switch { 1 => player.Food, 2 => player.Wood, 3 => player.Stone, _ => player.Iron };
+        var owned = resource switch { PropIds.Food => player.Food, PropIds.Wood => player.Wood, PropIds.Stone => player.Stone, _ => player.Iron };
         return Refuses(player, Left(player) == 0 ? "{捐献次数不足}" : owned < amount ? "{资源不足}" : null) ? 0 : (int)Math.Min(Left(player), owned / amount);
     }
 
@@ -122,7 +122,7 @@ public sealed class UnionDonations(Game game) : Feature(game)
     {
         long Of(int kind) => kind == resource ? (long)amount * count : 0;
         (player.Donations, player.DonationDay) = (UnionRules.DonationsADay - Left(player) + count, Game.Clock.Today);
-        Game.Treasury.Take(player, new(Of(1), Of(2), Of(3), Of(4)));
+        Game.Treasury.Take(player, new(Of(PropIds.Food), Of(PropIds.Wood), Of(PropIds.Stone), Of(PropIds.Iron)));
         union.Store(resource, Of(resource));
     }
 

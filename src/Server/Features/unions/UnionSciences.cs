@@ -88,7 +88,7 @@ public sealed class UnionSciences(Game game) : Feature(game)
     // ---- research ----
 
     static (int Resource, int Amount)[] CostOf(UnionScienceInfo level) =>
-        [(1, level.NeedFoodCount), (2, level.NeedWoodCount), (3, level.NeedStoneCount), (4, level.NeedIronCount)];
+        [(PropIds.Food, level.NeedFoodCount), (PropIds.Wood, level.NeedWoodCount), (PropIds.Stone, level.NeedStoneCount), (PropIds.Iron, level.NeedIronCount)];
 
     /// <summary>Why this research can't start now; null when it can.</summary>
     public string? Obstacle(Union union, int science) =>

@@ -24,9 +24,9 @@ public sealed class PayInfo
     public Dictionary<int, int> PropDic = [];
 
     public OfferKey Key => new(gift_type, type, Id);
-    public int Rubies => PropDic.GetValueOrDefault(ShopRules.Ruby);
+    public int Rubies => PropDic.GetValueOrDefault(PropIds.Rubies);
     public List<Prop> Contents => [.. PropDic.Select(item => new Prop(item.Key, item.Value))];
-    public List<Prop> BesideRubies => Contents.FindAll(prop => prop.PropId != ShopRules.Ruby);
+    public List<Prop> BesideRubies => Contents.FindAll(prop => prop.PropId != PropIds.Rubies);
 }
 
 /// <summary>The three numbers that name an offer, in messages and in the names of rows.</summary>

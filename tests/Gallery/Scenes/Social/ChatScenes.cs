@@ -12,7 +12,7 @@ sealed class ChatScenes : Scenes
         InGame("chat-world", () =>
         {
             Talk();
-            Open<ChatPanel>();
+            ChatPanel.Opened()!.ChangeBtn(ChatChannel.World);
         }, rich: true) with { MayBeCut = Typed },
         InGame("chat-empty", () =>
         {

@@ -7,7 +7,7 @@ namespace Marrowgate.Server.Tests;
 /// <summary>A save loads in every later version.</summary>
 public class SaveFormatTests : ServerTests
 {
-    static string Saved(string name, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "Saves", name);
+    static string Saved(string name, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, name);
 
     /// <summary>That file never changes: when it no longer loads, an upgrade step is missing.</summary>
     [Fact]

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Marrowgate.Client;
+
+/// <summary>
+/// A name or badge on a map with <see cref="MapLabels"/>. It takes the room of all that it shows, or else its rectangle.
+/// As it comes it never gives way; <see cref="Rise"/> and <see cref="Hides"/> say how it may.
+/// </summary>
+public sealed class MapLabel : Component
+{
+    /// <summary>The rank of what never gives way.</summary>
+    public const int Fixed = 100;
+    const float GlideSpeed = 850, FadeSeconds = 0.15f;
+    /// <summary>What a hidden label needs beyond its room to come back, so that one on the edge doesn't flicker.</summary>
+    const float Reluctance = 4;
+
+    /// <summary>The higher rank has the first choice; among equals, the one in front.</summary>
+    public int Rank = Fixed;
+    /// <summary>How far above its place it may stand, in the units of its parent.</summary>
+    public float Rise;
+    /// <summary>Where rising doesn't help it fades out; else it stays on its place.</summary>
+    public bool Hides;
+    /// <summary>The air that it wants around it, in units of the screen. Below 0 it bears being touched.</summary>
+    public float Air;
+    /// <summary>It is drawn in the map's layer of labels, where no figure walks over it.</summary>
+    public bool InFront;
+    /// <summary>An object beside it that belongs to it.</summary>
+    public Node? Tail;
+
+    public bool IsCrowdedOut { get; private set; }
+    /// <summary>Where it is going to be, in units of the screen.</summary>
+    internal (Vector2 Min, Vector2 Max) Room { get; private set; }
+    /// <summary>Of what it names.</summary>
+    internal float Depth { get; private set; }
+
+    float rise, risen;
+    bool isSettled;
+
+    Node? LivingTail => Tail is { Alive: true } ? Tail : null;
+
+    protected override void Started()
+    {
+        if (Node.GetInParents<MapLabels>() is not { } map)
+            return;
+        map.Join(this);
+        if (!InFront)
+            return;
+        Node.DrawIn(map.Layer);
+        LivingTail?.DrawIn(map.Layer);
+    }
+
+    internal void Measure() => Depth = Node.Parent!.World.Translation.Y;
+
+    /// <summary>Finds its room beside those that have theirs, which are sorted from the lowest up. Returns whether it takes any.</summary>
+    internal bool Settle(List<MapLabel> before)
+    {
+        float unit = Node.Parent!.World.M22;
+        if (!Node.Visible || unit <= 0)
+            return false;
+        var (min, max) = Node.PaintedBounds(LivingTail?.PaintedBounds()) ?? Node.RootBounds();
+        var down = new Vector2(0, risen * unit);
+        (min, max) = (min - down, max - down);
+
+        float needed = Rise > 0 || Hides ? WayUp(min, max, before) : 0;
+        bool fits = needed <= Rise * unit;
+        IsCrowdedOut = Hides && !fits;
+        if (!IsCrowdedOut)
+            rise = fits ? needed / unit : 0;
+        var up = new Vector2(0, rise * unit);
+        Room = (min + up, max + up);
+        if (!isSettled)
+            Glide(float.PositiveInfinity);      // it has never been seen anywhere else
+        isSettled = true;
+        return !IsCrowdedOut;
+    }
+
+    float WayUp(Vector2 min, Vector2 max, List<MapLabel> before)
+    {
+        var air = new Vector2(IsCrowdedOut ? Air + Reluctance : Air);
+        (min, max) = (min - air, max + air);
+        float up = 0;
+        foreach (var other in before)
+        {
+            var (low, high) = other.Room;
+            if (min.X < high.X && max.X > low.X && min.Y + up < high.Y && max.Y + up > low.Y)
+                up = high.Y - min.Y;
+        }
+        return up;
+    }
+
+    internal void Glide(float seconds)
+    {
+        float fade = seconds / FadeSeconds, most = seconds * GlideSpeed;
+        Node.Alpha = Math.Clamp(Node.Alpha + (IsCrowdedOut ? -fade : fade), 0, 1);
+        LivingTail?.Alpha = Node.Alpha;
+        if (MathF.Abs(rise - risen) < 0.5f)
+            return;
+        var step = new Vector2(0, Math.Clamp(rise - risen, -most, most));
+        Node.Position += step;
+        LivingTail?.Position += step;
+        risen += step.Y;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Runtime;
+using Marrowgate.Client;
+using Marrowgate.Engine;
+using Marrowgate.Server;
+using Marrowgate.Shared;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Marrowgate.Desktop;
+
+/// <summary>The ways to start the program. Each returns its exit code.</summary>
+static class Launcher
+{
+    /// <summary>On a server of its own, which starts while the window opens.</summary>
+    /// <param name="loaded">For measuring: the scene has been made.</param>
+    public static int PlayHere(Action? loaded = null)
+    {
+        CompileAhead();
+        var server = Task.Factory.StartNew(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Warning), TaskCreationOptions.LongRunning);
+        try
+        {
+            return Play(() => server.GetAwaiter().GetResult().Setup, loaded);
+        }
+        finally
+        {
+            if (server.IsCompletedSuccessfully)
+                server.Result.Dispose();
+        }
+    }
+
+    public static int PlayAt(string address)
+    {
+        CompileAhead();
+        return Play(() => Setup.Load().ConnectTo(address));
+    }
+
+    /// <summary>The runtime notes what it had to compile during this start, and has another thread do that early in the next.</summary>
+    static void CompileAhead()
+    {
+        ProfileOptimization.SetProfileRoot(Folders.Data);
+        ProfileOptimization.StartProfile("start.profile");
+    }
+
+    static int Play(Func<Setup> setup, Action? loaded = null)
+    {
+        int result = 0;
+        bool shown = OpenWindow(() =>
+        {
+            try
+            {
+                Ip_address.Setup = setup();
+                GameScene.Load();
+                loaded?.Invoke();
+            }
+            catch (Exception error) when (FailedStart.Explains(error))
+            {
+                var failure = new FailedStart(error, Stage.Current.Host.Language);
+                failure.Print();
+                Stage.Current.Load(failure.Show);
+                result = 1;
+            }
+        });
+        NetMgr.srvConn.AppClose();
+        return shown ? result : Refuse("there is no screen to open a window on, or it can't draw with OpenGL");
+    }
+
+    public static int Serve()
+    {
+        try
+        {
+            LocalServer.RunAlone(Folders.Program, Folders.Data);
+            return 0;
+        }
+        catch (Exception error) when (FailedStart.Explains(error))
+        {
+            Settings.Open(Folders.Data);
+            var failure = new FailedStart(error, Sdl.Language);
+            failure.Print();
+            // Servers are started by scripts, too, and those close no box.
+            if (!Console.IsInputRedirected && !Console.IsErrorRedirected)
+                OpenWindow(() => Stage.Current.Load(failure.ShowBriefly));
+            return 1;
+        }
+    }
+
+    /// <summary>Returns when it is closed; false when there can be none.</summary>
+    static bool OpenWindow(Action load)
+    {
+        try
+        {
+            MainWindow.Show(load, prepare: () =>
+            {
+                Resources.OpenBuiltIn(Folders.Program, everything: false);
+                GameScene.Prepare();
+            });
+            return true;
+        }
+        catch (Exception error) when (error is StartException or NoSuitableGraphicsDeviceException)
+        {
+            return false;
+        }
+    }
+
+    public static int Refuse(string reason)
+    {
+        Console.Error.WriteLine($"Marrowgate can't start: {reason}");
+        return 1;
+    }
+}

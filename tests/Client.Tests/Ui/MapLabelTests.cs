@@ -1,0 +1,63 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+public sealed class MapLabelTests : ClientRun
+{
+    readonly Node map;
+
+    public MapLabelTests()
+    {
+        map = new Node("Map", stage.Root) { Scale = new(0.5f) };
+        map.Add<MapLabels>().Layer = map;
+    }
+
+    /// <summary>100 wide and 20 high, on a figure of its own.</summary>
+    MapLabel Label(float x, float y, int rank = MapLabel.Fixed, float rise = 0, bool hides = false)
+    {
+        var node = new Node("Label", new Node("Figure", map) { Position = new(x, y) }) { Size = new(100, 20) };
+        node.Add<Shade>();
+        return (MapLabel)node.Add(new MapLabel { Rank = rank, Rise = rise, Hides = hides });
+    }
+
+    void Play(int frames)
+    {
+        for (; frames > 0; frames--)
+            stage.Advance();
+    }
+
+    static (float Risen, float Alpha) Look(MapLabel label) => (MathF.Round(label.Node.Position.Y), label.Node.Alpha);
+
+    [Theory]
+    [InlineData(101, 0, true, 0, 1)]
+    [InlineData(50, 0, true, 0, 0)]
+    [InlineData(50, 40, true, 35, 1)]
+    [InlineData(50, 30, true, 0, 0)]
+    [InlineData(50, 30, false, 0, 1)]
+    public void A_label_rises_above_all_that_it_meets_or_hides_before_it_is_ever_seen(float x, float rise, bool hides, float risen, float alpha)
+    {
+        var label = Label(x, 5, rank: 1, rise, hides);
+        MapLabel[] others = [Label(0, 20), Label(0, 0)];
+        Play(1);
+        Assert.Equal((risen, alpha), Look(label));
+        Assert.All(others, other => Assert.Equal((0, 1), Look(other)));
+    }
+
+    [Fact]
+    public void Labels_come_back_when_the_way_is_free_and_neither_moving_nor_resting_takes_memory()
+    {
+        var (front, above, hidden) = (Label(0, 0, rank: 1), Label(0, 5, rank: 1, rise: 50), Label(90, 0, rank: 0, hides: true));
+        Play(60);
+        Assert.Equal(((15, 1), (0, 0)), (Look(above), Look(hidden)));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        front.Node.Parent!.Position = new(-300, 0);
+        above.Node.Parent!.Position = new(-100, 0);
+        Play(60);
+        long changes = Changes.Seen;
+        Play(60);
+        Assert.Equal((before, changes), (GC.GetAllocatedBytesForCurrentThread(), Changes.Seen));
+        Assert.Equal(((0, 1), (0, 1)), (Look(above), Look(hidden)));
+    }
+}
