@@ -10,7 +10,7 @@ public class FieldBuildItem(Vector2Int absPos, Vector2Int itemSize, int fbType) 
     protected const string Pictures = "NewFieldBuild/FieldBuildItem/", Figures = "NewFieldBuild/SourcePrefb/";
 
     public static IEnumerable<string> SitePictures =>
-        new[] { "foods", "woods", "stones", "irons", "barbarnSmall", "barbarnBig", "bx", "Tower" }.Select(name => Pictures + name);
+        new[] { "foods", "woods", "stones", "irons", "barbarnSmall", "barbarnBig", "bx", "Tower", "1" }.Select(name => Pictures + name);
 
     public int Num = 1;
     public readonly int FBType = fbType;

@@ -81,7 +81,7 @@ public sealed partial class Function
     }
 
     /// <summary>
-    /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}[name]", "{key}1" and "{key}x2". English and Korean want gaps there,
+    /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}[name]", "{key}-{key}", "{key}1" and "{key}x2". English and Korean want gaps there,
     /// and none before the marks of "{key} : 1 , {key} : 2". The wide colon isn't theirs.
     /// </summary>
     static string Put(string word, string key, string text)
@@ -89,6 +89,7 @@ public sealed partial class Function
         if (Gap != "")
         {
             text = text.Replace(key + "：", key + ":").Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
+            text = text.Replace(key + "-{", key + " - {");
             string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\[]|x?\d" : @"\(";
             text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ").Replace("," + key, ", " + key);
         }
