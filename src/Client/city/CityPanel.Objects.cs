@@ -88,8 +88,10 @@ public sealed partial class CityPanel
         var nearest = ObjectsOf(build).MinBy(obj => obj.To(window, Vector2.Zero).LengthSquared())!;
         var away = Vector2.Abs(nearest.To(window, Vector2.Zero)) / window.Size;
         if (MathF.Max(away.X, away.Y) > clearShare / 2)
-            Di.Position = MapCamera.InPanBounds(Di, skin, -nearest.To(Di, Vector2.Zero) * Di.Scale);
+            LookAt(nearest.To(Di, Vector2.Zero));
     }
+
+    void LookAt(Vector2 place) => Di.Position = MapCamera.InPanBounds(Di, skin, -place * Di.Scale);
 
     IEnumerable<Node> ObjectsOf(Build build) => view.ObjectsOf(build);
     static MapBulid PlotOf(Node obj) => CityView.PlotOf(obj);

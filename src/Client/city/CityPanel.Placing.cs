@@ -17,6 +17,8 @@ public sealed partial class CityPanel
         SwitchLayout(true);
         CloseMenu();
         var plot = new MapBulid(buildInfo) { AbstractPost = NextInRow(buildInfo) ?? NearestRoom(buildInfo) ?? RangPost(buildInfo) };
+        if (MeshInfo.Instance.RetPost(plot.AbstractPost) is var place && !IsWellInSight(place))
+            LookAt(place);
         string grade = plot.IsDecoration ? "" : "_1";
         if (view.AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
             ChangeState(obj, DragState.Up, buildInfo.BT);
@@ -29,7 +31,7 @@ public sealed partial class CityPanel
         return MeshInfo.Instance.RetCoord(middle) + new Vector2(buildInfo.x, -buildInfo.y) / 2;
     }
 
-    /// <summary>The middle of the screen is mostly built on, and there "yes" would be dead. None when no room is in sight.</summary>
+    /// <summary>The middle of the screen is mostly built on, and there "yes" would be dead. None when the city is full.</summary>
     Vector2? NearestRoom(BuildInfo info)
     {
         var (ground, middle) = (MeshInfo.Instance, RangPost(info));
@@ -38,7 +40,7 @@ public sealed partial class CityPanel
         foreach (var place in places.OrderBy(place => ground.Way(place - middle).LengthSquared()))
         {
             plot.AbstractPost = place;
-            if (IsWellInSight(ground.RetPost(place)) && ground.BulidIsCanDown(plot))
+            if (ground.BulidIsCanDown(plot))
                 return place;
         }
         return null;
