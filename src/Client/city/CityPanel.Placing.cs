@@ -8,6 +8,8 @@ public sealed partial class CityPanel
     public bool HaveCreatBuild;
     /// <summary>The type of the decoration that was placed last.</summary>
     int laidType;
+    /// <summary>The grid lines that streets run along, in both directions.</summary>
+    static readonly float[] Streets = [1, 16.5f, 32.5f, 48.5f, 64];
 
     /// <summary>One at a time.</summary>
     public void InitBuild(BuildInfo buildInfo)
@@ -35,16 +37,16 @@ public sealed partial class CityPanel
     Vector2? NearestRoom(BuildInfo info)
     {
         var (ground, middle) = (MeshInfo.Instance, RangPost(info));
-        var plot = new MapBulid(info);
-        var places = Enumerable.Range(0, ground.MeshWidth + 1).SelectMany(x => Enumerable.Range(0, ground.MeshHeight + 1).Select(y => new Vector2(x, y)));
-        foreach (var place in places.OrderBy(place => ground.Way(place - middle).LengthSquared()))
-        {
-            plot.AbstractPost = place;
-            if (ground.BulidIsCanDown(plot))
-                return place;
-        }
-        return null;
+        return Enumerable.Range(1, ground.MeshWidth)
+            .SelectMany(x => Enumerable.Range(0, ground.MeshHeight).Select(y => new MapBulid(info, new Vector2Int(x, y))))
+            .OrderBy(plot => !plot.IsFlat && BlocksStreet(plot.Plot))
+            .ThenBy(plot => ground.Way(plot.AbstractPost - middle).LengthSquared())
+            .FirstOrDefault(ground.BulidIsCanDown)?.AbstractPost;
     }
+
+    /// <summary>A lord may build on the streets that are painted on the ground, but that is never proposed while there is other room.</summary>
+    static bool BlocksStreet(Plot plot) =>
+        Array.Exists(Streets, at => plot.Left - 2 < at && at < plot.Right + 1 || plot.Bottom - 1 < at && at < plot.Top + 2);
 
     /// <summary>
     /// Who lays a path shouldn't drag each tile from the middle of the screen: it starts beside the last one, straight on if there
