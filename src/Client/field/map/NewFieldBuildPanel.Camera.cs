@@ -55,8 +55,7 @@ public sealed partial class NewFieldBuildPanel
         var covered = new Vector2(Math.Max(0, seenAt.X + RoomForEnemy * MapScale.X - edge), seenAt.Y - Math.Clamp(seenAt.Y, -ClearHeight, ClearHeight));
         if (covered == Vector2.Zero || FocusTroopNum != NoTroop || CameraMoveAction is { Running: true })
             return;
-        var end = MapCamera.InPanBounds(Content, MapScroll.View, Content.Position - covered);
-        CameraMoveAction = ActionMgr.instance.RunAction(ActionMgr.MoveTo(Content, end, 0.25f));
+        CameraMoveAction = MapCamera.SlideBy(Content, MapScroll.View, -covered);
     }
 
     /// <summary>The view will glide to the troop that gets the focus next.</summary>
