@@ -141,6 +141,22 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Equal("news", Shown(banner.skin, "Mask/Text"));
     }
 
+    [Theory]
+    [InlineData("荣素问", false)]
+    [InlineData("Ada", true)]
+    public void Invented_lords_mostly_talk_in_the_language_of_the_listener(string name, bool isEnglish)
+    {
+        const int lines = 20;
+        OnServer(game =>
+        {
+            lord.Name = name;
+            for (int line = 0; line < lines; line++)
+                game.SmallTalk.SpeakTo(lord, Channel.World);
+        });
+        var heard = ChatManange.Instance.Chat_Worlds.TakeLast(lines);
+        Assert.InRange(heard.Count(line => line.Content.All(char.IsAscii) == isEnglish), lines * 4 / 5, lines);
+    }
+
     [Fact]
     public void A_letter_from_a_profile_opens_its_conversation_and_the_answer_is_translated()
     {
