@@ -73,7 +73,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         var text = line.Need<MixText>("");
         text.Content = Tags(chat) + (chat.Type == ChatChannel.System
-            ? Coloured(Green, ": " + chat.Content)
+            ? Coloured(Green, Colon + chat.Content)
             : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content)));
         Function.Instance.TranslateText(text);
         line.Height = text.NaturalSize.Y;
@@ -92,6 +92,9 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
     static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本队伍}]" : "[{队伍}]";
 
+    /// <summary>With a blank where the language has them between words.</summary>
+    static string Colon => Root.instance?.LanguageNum is Languages.English or Languages.Korean ? ": " : ":";
+
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");
 
@@ -99,8 +102,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         string name = Text.Literal(chat.SpeakName);
         if (chat.Type != ChatChannel.Private)
-            return name + ": ";
-        return chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ": " : name + "@{我}: ";
+            return name + Colon;
+        return chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + Colon : name + "@{我}" + Colon;
     }
 
     static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";
