@@ -122,9 +122,10 @@ public abstract partial class BattleMap
 
     IEnumerator<Wait> SortLibItor()
     {
+        var beat = Wait.Every(0.1f);
         while (true)
         {
-            yield return Wait.Seconds(0.1f);
+            yield return beat;
             Function.Instance.SortSblibe(TroopSlib);
         }
     }

@@ -9,6 +9,7 @@ public sealed partial class TaskPanel
     const float OpeningSpeed = 1.5f;
 
     bool isGetBoxAni;
+    Routine? opening;
 
     Node BoxListTrans => DailyTop.Need("BoxList");
     List<Node> Boxes => [.. BoxListTrans.Children.Where(child => child.Name != "boxbtn")];
@@ -20,7 +21,7 @@ public sealed partial class TaskPanel
         // A box without a record has been claimed, and still says so.
         foreach (var box in Boxes)
         {
-            box.Need<Button>("InfoBtn").Clicked += () => OpenInfo(box);
+            box.Need<Button>("InfoBtn").Only(() => OpenInfo(box));
             box.Need<Button>("BoxBtn").Only(() => OpenInfo(box));
         }
         foreach (var task in Me.PlayerDailyTaskList.Values.Where(task => task is { IsBox: true, num: >= 1 and <= BoxCount }))
@@ -28,6 +29,7 @@ public sealed partial class TaskPanel
             var box = Boxes[task.num - 1];
             box.Name = task.RowName;
             ShowBox(box, task, "{活跃度}:" + task.ActiveValue);
+            box.Need("Info/Goods").DestroyRows();
             foreach (var prop in task.PropList)
                 GameMgr.Instance.InitPropObj(box.Need("Info/Goods"), prop, true);
         }
@@ -83,7 +85,15 @@ public sealed partial class TaskPanel
         isGetBoxAni = true;
         foreach (var box in Boxes)
             box.Need<Button>("BoxBtn").Interactable = box.Need("Info").Active = false;
-        Run(Opening(task));
+        opening = Run(Opening(task));
+    }
+
+    /// <summary>Yesterday's box can't be claimed any more.</summary>
+    void GiveUpOpening()
+    {
+        opening?.Stop();
+        isGetBoxAni = false;
+        FreeBoxes();
     }
 
     /// <summary>It goes by the clock, since a figure stands still while its page is hidden.</summary>

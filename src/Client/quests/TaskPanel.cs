@@ -154,6 +154,21 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
 
     // ---- what the server tells ----
 
+    /// <summary>The day's tasks have been replaced under the open panel.</summary>
+    public void ShowNewDay()
+    {
+        foreach (var (key, row) in taskObjsDic.Where(shown => shown.Key.type == Task.Daily).ToList())
+        {
+            taskObjsDic.Remove(key);
+            row.Destroy();
+        }
+        GiveUpOpening();
+        IntiShowDailyTask();
+        IntiShowBoxAward();
+        CheckRedTip();
+        CheckHaveDaliyTask();
+    }
+
     public void AddTaskList(Task task)
     {
         SetTaskShowOrHide();

@@ -56,11 +56,12 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
     /// <summary>One piece, a while of birds or wind, the other piece.</summary>
     IEnumerator<Wait> Alternate()
     {
+        var second = Wait.Every(1);
         for (int ambient = 1; ;)
         {
             yield return Wait.Frame;
             while (Clock.Now < musicEnds)
-                yield return Wait.Seconds(1);
+                yield return second;
             yield return Wait.Seconds(2);
             float length = Audio.Length($"{Effects}EAX{ambient}");
             if (length > 0)

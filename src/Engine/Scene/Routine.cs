@@ -8,6 +8,8 @@ public abstract class Wait
     public static readonly Wait EndOfFrame = new OneFrame();
 
     public static Wait Seconds(float seconds) => new Until(Clock.Now + seconds);
+    /// <summary>For a loop that never ends: made once, it lasts so long each time it is yielded, and leaves no garbage.</summary>
+    public static Wait Every(float seconds) => new Beat(seconds);
     public static Wait For(Routine other) => new Condition(() => !other.Running);
     /// <summary>Steps that are a part of the routine: they run in its place, and it goes on at once when they end.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new Part(steps);
@@ -15,9 +17,15 @@ public abstract class Wait
     public static Wait For(Task task) => new Condition(() => task.IsCompleted);
 
     internal virtual bool Over => true;
+    internal virtual void Begin() { }
 
     sealed class OneFrame : Wait;
-    sealed class Until(double time) : Wait { internal override bool Over => Clock.Now >= time - 1e-6; }
+    class Until(double time) : Wait
+    {
+        protected double end = time;
+        internal override bool Over => Clock.Now >= end - 1e-6;
+    }
+    sealed class Beat(float seconds) : Until(0) { internal override void Begin() => end = Clock.Now + seconds; }
     internal sealed class Part(IEnumerator<Wait> steps) : Wait { public IEnumerator<Wait> Steps => steps; }
     sealed class Condition(Func<bool> met) : Wait { internal override bool Over => met(); }
 }
@@ -62,6 +70,7 @@ public sealed class Routine
         try
         {
             wait = Next() ?? Wait.Frame;
+            wait.Begin();
             Running &= steps.Count > 0 && Owner.Alive;
             startedWaiting = Clock.Frames;
         }

@@ -90,6 +90,20 @@ public sealed class BattleMapTests : HudRun
     // ---- marches ----
 
     [Fact]
+    public void A_map_at_rest_takes_memory_only_to_count_its_seconds()
+    {
+        const int seconds = 3;
+        Wait(2);
+        int framesThatTook = Enumerable.Range(0, seconds * 60).Count(_ =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            stage.Advance();
+            return GC.GetAllocatedBytesForCurrentThread() > before;
+        });
+        Assert.InRange(framesThatTook, 0, seconds + 1);
+    }
+
+    [Fact]
     public void A_troop_walks_round_its_corner_and_leaves_nothing_behind()
     {
         March(first, 3, new(0, 0), new(2, 0), new(2, 2));

@@ -59,6 +59,23 @@ public sealed class TaskPanelTests : FacilityRun
     }
 
     [Fact]
+    public void Midnight_under_the_open_panel_brings_the_new_day_also_while_a_box_opens()
+    {
+        string Day() => string.Join('\n', Pages.Need(Rows).Children.Where(row => row.Active).Select(row => $"{Shown(row, "Info")} {row.Need("GetBtn").Active}")
+            .Concat(Pages.Need(Boxes).Children.Skip(1).Select(box => $"{box.Need("Info/Goods").Children.Count} {box.Need<Button>("BoxBtn").Interactable}"))
+            .Append($"{Shown(Pages, "DailyTop/ActiveText")} {BoxImage(1)} {Pages.Need("Tabs/DailyTaskBtn/RedTip").Active}"));
+        Open<TaskPanel>();
+        string morning = Day();
+        DoAll();
+        ClaimRows(2);
+        Press(Pages, $"{Boxes}/3_2_101_1/BoxBtn");
+        server.Game.Skip(TimeSpan.FromDays(1));
+        RoundTrip();
+        Wait(1);
+        Assert.Equal(morning, Day());
+    }
+
+    [Fact]
     public void An_opening_goes_on_behind_the_other_tab_and_holds_the_player_until_then()
     {
         Open<TaskPanel>();

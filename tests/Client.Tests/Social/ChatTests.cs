@@ -155,6 +155,20 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void A_letter_that_comes_into_the_open_conversation_stays_read_and_one_for_another_unread()
+    {
+        OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
+        OpenChat();
+        OpenContact(Isolde);
+        OnServer(game => game.Letters.Send(Isolde, lord, "Well?"));
+        OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
+        Restart();
+        OpenChat();
+        bool HasDot(Server.Player contact) => Chat.skin.Need($"Contacts/List/Mask/Content/{contact.Id}/RedTip").Active;
+        Assert.Equal((false, true), (HasDot(Isolde), HasDot(Barnaby)));
+    }
+
+    [Fact]
     public void A_letter_goes_where_its_prefix_says_and_a_late_echo_leaves_the_chosen_contact_open()
     {
         OpenChat();

@@ -168,9 +168,10 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
 
     IEnumerator<Wait> ArmySlibCheck()
     {
+        var beat = Wait.Every(0.1f);
         while (true)
         {
-            yield return Wait.Seconds(0.1f);
+            yield return beat;
             Function.Instance.SortSblibe(FieldArmyMoves);
             if (ArmyOf(FocusTroopNum) is { } army)
                 LiftButtons(army);
@@ -189,7 +190,13 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
     }
 
     /// <summary>Whether other controls cover its buttons.</summary>
-    public bool ArmyBtnsIsActive(FieldArmyItem? army) => army?.BtnsRect is { } buttons && ClickCheck.Children.Any(buttons.Overlaps);
+    public bool ArmyBtnsIsActive(FieldArmyItem? army)
+    {
+        for (int i = 0; army is not null && i < ClickCheck.Children.Count; i++)
+            if (army.BtnsRect.Overlaps(ClickCheck.Children[i]))
+                return true;
+        return false;
+    }
 
     // ---- look-ups ----
 

@@ -90,7 +90,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     });
 
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
-    static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本队伍}]" : "[{队伍}]";
+    static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本小队}]" : "[{队伍}]";
 
     /// <summary>With a blank where the language has them between words.</summary>
     static string Colon => Root.instance?.LanguageNum is Languages.English or Languages.Korean ? ": " : ":";

@@ -97,7 +97,8 @@ public sealed partial class GameMgr
         foreach (var task in tasks)
             if (task.type == Daily)
                 AddTask(task, "出现重复每日任务:");
-        Tell<TaskPanel>(panel => panel.CheckRedTip());
+        Tell<TaskPanel>(panel => panel.ShowNewDay());
+        Tell<MainPanel>(main => main.UpdateTaskRedTip());
     }
 
     void OnUpdateDayilyTaskActiveValue(ProtocolBytes proto)
