@@ -54,6 +54,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
         else if (chat.ContentType == ChatContent.Words)
             ShowWords(line, chat);
 
+        if (chatPanel.chatParent.Children is [.., { Active: true } before, _] && before.Height > 1.5f * line.Height)
+            line.Height = chatPanel.chatParent.Parent!.Height;      // else the tail of a longer one would show above it
         if (chatPanel.chatParent.Children.Count > StripChildren)
             chatPanel.chatParent.Children[1].Destroy();
         chatPanel.chatParent.GetInParents<Scroll>()?.At = new(0, 1);
@@ -92,8 +94,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
     static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本小队}]" : "[{队伍}]";
 
-    /// <summary>With a blank where the language has them between words.</summary>
-    static string Colon => Root.instance?.LanguageNum is Languages.English or Languages.Korean ? ": " : ":";
+    static string Colon => ":" + Function.Gap;
 
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");
@@ -102,8 +103,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         string name = Text.Literal(chat.SpeakName);
         if (chat.Type != ChatChannel.Private)
-            return name + Colon;
-        return chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + Colon : name + "@{我}" + Colon;
+            return Function.Gap + name + Colon;
+        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name : name + "@{我}") + Colon;
     }
 
     static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";
