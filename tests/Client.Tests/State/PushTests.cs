@@ -115,6 +115,17 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
     }
 
     [Fact]
+    public void A_list_that_cannot_be_read_leaves_the_old_one()
+    {
+        Provokes("SCLogic_MailDateBack");
+        Player.Instance.MyMailList.Add(new() { MailId = 7 });
+        var damaged = new ProtocolBytes("SCLogic_MailDateBack");
+        damaged.AddInts([0, 0, 1, .. Enumerable.Repeat(-1, 12)]);
+        NetMgr.srvConn.msgDist.DispatchMsgEvent(damaged);
+        Assert.Contains(Player.Instance.MyMailList, mail => mail.MailId == 7);
+    }
+
+    [Fact]
     public void Damaged_messages_harm_nobody()
     {
         var login = RichLogin();
