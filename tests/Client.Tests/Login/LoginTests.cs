@@ -170,6 +170,7 @@ public sealed class LoginTests : LoginRun
         }));
         Until(() => isStuck);
         Tap("MainPage/OneKeyRegisterBtn");
+        Wait(Connection.Patience, framesASecond: 4);
         Until(() => Question != null);
         freed.Set();
         Answer(yes: true);

@@ -75,8 +75,7 @@ public sealed class TutorialTests : CityRun
         Assert.True(agreed);
 
         FollowTo(37);
-        server.Game.Do(game => game.Props.Give(lord, [new(1019, 1)]));
-        RoundTrip();
+        OnServer(game => game.Props.Give(lord, [new(1019, 1)]));
         Gesture(Vector2.One, Vector2.One);
         Assert.Null(GetPropPanel.instance);
         FollowToTheEnd();
