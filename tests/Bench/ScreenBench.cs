@@ -54,7 +54,7 @@ static class ScreenBench
             Report.Line($"opening {name} {when}", time.TotalMilliseconds, $"ms ({work.TotalMilliseconds:0} of work in the main thread)");
     }
 
-    /// <summary>Both figures are taken in the rich lord's city. Each scene has a lord of its own, who stays on the server inside.</summary>
+    /// <summary>Both figures are taken in the rich lord's city.</summary>
     static void Weigh(ScreenTour tour, List<GalleryScene> scenes)
     {
         foreach (var scene in scenes)

@@ -170,6 +170,7 @@ public sealed class DrawListTests : IDisposable
     {
         var (list, screen, late) = (new DrawList(), new PaperScreen(Width, Height), new PaperScreen(Width, Height));
         Pages.ReadAhead(Resources.Pictures(["ring"]), 1);
+        Draw(list, screen);
         Pass(2, list, screen);
         var ring = Picture(stage.Root, "ring", 0, 0, size, size, Colour.White);
         list.Update(stage);

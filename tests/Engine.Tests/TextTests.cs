@@ -45,10 +45,14 @@ public sealed class TextTests : IDisposable
     [Theory]
     // Between any two characters, but no line starts with closing or ends with opening punctuation.
     [InlineData("zh-Hans", "城墙升级需要石料", 4, "城墙升级|需要石料")]
-    [InlineData("zh-Hans", "城墙升级，需要石料", 4, "城墙升|级，需要|石料")]
+    [InlineData("zh-Hans", "城墙升级，需要石料", 4, "城墙升|级，|需要石料")]
     [InlineData("zh-Hant", "他說「攻城」！", 3, "他說|「攻|城」！")]
-    [InlineData("ja", "サーバー接続", 3, "サー|バー接|続")]
+    [InlineData("ja", "本サーバー接続", 4, "本|サーバー|接続")]
     [InlineData("zh-Hans", "还要等……", 4, "还要|等……")]
+    // The last line starts with a clause or a word, and is more than a stray character.
+    [InlineData("zh-Hans", "选中队伍，再拖向目标", 8, "选中队伍，|再拖向目标")]
+    [InlineData("ja", "英雄を上へ動かします", 8, "英雄を上へ|動かします")]
+    [InlineData("zh-Hans", "来年的田就多出一些。", 8, "来年的田就多出|一些。")]
     // Words stay whole, and what is longer than a line is cut.
     [InlineData("en", "Upgrade the wall", 5, "Upgrade|the wall")]
     [InlineData("ko", "성벽을 강화합니다", 5, "성벽을|강화합니다")]
@@ -59,6 +63,19 @@ public sealed class TextTests : IDisposable
     {
         Faces.Language = language;
         Assert.Equal(lines, LinesOf(Make(content, characters * 20 + 1)));
+    }
+
+    [Theory]
+    [InlineData("zh-Hans", "排名:1", "排名：1")]
+    [InlineData("zh-Hant", "次數 : 10 , 剩餘 :1,000", "次數：10，剩餘：1,000")]
+    [InlineData("ja", "時間:01:00, 敵", "時間：01:00、敵")]
+    public void Marks_among_wide_characters_are_drawn_wide_unless_they_are_typed(string language, string written, string drawn)
+    {
+        Faces.Language = language;
+        var text = Make(written, 900);
+        Assert.Equal(Make(drawn, 900).NaturalSize, text.NaturalSize);
+        text.Plain = true;
+        Assert.NotEqual(Make(drawn, 900).NaturalSize, text.NaturalSize);
     }
 
     [Fact]

@@ -29,14 +29,14 @@ public static class Logo
         canvas.Fill(caption, TextGold);
     }
 
-    /// <summary>A stamp with the sign for a gate.</summary>
+    /// <summary>A stamp with the old sign for a gate, which all readers of Chinese characters know.</summary>
     static void Seal(SKCanvas canvas, float x, float y)
     {
         var seal = Shapes.Rounded(Shapes.Box(x - 18, y - 18, 36, 36), 4);
         canvas.Shadow(seal, 4);
         canvas.Solid(seal, Vermilion, 1, 1.5f);
         canvas.Line(Shapes.Rounded(Shapes.Box(x - 14, y - 14, 28, 28), 2), Snow.Fade(0.85f), 1.2f);
-        canvas.Fill(Lettering.Outline("关", Lettering.Sans, 22, x, y + 8), Snow);
+        canvas.Fill(Lettering.Outline("關", Lettering.Sans, 22, x, y + 8), Snow);
     }
 
     static void Rule(SKCanvas canvas, float x, float y, int side)

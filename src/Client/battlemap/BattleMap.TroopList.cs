@@ -117,7 +117,7 @@ public abstract partial class BattleMap
         (IsChoosTroopState, chooseType, chooseTarget, choosePos) = (true, type, target, pos);
         CanMoveTroops.AddRange(headInfos.Where(row => row.troops.IsCanMove));
         if (CanMoveTroops.Count == 0)
-            GameMgr.Instance.XFTip("{没有可以出动的部队}");
+            GameMgr.Instance.XFTip("{没有可以出动的队伍}");
         // Only now: a screen that closed after this one had opened would have taken the mask's tap with it.
         GameMgr.Instance.RegistGlobalMaskEvent(MaskType, CloseTrackTroopsChoose);
         GameMgr.Instance.SetGlobalMaskShow(true);

@@ -32,7 +32,7 @@ public sealed class FBLoadPanel : PanelBase<FBLoadPanel>
             if (isNeeded && (CP || waited < LongestWait))
                 continue;
             if (isNeeded)
-                GameMgr.Instance.XFTip("{战场没有回应,请离开后再试}");
+                GameMgr.Instance.XFTip("{战场没有回应，请离开后再试}");
             Close();
             yield break;
         }

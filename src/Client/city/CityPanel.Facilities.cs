@@ -15,7 +15,7 @@ public sealed partial class CityPanel
         [BuildTypeEnum.JiuGuan] = ("{招募}", Opens<PubPanel>()),
         [BuildTypeEnum.ChiHouYingDi] = ("{侦察}", Opens<InvestigationPanel>()),
         [BuildTypeEnum.ShangDian] = ("{商店}", Opens<ShopPanel>()),
-        [BuildTypeEnum.YiZhan] = ("{行商}", Opens<StagePanel>()),
+        [BuildTypeEnum.YiZhan] = ("{行脚商人}", Opens<StagePanel>()),
         [BuildTypeEnum.TieJiangPu] = ("{锻造}", Opens<SmithyPanel>(1)),
         [BuildTypeEnum.TuShuGuan] = ("{藏书}", Opens<LibraryPanel>(LibraryPanel.StudyPage)),
         [BuildTypeEnum.GongGaoPai] = ("{公告}", OpenNotice),

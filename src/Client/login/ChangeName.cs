@@ -62,10 +62,10 @@ public sealed partial class ChangeName : SingleFile<ChangeName>
 
     // ---- drawing one ----
 
-    /// <summary>Who plays in English or Korean gets names in letters only: others would mean nothing to them.</summary>
+    /// <summary>Who plays in English, Japanese or Korean gets names in letters only: others would mean nothing to them.</summary>
     public string ReturnName()
     {
-        if (Root.instance.LanguageNum is Languages.English or Languages.Korean || Chance(30))
+        if (Root.instance.LanguageNum is Languages.English or Languages.Japanese or Languages.Korean || Chance(30))
             return Any(EnglishNameList) + Any(EnglishSexList);
         if (Chance(50))
             return Any(XingList) + Any(MingList);

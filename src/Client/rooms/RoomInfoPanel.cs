@@ -72,7 +72,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         skin.Need<Text>("Right/Btns/ReadyBtn/Text").Content = isReady ? "{取消准备}" : "{准备就绪}";
         skin.Need<Button>("Right/Btns/ReadyBtn").Only(isReady ? ReadyCancel : ReadyToPlay);
         skin.Need<Text>("Right/Hint").Content =
-            !isReady ? "{选好部队后点击准备就绪}" : info.fBPlayers.Exists(member => member.isReady == 0) ? "{还有人没有准备好}" : isMaster ? "{全员就绪,可以出发}" : "{等待房主出发}";
+            !isReady ? "{选好队伍后点击准备就绪}" : info.fBPlayers.Exists(member => member.isReady == 0) ? "{还有人没有准备好}" : isMaster ? "{全员就绪，可以出发}" : "{等待房主出发}";
 
         var playerTrans = skin.Need("Right/Groups/Viewport/Content");
         playerTrans.DestroyRows();

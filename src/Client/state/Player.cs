@@ -60,7 +60,13 @@ public sealed class Player : SingleFile<Player>
     /// <summary>How many of a thing lie in the bag.</summary>
     public int CountOf(int prop) => PropList.Find(p => p.PropId == prop)?.PropCount ?? 0;
 
-    public Troops? TroopOf(int number) => TroopsList.Find(troop => troop.TroopsNum == number);
+    public Troops? TroopOf(int number)
+    {
+        foreach (var troop in TroopsList)       // no garbage: screens ask in every frame
+            if (troop.TroopsNum == number)
+                return troop;
+        return null;
+    }
 
     /// <summary>The first of its type; of most there is only one.</summary>
     public Build? BuildOf(BuildTypeEnum type) => BuildList.Find(b => b.BulidType == type);

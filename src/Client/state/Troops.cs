@@ -24,7 +24,17 @@ public sealed class Troops : ITroops
     public List<CarryObj> CarryObjList = [];
 
     public List<Hero> GetTroopsHeroList() => Player.Instance.HeroList.FindAll(h => h.TroopsNum == TroopsNum);
-    Hero? Master => Player.Instance.HeroList.Find(h => h.TroopsNum == TroopsNum && h.FightPOSNum == 1);
+
+    Hero? Master
+    {
+        get
+        {
+            foreach (var hero in Player.Instance.HeroList)      // no garbage: screens ask in every frame
+                if (hero.TroopsNum == TroopsNum && hero.FightPOSNum == 1)
+                    return hero;
+            return null;
+        }
+    }
 
     public int GetMasterHeroId() => Master?.HeroId ?? 0;
     public int GetMasterHeroNum() => Master?.HeroNum ?? 0;

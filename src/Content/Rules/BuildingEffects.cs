@@ -30,7 +30,7 @@ public static class BuildingEffects
             Line(Store, "资源上限", WarehouseStore(level)),
             Line(IronStore, "铁矿上限", WarehouseStore(level) / 5),
         ],
-        9 => [Line(Helps, "受援次数", level + 4), Line(HelpSeconds, "每次援助减少秒数", 60 + (level - 1) * 10)],
+        9 => [Line(Helps, "可帮助次数", level + 4), Line(HelpSeconds, "每次帮助减少秒数", 60 + (level - 1) * 10)],
         10 => [Line(Tax, "每次税收金币", Round(Between(100, 5000, level, 1.4)))],
         11 => [Percent(ResearchSpeed, "研究速度", 2 * level)],
         12 =>

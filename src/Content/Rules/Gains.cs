@@ -3,7 +3,7 @@ namespace Marrowgate.Content.Rules;
 /// <summary>What something adds to attack, defence, damage and speed: once for the rules, once for the player.</summary>
 static class Gains
 {
-    static readonly string[] Names = ["{攻击}", "{防御}", "{伤害}", "{速度}"];
+    static readonly string[] Names = ["{攻击}", "{防御}", "{破坏}", "{速度}"];
 
     public static string Cell(int[] gains) => string.Join('+', Some(gains).Select(gain => $"{gain.Index + 1}_{gain.Item}"));
 

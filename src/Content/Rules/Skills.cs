@@ -21,7 +21,7 @@ public static class Skills
     {
         [SkillEffect.Attack] = ("{增益}", Friends, "{攻击} +#%"),
         [SkillEffect.Defence] = ("{防护}", Friends, "{防御} +#%"),
-        [SkillEffect.Ruin] = ("{增益}", Friends, "{伤害} +#%"),
+        [SkillEffect.Ruin] = ("{增益}", Friends, "{破坏} +#%"),
         [SkillEffect.Speed] = ("{增益}", Friends, "{速度} +#%"),
         [SkillEffect.Guard] = ("{防护}", Friends, "{所受损失} -#%"),
         [SkillEffect.Heal] = ("{治疗}", Friends, "{治疗轻伤，威力} #%"),

@@ -7,20 +7,32 @@ public static partial class Pages
     const double ExpectedSeconds = 5;
 
     static readonly List<(Bundle Bundle, int Page, int Shrink)> Wanted = [];
+    static long wantedInFrame;
     /// <summary>Read ahead, and not yet taken by the window.</summary>
     static readonly List<PageSheet> Unsent = [];
     static HashSet<(Bundle Bundle, int Number)> Kept = [];
 
     /// <summary>
-    /// These will soon be shown with so many pixels for a unit, or smaller. Reading begins with the next frame that is drawn,
+    /// These will soon be shown with so many pixels for a unit, or smaller. Reading begins when this frame is drawn,
     /// so it costs nothing where there is no window.
     /// </summary>
-    public static void ReadAhead(IEnumerable<Picture> pictures, float pixelsPerUnit) =>
+    public static void ReadAhead(IEnumerable<Picture> pictures, float pixelsPerUnit)
+    {
+        ForgetUndrawnFrames();
         Wanted.AddRange(pictures.Select(picture => (picture.Bundle, picture.Entry.Page, ShrinkFor(Image.Fineness(picture.Entry) / pixelsPerUnit))).Distinct());
+    }
+
+    static void ForgetUndrawnFrames()
+    {
+        if (wantedInFrame != Clock.Frames)
+            Wanted.Clear();
+        wantedInFrame = Clock.Frames;
+    }
 
     /// <summary>For the first screen, while its window is still being made.</summary>
     public static void StartReadingAhead()
     {
+        ForgetUndrawnFrames();
         foreach (var (bundle, page, finest) in Wanted)
             Expect(bundle, page, finest);
         Wanted.Clear();

@@ -46,6 +46,31 @@ sealed class Markup
         }
         if (text.AsSpan().IndexOfAny(SharedMarks) >= 0)
             FindWesternMarks();
+        if (!plain && Faces.Language is not ("en" or "ko") && text.AsSpan().ContainsAny(':', ','))
+            WidenMarks();
+    }
+
+    /// <summary>
+    /// Screens join their words with the colons and commas of ASCII, in all languages alike. Among Chinese and Japanese characters
+    /// the wide ones are drawn, which bring their own gap.
+    /// </summary>
+    void WidenMarks()
+    {
+        for (int i = 0; i < Letters.Count; i++)
+        {
+            if (Letters[i].Rune is not (':' or ','))
+                continue;
+            var (first, last) = (IsBlank(i - 1) ? i - 1 : i, IsBlank(i + 1) ? i + 1 : i);
+            bool isComma = Letters[i].Rune == ',';
+            if (!IsWide(first - 1) && !(isComma && IsWide(last + 1)))
+                continue;
+            Letters[first] = Letters[i] with { Rune = !isComma ? '：' : Faces.Language == "ja" ? '、' : '，' };
+            Letters.RemoveRange(first + 1, last - first);
+            i = first;
+        }
+
+        bool IsBlank(int at) => at >= 0 && at < Letters.Count && Letters[at].Rune == ' ';
+        bool IsWide(int at) => at >= 0 && at < Letters.Count && Letters[at].Rune != 0 && LineBreaks.Ideographic(Letters[at].Rune);
     }
 
     /// <summary>Quotation marks, apostrophes and dots that Chinese and western texts share.</summary>

@@ -38,7 +38,7 @@ public partial class Text
 
     private protected Markup Read() => markup ??= new(content, fontSize, bold, plain, Rich);
 
-    TextShape Shape(Vector2 room) => new(fontSize, wrap && room.X < float.PositiveInfinity, room, fit, paragraphGap);
+    TextShape Shape(Vector2 room) => new(fontSize, wrap && room.X < float.PositiveInfinity, room, fit, paragraphGap, Typeset: !plain);
 
     private protected TextLayout Layout
     {

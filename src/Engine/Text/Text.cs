@@ -46,7 +46,7 @@ public partial class Text : Graphic, IArranger
     public float FontSize { get => fontSize; set => SetLayout(ref fontSize, MathF.Max(1, value)); }
     public bool Bold { get => bold; set => SetLayout(ref bold, value); }
     public bool Wrap { get => wrap; set => SetLayout(ref wrap, value); }
-    /// <summary>The air after each line break. With it, a paragraph that begins with "· " is set as an item of a list.</summary>
+    /// <summary>The air after each line break.</summary>
     public float ParagraphGap { get => paragraphGap; set => SetLayout(ref paragraphGap, value); }
     public Align Align { get => align; set => Set(ref align, value); }
     public VerticalAlign VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }

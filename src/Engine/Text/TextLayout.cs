@@ -2,8 +2,11 @@ using System.Numerics;
 
 namespace Marrowgate.Engine;
 
-/// <summary>What a text's lines depend on. Room is the rectangle it should fit; lengths are units of its object, y goes down.</summary>
-readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit, float ParagraphGap = 0);
+/// <summary>
+/// What a text's lines depend on. Room is the rectangle it should fit; lengths are units of its object, y goes down.
+/// Typeset: nobody types in it, so lines may end early or be indented where that reads better.
+/// </summary>
+readonly record struct TextShape(float Size, bool Wrap, Vector2 Room, (float Least, float Most)? Fit, float ParagraphGap, bool Typeset);
 
 /// <summary>A character in its place: X from the start of its line.</summary>
 readonly record struct PlacedGlyph(Face? Face, ushort Glyph, float X, float Width, float Size, Colour? Colour, int Source, int Link, int Picture);
@@ -19,6 +22,10 @@ sealed class TextLayout
     const float BelowMiddle = 0.37f;
     /// <summary>Sums of widths differ in the last digits from the size that was made from them.</summary>
     const float Tolerance = 0.05f;
+    /// <summary>How full a line must stay that ends early for the reader's sake.</summary>
+    const float LeastFill = 0.4f;
+    /// <summary>How many characters it may give up.</summary>
+    const int MostMoved = 9;
 
     public readonly PlacedGlyph[] Glyphs;
     public readonly TextLine[] Lines;
@@ -62,19 +69,22 @@ sealed class TextLayout
     {
         var glyphs = new List<PlacedGlyph>(letters.Count);
         var lines = new List<TextLine>();
-        float room = shape.Wrap ? shape.Room.X + Tolerance : float.PositiveInfinity, top = 0;
-        float indent = 0;
+        float room = shape.Wrap ? shape.Room.X + Tolerance : float.PositiveInfinity, top = 0, hanging = 0;
         bool cuts = false;
         for (int at = 0; at < letters.Count || lines.Count == 0;)
         {
+            bool opensParagraph = at == 0 || letters[at - 1].Rune == '\n';
+            if (opensParagraph && shape.Typeset)
+                hanging = BulletWidth(letters, at) * scale;
+            float indent = opensParagraph ? 0 : hanging;
             int end = LineEnd(letters, at, scale, room - indent, ref cuts);
+            if (shape.Typeset)
+                end = BetterEnd(letters, at, end, (room - hanging) / scale);
             var line = Place(letters, at, end, scale, shape, new(indent, top), glyphs);
             lines.Add(line);
             top += line.Height;
             if (end > 0 && letters[end - 1].Rune == '\n')
-                (top, indent) = (top + shape.ParagraphGap, 0);
-            else if (indent == 0 && shape.ParagraphGap > 0)
-                indent = BulletWidth(letters, at) * scale;
+                top += shape.ParagraphGap;
             at = end;
             // A line break at the very end opens an empty line, as it does while someone types.
             if (at == letters.Count && at > 0 && letters[at - 1].Rune == '\n')
@@ -82,10 +92,6 @@ sealed class TextLayout
         }
         return new(glyphs, lines, cuts);
     }
-
-    /// <summary>The further lines of an item in a list begin under its first word.</summary>
-    static float BulletWidth(List<Letter> letters, int at) =>
-        at + 1 < letters.Count && (letters[at].Rune, letters[at + 1].Rune) == ('·', ' ') ? Width(letters[at]) + Width(letters[at + 1]) : 0;
 
     static int LineEnd(List<Letter> letters, int start, float scale, float room, ref bool cuts)
     {
@@ -108,10 +114,41 @@ sealed class TextLayout
         return letters.Count;
     }
 
-    static TextLine Place(List<Letter> letters, int first, int end, float scale, TextShape shape, Vector2 start, List<PlacedGlyph> glyphs)
+    /// <summary>The further lines of a list's point start under its first word.</summary>
+    static float BulletWidth(List<Letter> letters, int at) =>
+        at + 1 >= letters.Count || letters[at].Rune is not ('·' or '・') ? 0 : Width(letters[at]) + (letters[at + 1].Rune == ' ' ? Width(letters[at + 1]) : 0);
+
+    /// <summary>
+    /// Chinese and Japanese lines end wherever they are full. What the last line of a paragraph has room for moves down to it,
+    /// so that it starts with a clause, or else with a word, or is at least more than a stray character.
+    /// </summary>
+    static int BetterEnd(List<Letter> letters, int start, int end, float room)
+    {
+        if (end == letters.Count || end == start || letters[end - 1].Rune == '\n' || !LineBreaks.Ideographic(letters[end].Rune))
+            return end;
+        int last = letters.FindIndex(end, letter => letter.Rune == '\n') is >= 0 and var next ? next : letters.Count;
+        float rest = Width(letters, end, last), kept = Width(letters, start, end);
+        int? word = null, longEnough = null;
+        for (int at = end; at > start && end - at <= MostMoved && rest <= room && kept >= room * LeastFill; at--)
+        {
+            var (before, after) = (letters[at - 1].Rune, letters[at].Rune);
+            if (LineBreaks.Allowed(before, after))
+            {
+                if (LineBreaks.EndsClause(before))
+                    return at;
+                word ??= LineBreaks.EndsWord(before, after) ? at : null;
+                longEnough ??= last - at > (LineBreaks.EndsClause(letters[last - 1].Rune) ? 2 : 1) ? at : null;
+            }
+            rest += Width(letters[at - 1]);
+            kept -= Width(letters[at - 1]);
+        }
+        return word ?? longEnough ?? end;
+    }
+
+    static TextLine Place(List<Letter> letters, int first, int end, float scale, TextShape shape, Vector2 corner, List<PlacedGlyph> glyphs)
     {
         int from = glyphs.Count;
-        float x = start.X, width = 0, size = 0;
+        float x = corner.X, width = 0, size = 0;
         for (int i = first; i < end; i++)
         {
             var letter = letters[i];
@@ -127,7 +164,15 @@ sealed class TextLayout
         if (size == 0)
             size = shape.Size * scale;
         float height = size * LineHeight;
-        return new(from, glyphs.Count, width, start.Y, height, height / 2 + size * BelowMiddle);
+        return new(from, glyphs.Count, width, corner.Y, height, height / 2 + size * BelowMiddle);
+    }
+
+    static float Width(List<Letter> letters, int first, int end)
+    {
+        float width = 0;
+        for (int i = first; i < end; i++)
+            width += Width(letters[i]);
+        return width;
     }
 
     static float Width(Letter letter)

@@ -47,7 +47,7 @@ public sealed partial class Game
 
     /// <summary>What the owner of a lord who can't be read is told.</summary>
     public string WordsFor(Row lord) =>
-        $"{lord.Name}: {{存档无法读取,已原样保留}}" + (store.Copy is { } copy ? $"\n{{上次正常启动时的副本}}: {copy}" : "");
+        $"{lord.Name}: {{存档无法读取，已原样保留}}" + (store.Copy is { } copy ? $"\n{{上次正常启动时的副本}}: {copy}" : "");
 
     /// <summary>Reads the store, lets the features begin, and commits what they and the upgrade steps have added.</summary>
     void Load(Action begin)

@@ -7,7 +7,7 @@ namespace Marrowgate.Server;
 public sealed partial class Game
 {
     /// <summary>What a player is told whose messages have to wait.</summary>
-    public const string NotSaved = "{服务器现在无法保存,请稍后再试}";
+    public const string NotSaved = "{服务器现在无法保存，请稍后再试}";
     /// <summary>So many documents are compared each second though nobody has touched them.</summary>
     const int SweptEachSecond = 8;
 

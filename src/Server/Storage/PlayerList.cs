@@ -35,7 +35,8 @@ public sealed class PlayerList : IReadOnlyDictionary<ulong, Player>
         return true;
     }
 
-    internal void Remove(Player player) => players.Remove(player.Id);
+    /// <summary>From memory only: their row stays in the store.</summary>
+    public void Remove(Player player) => players.Remove(player.Id);
 
     public IEnumerator<KeyValuePair<ulong, Player>> GetEnumerator() => players.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -154,7 +154,7 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         TapSite(FreePoint);
         Tap(Pane.Need("CollectionBtn"));
         Assert.False(Hud.UIMask.Active);
-        Assert.Contains(Stage.Find("Canvas/Tips")!.Children, tip => tip.Need<Text>("Text").Content.Contains("还没有部队"));
+        Assert.Contains(Stage.Find("Canvas/Tips")!.Children, tip => tip.Need<Text>("Text").Content.Contains("还没有队伍"));
     }
 
     [Fact]

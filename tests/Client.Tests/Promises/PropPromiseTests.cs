@@ -101,7 +101,7 @@ public sealed class PropPromiseTests : PromiseRun
     [Fact]
     public void Each_piece_of_equipment_adds_the_values_that_it_shows()
     {
-        string[] captions = ["{攻击}", "{防御}", "{伤害}", "{速度}"];
+        string[] captions = ["{攻击}", "{防御}", "{破坏}", "{速度}"];
         int[] Wearing(List<int> pieces)
         {
             var hero = new Hero { HeroNum = Recruit.HeroNum, HeroLv = 1, HeroEquipList = pieces };

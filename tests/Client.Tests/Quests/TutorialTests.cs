@@ -17,7 +17,6 @@ public sealed class TutorialTests : CityRun
     }
 
     static NewGuidanceManager Guide => NewGuidanceManager.instance!;
-    static Vector2 MiddleOf(Node target) => NewGuidanceManager.FaceOf(target) is var face ? face.ToScreen((face.Box.Min + face.Box.Max) / 2) : default;
 
     [Fact]
     public void A_newcomer_is_led_through_all_chapters()

@@ -106,7 +106,7 @@ public sealed class SiegeTests : SiegeRun
     [InlineData(1, 30, 30, "{没有通往那里的路}")]
     [InlineData(1, int.MinValue, 0, "{没有通往那里的路}")]
     [InlineData(1, -21, 6, "{没有通往那里的路}")]
-    [InlineData(2, 10, 0, "{这支部队不在战场上}")]
+    [InlineData(2, 10, 0, "{这支队伍不在战场上}")]
     public void An_order_that_cannot_be_obeyed_gets_a_tip(int troop, int x, int y, string tip)
     {
         Begin();
@@ -118,8 +118,8 @@ public sealed class SiegeTests : SiegeRun
 
     [Theory]
     [InlineData(Gorge, new[] { 2 }, "{这里没有你的联盟参加的争夺战}")]
-    [InlineData(Town, new int[0], "{请选择出战的部队}")]
-    [InlineData(Town, new[] { 2, 2 }, "{请选择出战的部队}")]
+    [InlineData(Town, new int[0], "{请选择出战的队伍}")]
+    [InlineData(Town, new[] { 2, 2 }, "{请选择出战的队伍}")]
     [InlineData(Town, new[] { 2, 1 }, "{队伍不在城内无法出战}")]
     [InlineData(Town, new[] { 2, 3 }, "{没有统帅}")]
     public void An_entry_is_refused_whole(int place, int[] troops, string tip)
@@ -142,9 +142,9 @@ public sealed class SiegeTests : SiegeRun
         Pass(45);
         Assert.Equal(MapGrid.CentreOf(Fortress), MarchIn(News()).Ways[^1].EndPos);
         game.Send("CSLogic_CFRequestTroopsMove", 0ul, 1, Town, Meadow.X, Meadow.Y);
-        Assert.Equal("{部队正在撤回}", game.HearTip());
+        Assert.Equal("{队伍正在撤回}", game.HearTip());
         game.Send("CSLogic_HeroAddSoldier", 0ul, 1, 1, 1, 1, 500);
-        Assert.Equal("{部队在城外,回城后才能调整}", game.HearTip());
+        Assert.Equal("{队伍在城外，回城后才能调整}", game.HearTip());
 
         Pass(35);
         var recovered = Troop(1).Soldiers;
@@ -155,9 +155,9 @@ public sealed class SiegeTests : SiegeRun
         Assert.Equal(recovered + 500, CityFightSoilderInfo.Read(soldiers).SoilderCount);
 
         game.Send("CSLogic_TroopsRemoveHero", 0ul, 2);
-        Assert.Equal("{部队在城外,回城后才能调整}", game.HearTip());
+        Assert.Equal("{队伍在城外，回城后才能调整}", game.HearTip());
         Order(1, Field.Home with { X = Field.Home.X + 3 });
-        Assert.Equal("{你的部队正在另一处战场}", game.HearTip());
+        Assert.Equal("{你的队伍正在另一处战场}", game.HearTip());
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Marrowgate.Server.Tests;
 /// Mallory sends every request that the server knows, so a new one needs no line here. A request is a row of numbers, most of
 /// them taken from her own save so that they get past the first checks. MARROWGATE_HOSTILE=5000 tries so many rows for each request.
 /// </summary>
-public sealed class HostileTests : IDisposable
+public sealed partial class HostileTests : IDisposable
 {
     public enum Scene { City, Siege, Ruin, Stage }
 
@@ -25,13 +25,6 @@ public sealed class HostileTests : IDisposable
     {
         ["CSLogic_RequestTroopsMove"] = 1, ["CSLogic_CFRequestTroopsMove"] = 2, ["CSLogic_TFTroopsMoveTo"] = 2, ["CSLogic_PFMoveTo"] = 2,
     };
-
-    /// <summary>An honest client sends these late or twice, about something that is gone by then. So they are dropped without a word.</summary>
-    static readonly string[] Dropped =
-    [
-        "CSLogic_BehaviorAffirm", "CSLogic_BehaviorCancel", "CSLogic_FightActionOver", "CSLogic_CFFightOver", "CSLogic_PFFightActionOver", "CSLogic_TFActionOver",
-        "CSLogic_PFClosed", "CSLogic_BossFlushOkSure", "CSLogic_GetPrivateChatInfo", "CSLogic_GetTaskAward", "CSLogic_ApplyUnionHelp", "CSLogic_DisposeUnionApply",
-    ];
 
     /// <summary>What a lord may do to a stranger.</summary>
     static readonly string[] ToOthers = ["CSLogic_SendMail", "CSLogic_AddActive", "CSLogic_ShareTroops", "CSLogic_ShareBattleLog"];
@@ -82,7 +75,7 @@ public sealed class HostileTests : IDisposable
                 var read = Send(name, row);
                 fields = Math.Clamp(read, fields, LongestRow);
                 var isHostile = place < read && place < FreeFrom.GetValueOrDefault(name, LongestRow);
-                if (isHostile && answers.Count == 0 && !Dropped.Contains(name))
+                if (isHostile && answers.Count == 0)
                     Find("gets no answer");
                 // Comparing takes long. What is only refused is compared once, with the last row.
                 if (tries < Rows - 1 && (IsOnlyRefused || (isHostile && !IsNewAnswer())))

@@ -197,7 +197,7 @@ public sealed class FieldTests : FieldServerTests
     {
         Order(1, Meadow);
         game.Send(request, [0ul, .. numbers.Cast<object>()]);
-        Assert.Contains("部队在城外", game.HearTip());
+        Assert.Contains("队伍在城外", game.HearTip());
     }
 
     [Fact]

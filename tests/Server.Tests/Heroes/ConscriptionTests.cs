@@ -65,7 +65,7 @@ public class ConscriptionTests : ServerTests
     }
 
     [Theory]
-    [InlineData("TroopsAddHero", new[] { 3, 1, 3 }, "{同一部队不能有相同的英雄}")]
+    [InlineData("TroopsAddHero", new[] { 3, 1, 3 }, "{同一队伍不能有相同的英雄}")]
     [InlineData("TroopsAddHero", new[] { 3, 2, 1 }, "{该位置尚未开放}")]
     [InlineData("HeroChangePos", new[] { 1, 2, 1 }, "{该位置已有英雄}")]
     [InlineData("HeroExchangePOS", new[] { 1, 9 }, "{没有这名英雄}")]

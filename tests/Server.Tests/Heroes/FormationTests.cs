@@ -27,16 +27,16 @@ public class FormationTests : ServerTests
     }
 
     [Theory]
-    [InlineData("TroopsAddHero", new[] { 4, 1, 3 }, "{同一部队不能有相同的英雄}")]
+    [InlineData("TroopsAddHero", new[] { 4, 1, 3 }, "{同一队伍不能有相同的英雄}")]
     [InlineData("TroopsAddHero", new[] { 5, 1, 3 }, "{英雄正处于学习状态中}")]
     [InlineData("TroopsAddHero", new[] { 6, 1, 3 }, "{特殊卡牌无法上阵}")]
     [InlineData("TroopsRemoveHero", new[] { 4 }, "{该英雄不在编队中}")]
     [InlineData("ReplaceHero", new[] { 1, 3 }, "{该英雄已在编队中}")]
-    [InlineData("ReplaceHero", new[] { 2, 4 }, "{同一部队不能有相同的英雄}")]
+    [InlineData("ReplaceHero", new[] { 2, 4 }, "{同一队伍不能有相同的英雄}")]
     [InlineData("HeroChangePos", new[] { 2, 1, 3 }, "{该位置尚未开放}")]
     [InlineData("HeroChangePos", new[] { 2, 1, 2 }, "{该位置已有英雄}")]
     [InlineData("HeroChangePos", new[] { 4, 3, 1 }, "{该英雄不在编队中}")]
-    [InlineData("HeroExchangePOS", new[] { 2, 3 }, "{同一部队不能有相同的英雄}")]
+    [InlineData("HeroExchangePOS", new[] { 2, 3 }, "{同一队伍不能有相同的英雄}")]
     [InlineData("HeroExchangePOS", new[] { 1, 99 }, "{没有这名英雄}")]
     public void A_refusal_says_why_and_changes_nothing(string request, int[] numbers, string reason)
     {

@@ -23,7 +23,7 @@ public class TroopEffectsTests
     [Fact]
     public void The_words_of_an_effect_say_what_its_numbers_do()
     {
-        string[] values = ["{攻击}", "{防御}", "{伤害}", "{速度}"];
+        string[] values = ["{攻击}", "{防御}", "{破坏}", "{速度}"];
         Assert.All(All.TroopsEffectList, row => Assert.All(row.Gains, gain => Assert.Contains($"{values[gain.Value - 1]} +{gain.Percent}%", row.Des)));
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class MainPanel
             return;
         if (TroopsObjsDic.Count == 0)
         {
-            GameMgr.Instance.XFTip("{还没有部队，请先在编队里任命统帅}");
+            GameMgr.Instance.XFTip("{还没有队伍，请先在编队里任命统帅}");
             return;
         }
         (ChoosingTroops, ReadyMoveToPos) = (true, endV2);

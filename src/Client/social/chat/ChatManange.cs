@@ -90,7 +90,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     });
 
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
-    static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本队伍}]" : "[{队伍}]";
+    static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本小队}]" : "[{队伍}]";
 
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");

@@ -23,7 +23,7 @@ public sealed partial class Function
 
     string Translated(string raw)
     {
-        string text = Phrase(raw) ?? Dashed(raw) ?? Named(raw) ?? raw.Replace("\r\n", "\n");
+        string text = Dashed(raw) ?? Named(raw) ?? WithPhrases(raw.Replace("\r\n", "\n"));
         for (int pass = 0; pass < MostPasses; pass++)
         {
             string next = GetTramsWorld(text);
@@ -37,8 +37,11 @@ public sealed partial class Function
     }
 
     /// <summary>Words in a row make no sentence in every language: "{key} {key}" may have a translation as a whole.</summary>
-    static string? Phrase(string raw) =>
-        raw.Contains("} {") && Data.Instance.LanguageDic.TryGetValue(raw.Replace("} {", " ").Trim('{', '}'), out var phrase) ? Chosen(phrase) : null;
+    static string WithPhrases(string raw) => !raw.Contains("} {") ? raw : KeysInARow().Replace(raw, keys =>
+        keys.Value.Replace("} {", " ") is var phrase && Data.Instance.LanguageDic.ContainsKey(phrase[1..^1]) ? phrase : keys.Value);
+
+    [GeneratedRegex(@"\{[^{}]+\}( \{[^{}]+\})+")]
+    private static partial Regex KeysInARow();
 
     /// <summary>A word may mean something else before a number or a name: "{key}-5" may have a translation of its own, under "key-#".</summary>
     static string? Dashed(string raw) =>
@@ -77,19 +80,32 @@ public sealed partial class Function
             ? Put(Chosen(word), "{" + key + "}", str.Replace("\r\n", "\n")) : str;
     }
 
+    static string Put(string word, string key, string text) =>
+        (LanguageNum is Languages.English or Languages.Korean ? WithGaps(word, key, text) : text).Replace(key, word);
+
     /// <summary>
-    /// Texts are put together as "{key}:value", "{key}(note,{key})", "{key}[name]", "{key}1" and "{key}x2". English and Korean want gaps there,
-    /// and none before the marks of "{key} : 1 , {key} : 2".
+    /// Texts are put together as Chinese wants them: "{key}:value", "{key}：value", "name({key},{key})", "name-{key}", "{key}[name]",
+    /// "{key}1", "{key}+1" and "{key}x2". English and Korean want gaps there, and none before the marks of "{key} : 1 , {key} : 2".
     /// </summary>
-    static string Put(string word, string key, string text)
+    static string WithGaps(string word, string key, string text)
     {
-        if (LanguageNum is Languages.English or Languages.Korean)
+        text = text.Replace(key + " :", key + ":").Replace(key + "：", key + ":").Replace(" , " + key, ", " + key).Replace("," + key, ", " + key);
+        string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\[]|[x+]?\d" : @"\(";
+        text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ");
+        for (int at = text.IndexOf(key, StringComparison.Ordinal); at > 0; at = text.IndexOf(key, at + key.Length, StringComparison.Ordinal))
         {
-            text = text.Replace(key + " :", key + ":").Replace(" , " + key, ", " + key);
-            string glued = word is [.., var last] && char.IsLetter(last) ? @"[(\[]|x?\d" : @"\(";
-            text = Regex.Replace(text, $@"{Regex.Escape(key)}(:(?=\S)|(?={glued}))", "$0 ").Replace("," + key, ", " + key);
+            bool follows = at > 1 && (char.IsLetterOrDigit(text[at - 2]) || text[at - 2] == '}');
+            string marks = text[at - 1] switch
+            {
+                '-' => follows ? " - " : "- ",
+                '(' when follows => " (",
+                ']' when word is [var first, ..] && char.IsAsciiLetter(first) => "] ",
+                var other => $"{other}",
+            };
+            text = text[..(at - 1)] + marks + text[at..];
+            at += marks.Length - 1;
         }
-        return text.Replace(key, word);
+        return text;
     }
 
     static bool HasKey(string text) => text.Contains('{') && text.Contains('}');

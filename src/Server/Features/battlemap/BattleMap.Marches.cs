@@ -5,7 +5,7 @@ namespace Marrowgate.Server;
 // Orders, ways and arrivals.
 public abstract partial class BattleMap
 {
-    const string NoWay = "{没有通往那里的路}", Fights = "{部队正在交战}";
+    const string NoWay = "{没有通往那里的路}", Fights = "{队伍正在交战}";
 
     // ---- a player's orders; each that is refused gets a tip ----
 
@@ -13,7 +13,7 @@ public abstract partial class BattleMap
         WhyNotSetOut(troop) ?? (Send(troop, cell) ? null : NoWay));
 
     public void OrderChase(Player player, int number, TroopsMoveKey target) => Order(player, number, troop =>
-        WhyNotSetOut(troop) ?? (Find(target) is not { } quarry || !CanBeAttacked(quarry, troop) ? "{无法攻击这支部队}" : Chase(troop, quarry) ? null : NoWay));
+        WhyNotSetOut(troop) ?? (Find(target) is not { } quarry || !CanBeAttacked(quarry, troop) ? "{无法攻击这支队伍}" : Chase(troop, quarry) ? null : NoWay));
 
     public void OrderStop(Player player, int number) => Order(player, number, troop =>
     {
@@ -38,8 +38,8 @@ public abstract partial class BattleMap
     {
         var refusal = Find(new(player.Id, number)) switch
         {
-            null => "{这支部队不在战场上}",
-            { Retreats: true } => "{部队正在撤回}",
+            null => "{这支队伍不在战场上}",
+            { Retreats: true } => "{队伍正在撤回}",
             var troop => obey(troop),
         };
         if (refusal is not null)

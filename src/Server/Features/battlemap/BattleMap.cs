@@ -129,8 +129,8 @@ public abstract partial class BattleMap(Game game)
 
     /// <summary>The tip for a player who can't bring these troops onto the map, or onto one that is still to be made.</summary>
     public static string? WhyNotBring(Player player, List<int> numbers, BattleMap? map = null) =>
-        player.BattleMap is { } other && other != map ? "{你的部队正在另一处战场}"
-        : numbers.Count == 0 || numbers.Distinct().Count() < numbers.Count ? "{请选择出战的部队}"
+        player.BattleMap is { } other && other != map ? "{你的队伍正在另一处战场}"
+        : numbers.Count == 0 || numbers.Distinct().Count() < numbers.Count ? "{请选择出战的队伍}"
         : numbers.Select(number => player.WhyNotChange(number) is null ? Marches.WhyNotLeave(player, number) : "{队伍不在城内无法出战}")
             .FirstOrDefault(reason => reason is not null);
 

@@ -35,7 +35,7 @@ sealed class FightLines
     {
         { Effect: SkillEffect.Attack, Strength: var percent } => $"{{攻击}} +{percent}%",
         { Effect: SkillEffect.Defence, Strength: var percent } => $"{{防御}} +{percent}%",
-        { Effect: SkillEffect.Ruin, Strength: var percent } => $"{{伤害}} +{percent}%",
+        { Effect: SkillEffect.Ruin, Strength: var percent } => $"{{破坏}} +{percent}%",
         { Effect: SkillEffect.Speed, Strength: var percent } => $"{{速度}} +{percent}%",
         { Effect: SkillEffect.Guard, Strength: var percent } => $"{{所受损失}} -{percent}%",
         { Effect: SkillEffect.Weaken, Strength: var percent } => $"{{攻击}} -{percent}%",

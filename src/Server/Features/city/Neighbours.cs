@@ -148,6 +148,6 @@ public sealed class Neighbours(Game game) : Feature(game)
         if (!lord.IsInvented || to.Praised.Counts.Keys.Count(id => Game.InventedLords.Find((ulong)id) != null) > ReturnedADay)
             return;
         to.PraisedBy.Add(lord.Id);
-        to.Tip($"{lord.Name} {{也为你的城池点了赞}}");
+        to.Tip($"{lord.Name} {{也为你的城市点了赞}}");
     }
 }

@@ -88,6 +88,6 @@ public sealed partial class DungeonMap : BattleMap
     [
         new(IsWon, "{击败全部守军}"),
         new(IsWon && decidedAt <= Seconds / 2, "{用时不超过一半}"),
-        new(IsWon && !hasLostTroop.Contains(player), "{自己的部队无一溃败}"),
+        new(IsWon && !hasLostTroop.Contains(player), "{自己的队伍无一溃败}"),
     ];
 }

@@ -25,8 +25,8 @@ public sealed class Dungeons(Game game) : Feature(game)
         on.On("CSLogic_GetTFAiTroopsInfo", (player, request) => BattleMap.DescribeEnemy(player, MapOf(player, request.GetInt()), request.GetInt()));
         on.On("CSLogic_TFActionOver", (player, request) =>
         {
-            var fight = request.GetInt();
-            MapOf(player, request.GetInt())?.WasShown(player, fight);
+            var fight = request.GetId();
+            MapOf(player, request.GetId())?.WasShown(player, fight);
         });
 
         Game.Rooms.Started += Begin;

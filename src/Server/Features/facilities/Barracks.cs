@@ -53,7 +53,7 @@ public sealed class Barracks(Game game) : Feature(game)
             return $"{{单次训练上限}}: {Limits.Training(barracks):N0}";
         if (upgrade)
             return Army.Count(player, kind, level, SoldierState.Ready) < count ? "{储备的士兵不足}" : null;
-        return count > Room(player) ? $"{{超过士兵上限,还可训练}}: {Room(player):N0}" : null;
+        return count > Room(player) ? $"{{超过士兵上限，还可训练}}: {Room(player):N0}" : null;
     }
 
     static bool IsKind(int kind) => kind is >= 1 and <= Limits.SoldierKinds;

@@ -95,7 +95,7 @@ public sealed class Produce(Game game) : Feature(game)
             return;
         }
         if (Resources.Any(resource => Waiting(player, resource) > 0))
-            player.Tip("{仓库已满,其余的留在原处}");
+            player.Tip("{仓库已满，其余的留在原处}");
         Game.Tasks.Did(player, "collect");
     }
 

@@ -104,6 +104,8 @@ public sealed partial class Attacks(Game game) : Feature(game)
     /// <summary>A fight that has ended by itself meanwhile is none of these.</summary>
     void Shown(Player player, ulong id)
     {
+        if (Refuses(player, id > player.LastFightId ? Requests.Senseless : null))
+            return;
         if (player.Outings.Find(outing => outing.Attack?.Fight?.Id == id) is { } outing)
             GoOn(player, outing, Game.Clock.Now);
     }
@@ -186,7 +188,7 @@ public sealed partial class Attacks(Game game) : Feature(game)
     {
         var waiting = named.FindAll(outing => outing.State == TroopState.Stalemate);
         if (waiting.Count == 0)
-            player.Tip(named.Exists(outing => outing.State == TroopState.Fighting) ? "{部队正在交战}" : "{没有等待交战的部队}");
+            player.Tip(named.Exists(outing => outing.State == TroopState.Fighting) ? "{队伍正在交战}" : "{没有等待交战的队伍}");
         foreach (var outing in waiting)
             Game.Marches.SendHome(player, outing, Game.Clock.Now);
     }

@@ -96,7 +96,7 @@ public sealed partial class Enemies
 
     void ConfirmReturn(Player player, ProtocolBytes request)
     {
-        var number = request.GetInt();
+        var number = request.GetId();
         if (player.Enemies.Find(enemy => enemy.Kind == EnemyKind.Leader && enemy.Number == number) is { } leader)
             SendOne(player, leader);
     }
@@ -121,7 +121,7 @@ public sealed partial class Enemies
     {
         var troops = TroopsOf(enemy);
         message.AddInt(troops.Sum(FullStrength));
-        message.AddString(enemy.Left.Count > 0 ? "{敌军已有折损,一小时不战便会补足}" : enemy.Roams ? "{击败这支队伍即可获得战利品}" : "{击败全部守军才能获得战利品}");
+        message.AddString(enemy.Left.Count > 0 ? "{敌军已有折损，一小时不战便会补足}" : enemy.Roams ? "{击败这支队伍即可获得战利品}" : "{击败全部守军才能获得战利品}");
         message.AddInt(standing.Count);
         foreach (var troop in standing)
             AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]);

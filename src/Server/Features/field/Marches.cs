@@ -73,15 +73,15 @@ public sealed class Marches(Game game) : Feature(game)
     string? WhyNot(Player player, int troop, FieldBuildItem? target, Enemy? enemy) => player.OutingOf(troop)?.State switch
     {
         null when WhyNotLeave(player, troop) is { } reason => reason,
-        TroopState.Fighting => "{部队正在交战}",
-        TroopState.Fleeing => "{部队正在败退回城}",
+        TroopState.Fighting => "{队伍正在交战}",
+        TroopState.Fleeing => "{队伍正在败退回城}",
         _ when enemy is not null => WhyNotLeave(player, troop) ?? Game.Attacks.WhyNot(player, troop, enemy),
         _ => target is SourceFieldBuildItem point ? Game.ResourcePoints.WhyNotGather(player, troop, point) : null,
     };
 
     public static string? WhyNotLeave(Player player, int troop) =>
         troop < 1 || troop > player.TroopCount || player.MasterOf(troop) is not { } master ? "{没有统帅}"
-        : player.InBattle(troop) is not null ? "{你的部队正在另一处战场}"
+        : player.InBattle(troop) is not null ? "{你的队伍正在另一处战场}"
         : master.SoldierCount < 1 ? "{统帅士兵数不足}" : null;
 
     static Outing LeaveCity(Player player, int troop)
@@ -159,7 +159,7 @@ public sealed class Marches(Game game) : Feature(game)
         Game.Tasks.Did(player, "gather");
         Game.Tasks.Did(player, "haul", outing.Goods.Sum(goods => goods.PropCount));
         if (Game.Clock.Now - time < StillNews)
-            player.Tip("{部队带着采集的资源回城了}");
+            player.Tip("{队伍带着采集的资源回城了}");
     }
 
     // ---- messages ----

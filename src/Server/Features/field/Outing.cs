@@ -56,7 +56,7 @@ public sealed partial class Player
 
     /// <summary>The tip for whoever would change heroes or soldiers of these troops while one of them is out; else null.</summary>
     public string? WhyNotChange(params int[] troops) =>
-        troops.Any(troop => OutingOf(troop) is not null || InBattle(troop) is not null) ? "{部队在城外,回城后才能调整}" : null;
+        troops.Any(troop => OutingOf(troop) is not null || InBattle(troop) is not null) ? "{队伍在城外，回城后才能调整}" : null;
 
     /// <summary>The same for new soldiers, who also join a troop in its camp on a battle map.</summary>
     public string? WhyNotRefill(params int[] troops) =>

@@ -80,8 +80,8 @@ public sealed class ResourcePoints(Game game) : Feature(game)
         if (player.Outings.Exists(other => other.Troop != troop && point.IsInIt(other.Target)))
             return "{资源点已饱和}";
         if (Stock(player, point) == 0)
-            return "{这里已经采空,过一会儿才会恢复}";
-        return Game.Troops.Carried(player, troop) >= Game.Troops.LoadOf(player, troop) ? "{部队已经满载,请先回城}" : null;
+            return "{这里已经采空，过一会儿才会恢复}";
+        return Game.Troops.Carried(player, troop) >= Game.Troops.LoadOf(player, troop) ? "{队伍已经满载，请先回城}" : null;
     }
 
     /// <summary>A troop has arrived at a point.</summary>
@@ -124,7 +124,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
         if (All.FirstOrDefault(point => (point.FBType, point.Num) == named) is { } point && GathererAt(player, point) is { } outing)
             Game.Marches.SendHome(player, outing, Game.Clock.Now);
         else
-            player.Tip("{这里没有正在采集的部队}");
+            player.Tip("{这里没有正在采集的队伍}");
     }
 
     // ---- messages ----

@@ -37,5 +37,5 @@ public sealed class Lineup(List<Hero> heroes, int troops)
     /// <summary>Three cards of one hero would pass for each of his fetters.</summary>
     string? WhyNotWith(Hero hero, int troop, Hero? leaving = null) =>
         hero.TroopsNum != troop && heroes.Exists(other => other != leaving && other.TroopsNum == troop && other.HeroNum == hero.HeroNum)
-            ? "{同一部队不能有相同的英雄}" : null;
+            ? "{同一队伍不能有相同的英雄}" : null;
 }

@@ -171,7 +171,7 @@ public sealed class Tasks(Game game) : Feature(game)
 
     void Reward(Player player, ProtocolBytes request)
     {
-        var key = new TaskKey(request.GetInt(), request.GetInt(), request.GetInt(), request.GetInt());
+        var key = new TaskKey(request.GetId(), request.GetId(), request.GetId(), request.GetId());
         if (Open(player).FirstOrDefault(task => task.Key == key) is not { } task || Refuses(player, StateOf(task) == Ready ? null : "{未达成}"))
             return;
         task.Rewarded = true;

@@ -94,11 +94,11 @@ public sealed partial class Rooms(Game game) : Feature(game)
 
     string? WhyNotEnter(Player player, Ruin ruin) =>
         Of(player) != null ? "{你已经在一个房间里了}"
-        : player.BattleMap != null || TeamOf(player) != 0 ? "{你的部队正在另一处战场}"
+        : player.BattleMap != null || TeamOf(player) != 0 ? "{你的队伍正在另一处战场}"
         : player.HallLevel < RoomRules.LevelFor(ruin.Difficulty) ? RoomRules.Condition(ruin.Difficulty)
         : WhyNotPay(player, ruin);
 
-    static string? WhyNotPay(Player player, Ruin ruin) => player.CountOf(RoomRules.Ticket) < ruin.Tickets ? "{遗迹通行证不足,每天会补足3张}" : null;
+    static string? WhyNotPay(Player player, Ruin ruin) => player.CountOf(RoomRules.Ticket) < ruin.Tickets ? "{遗迹通行证不足，每天会补足3张}" : null;
 
     Room Open(Ruin ruin, string name, string password)
     {

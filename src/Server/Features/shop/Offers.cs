@@ -48,6 +48,6 @@ public sealed class Offers(Game game) : Feature(game)
         }
         Game.Props.Give(player, [new(PropIds.Rubies, ChargeRewards.RubiesFor(offer))]);
         Game.ChargeRewards.Sold(player, offer);
-        player.Tip("{已超出限购,款项已折为红宝石}");
+        player.Tip("{已超出限购，款项已折为红宝石}");
     }
 }

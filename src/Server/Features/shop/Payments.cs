@@ -148,9 +148,10 @@ public sealed class Payments(Game game) : Feature(game)
         try
         {
             var members = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json) ?? [];
-            return name => members.GetValueOrDefault(name).ToString();
+            var texts = members.ToDictionary(member => member.Key, member => member.Value.ToString());
+            return name => texts.GetValueOrDefault(name, "");
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException)      // the latter for half a character
         {
             return _ => "";
         }

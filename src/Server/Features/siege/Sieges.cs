@@ -21,7 +21,11 @@ public sealed class Sieges(Game game) : Feature(game)
         on.On("CSLogic_JoinCityFight", (player, request) => Join(player, request.GetInt(), request.GetIds()));
         on.On("CSLogic_GetAllCityFightInfo", (player, request) => Show(player, request.GetInt()));
         on.On("CSLogic_QuitCityFight", (player, request) => Leave(player, MapOf(player, request.GetInt())));
-        on.On("CSLogic_CFFightOver", (player, request) => MapOf(player, request.GetInt())?.WasShown(player, request.GetInt()));
+        on.On("CSLogic_CFFightOver", (player, request) =>
+        {
+            var (place, fight) = (request.GetId(), request.GetId());
+            MapOf(player, place)?.WasShown(player, fight);
+        });
         on.On("CSLogic_CFRequestTroopsMove", (player, request) =>
         {
             var troop = request.GetInt();
@@ -120,7 +124,7 @@ public sealed class Sieges(Game game) : Feature(game)
     static SiegeMap? Commanded(Player player, ProtocolBytes request)
     {
         var map = MapOf(player, request.GetInt());
-        return Refuses(player, map is null ? "{这支部队不在战场上}" : null) ? null : map;
+        return Refuses(player, map is null ? "{这支队伍不在战场上}" : null) ? null : map;
     }
 
     /// <summary>A siege may have begun while they were away, and their troops have fought on.</summary>
@@ -149,7 +153,7 @@ public sealed class Sieges(Game game) : Feature(game)
     void DescribeHero(Player player, ulong lord, int id)
     {
         var troop = player.BattleMap?.Troops.FirstOrDefault(troop => troop.Key.UserId == lord && troop.Heroes.Exists(hero => hero.HeroId == id));
-        if (!Refuses(player, troop is null ? "{这支部队不在战场上}" : null))
+        if (!Refuses(player, troop is null ? "{这支队伍不在战场上}" : null))
             Game.Reports.Describe(player, new Squad(Game.Tables, troop!.ForFight(Game), troop.Heroes.Find(hero => hero.HeroId == id)!, attacks: false).Report());
     }
 
@@ -181,7 +185,7 @@ public sealed class Sieges(Game game) : Feature(game)
         foreach (var union in UnionsOf(siege))
         {
             var outcome = union.Id != winner ? union.Id == holder ? "{失守}" : "{未能攻下}" : winner == holder ? "{守住了}" : "{攻下了}";
-            Game.Unions.Log(union, $"{place.LandFaceName}{{争夺战}}: {outcome}", siege.End < Game.Clock.Now ? siege.End : null);
+            Game.Unions.Log(union, $"{place.LandFaceName} {{争夺战}}: {outcome}", siege.End < Game.Clock.Now ? siege.End : null);
             if (winner != holder)
                 Game.Unions.Light(union, UnionTip.Territory);
             Reward(siege, place, union, hasWon: union.Id == winner, isFirstCapture: holder == Realm.Nobody);

@@ -12,7 +12,7 @@ public sealed record SmallMapEnd(bool IsVictory, List<Star> Stars)
 /// <summary>The fights on the small map, from start to result. What is fought for, and what it pays, is the starter's matter.</summary>
 public sealed class SmallMaps(Game game) : Feature(game)
 {
-    const string NotThere = "{这支部队不在战场上}";
+    const string NotThere = "{这支队伍不在战场上}";
 
     /// <summary>Kept here, since a player whose last troop is beaten is on no map any more, and has yet to hear the result.</summary>
     readonly Dictionary<Player, (SmallMap Map, Action<SmallMapEnd> Ended)> running = [];
@@ -22,14 +22,14 @@ public sealed class SmallMaps(Game game) : Feature(game)
     public override void Register(Requests on)
     {
         on.On("CSLogic_PFAllMapInfo", (player, request) => Show(player, request.GetInt()));
-        on.On("CSLogic_PFClosed", (player, request) => Retreat(Of(player, request.GetInt())));
+        on.On("CSLogic_PFClosed", (player, request) => Retreat(Of(player, request.GetId())));
         on.On("CSLogic_PFMoveTo", (player, request) => Commanded(player, request)?.OrderMarch(player, request.GetInt(), request.GetCell()));
         on.On("CSLogic_PFTrackOther", (player, request) => Commanded(player, request)?.OrderChase(player, request.GetInt(), TroopsMoveKey.Read(request)));
         on.On("CSLogic_GetPFAiTroopsInfo", (player, request) => BattleMap.DescribeEnemy(player, Of(player, request.GetInt()), request.GetInt()));
         on.On("CSLogic_PFFightActionOver", (player, request) =>
         {
-            var fight = request.GetInt();
-            Of(player, request.GetInt())?.WasShown(player, fight);
+            var fight = request.GetId();
+            Of(player, request.GetId())?.WasShown(player, fight);
         });
     }
 
@@ -42,7 +42,7 @@ public sealed class SmallMaps(Game game) : Feature(game)
     /// </param>
     public bool Start(Player player, SmallMapKind kind, int number, List<int> troops, List<BTAIInfo> garrison, Action<SmallMapEnd> ended)
     {
-        if (Refuses(player, running.ContainsKey(player) ? "{你的部队正在另一处战场}" : BattleMap.WhyNotBring(player, troops)))
+        if (Refuses(player, running.ContainsKey(player) ? "{你的队伍正在另一处战场}" : BattleMap.WhyNotBring(player, troops)))
             return false;
         running[player] = (new(Game, player, kind, number, troops, garrison), ended);
         player.Send("SCLogic_PFPanelBack", number, (int)kind);

@@ -82,7 +82,7 @@ public sealed class Chat(Game game) : Feature(game)
     {
         var circle = CircleOf(speaker, channel);
         if (circle == null)
-            speaker.Tip(channel switch { Channel.Union => Unions.NoMember, Channel.Team => "{你不在副本队伍中}", _ => "{不能在这个频道发言}" });
+            speaker.Tip(channel switch { Channel.Union => Unions.NoMember, Channel.Team => "{你不在副本小队中}", _ => "{不能在这个频道发言}" });
         return circle;
     }
 

@@ -35,7 +35,12 @@ public sealed class Letters(Game game) : Feature(game)
             if (Addressee(player, request.GetULong()) is { } other && Chat.Cleaned(player, request.GetString(), Longest) is { } text)
                 Send(player, other, text);
         });
-        on.On("CSLogic_GetPrivateChatInfo", (player, request) => MarkRead(player, request.GetULong()));
+        on.On("CSLogic_GetPrivateChatInfo", (player, request) =>
+        {
+            var contact = request.GetULong();
+            if (!Refuses(player, Game.Lords.Find(contact) is null ? Requests.Senseless : null))
+                MarkRead(player, contact);
+        });
         Game.Unions.On("CSLogic_SendUnionMail", UnionRights.WriteToAll, WriteToAll);
     }
 

@@ -24,8 +24,8 @@ public sealed class Questions(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_BehaviorAffirm", (player, answer) => Take(player, answer.GetInt())?.Yes());
-        on.On("CSLogic_BehaviorCancel", (player, answer) => Take(player, answer.GetInt())?.No?.Invoke());
+        on.On("CSLogic_BehaviorAffirm", (player, answer) => Take(player, answer.GetId())?.Yes());
+        on.On("CSLogic_BehaviorCancel", (player, answer) => Take(player, answer.GetId())?.No?.Invoke());
     }
 
     public override void Enter(Player player) => open.Remove(player);

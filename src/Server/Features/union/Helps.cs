@@ -36,7 +36,7 @@ public sealed class Helps(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        Game.Unions.On("CSLogic_ApplyUnionHelp", UnionRights.Anybody, (player, union, request) => Ask(player, union, (HelpKind)request.GetInt(), request.GetInt()));
+        Game.Unions.On("CSLogic_ApplyUnionHelp", UnionRights.Anybody, (player, union, request) => Ask(player, union, (HelpKind)request.GetId(), request.GetId()));
         Game.Unions.On("CSLogic_UnionHelp", UnionRights.Anybody, (player, union, _) => HelpAll(player, union));
         Game.Unions.Joined += (_, lord) => Renew(lord);
         Game.Unions.Left += (_, lord) => Renew(lord);

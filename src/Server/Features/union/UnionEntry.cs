@@ -72,7 +72,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
             Unions.Admit(union, lord);
             return;
         }
-        lord.Tip("{申请已发出,请等待审批}");
+        lord.Tip("{申请已发出，请等待审批}");
         if (union.Applications.Exists(call => call.Lord == lord.Id))
             return;
         union.Applications.Add(new(lord.Id, Game.Clock.Now));
@@ -83,7 +83,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
     public string? Decide(Union union, ulong applicant, bool accepts)
     {
         if (union.Applications.Find(call => call.Lord == applicant) is not { } application)
-            return accepts && union.Member(applicant) == null ? "{这份申请已失效}" : null;
+            return Game.Lords.Find(applicant) is null || accepts && union.Member(applicant) == null ? "{这份申请已失效}" : null;
         if (accepts && !Unions.HasRoom(union))
             return Full;
         union.Applications.Remove(application);
@@ -114,7 +114,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
     void ShowInvitation(Union union, Player lord)
     {
         if (lord.Session != null && shown.Add((union.Id, lord.Id)))
-            Game.Questions.Ask(lord, $"{union.Name.AsTyped()}\n{{这个联盟邀请你加入,是否接受?}}",
+            Game.Questions.Ask(lord, $"{union.Name.AsTyped()}\n{{这个联盟邀请你加入，是否接受？}}",
                 yes: () => AnswerInvitation(union.Id, lord, accepts: true), no: () => AnswerInvitation(union.Id, lord, accepts: false));
     }
 

@@ -105,7 +105,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
 
     void HandOver(Player player, Union union, ProtocolBytes request)
     {
-        if (Subordinate(player, union, request) is { } heir && Game.Questions.Agrees(player, $"{NameOf(heir)}\n{{确定把盟主之位让给这位成员吗?}}"))
+        if (Subordinate(player, union, request) is { } heir && Game.Questions.Agrees(player, $"{NameOf(heir)}\n{{确定把盟主之位让给这位成员吗？}}"))
             GiveRank(player, union, heir, UnionRanks.Master);
     }
 
@@ -141,7 +141,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
 
     void Remove(Player player, Union union, ProtocolBytes request)
     {
-        if (Subordinate(player, union, request) is not { } member || !Game.Questions.Agrees(player, $"{NameOf(member)}\n{{确定把这位成员移出联盟吗?}}"))
+        if (Subordinate(player, union, request) is not { } member || !Game.Questions.Agrees(player, $"{NameOf(member)}\n{{确定把这位成员移出联盟吗？}}"))
             return;
         Unions.Log(union, $"{NameOf(member)} {{被移出了联盟}} ({player.Name})");
         Unions.Release(union, member.Lord);
@@ -158,7 +158,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
 
     void Quit(Player player, Union union)
     {
-        if (Refuses(player, union.Master.Lord == player.Id ? "{盟主须先转让或解散联盟}" : null) || !Game.Questions.Agrees(player, "{确定退出联盟吗?}"))
+        if (Refuses(player, union.Master.Lord == player.Id ? "{盟主须先转让或解散联盟}" : null) || !Game.Questions.Agrees(player, "{确定退出联盟吗？}"))
             return;
         Unions.Log(union, $"{player.Name} {{退出了联盟}}");
         Unions.Release(union, player.Id);
@@ -167,7 +167,7 @@ public sealed class UnionOffices(Game game) : Feature(game)
 
     void Dissolve(Player player, Union union)
     {
-        if (!Game.Questions.Agrees(player, "{确定解散联盟吗?此操作无法撤销}"))
+        if (!Game.Questions.Agrees(player, "{确定解散联盟吗？此操作无法撤销}"))
             return;
         Unions.Dissolve(union);
         player.Send("SCLogic_QuitUnionBack");

@@ -54,7 +54,7 @@ sealed class ChatScenes : Scenes
         game.Sharing.ShareTroop(Lord, 1, (int)Channel.World);
         game.SmallTalk.SpeakTo(Lord, Channel.World);
         game.Chat.Say(Lord, Channel.World, "GG 【2】【5】");
-        game.Chat.Invite(Neighbour, Channel.World, 7, "{副本队伍}");
+        game.Chat.Invite(Neighbour, Channel.World, 7, "{副本小队}");
     });
 
     public static void OpenConversation()
