@@ -34,7 +34,7 @@ public sealed class AffairsTests : HudRun
         Press(Collect);
         Assert.Equal((7_000, 1_200, "0 / 32,000"), (Player.Instance.WoodCount, Player.Instance.IronCount, Waiting("Wood")));
 
-        Skip(TimeSpan.FromMinutes(20 * 60));
+        Skip(TimeSpan.FromHours(20));
         Restart();
         Open();
         Assert.Equal((7_000, $"{Function.RedIf(true, "32,000")} / 32,000"), (lord.Wood, Waiting("Wood")));
@@ -49,7 +49,7 @@ public sealed class AffairsTests : HudRun
     [Fact]
     public void Three_levies_and_a_forced_one_are_offered_each_day()
     {
-        Skip(TimeSpan.FromMinutes((server.Game.Clock.Now.Date.AddDays(1) - server.Game.Clock.Now).TotalMinutes + 1));
+        Skip(server.Game.Clock.SecondsLeftToday + 60);
         var (gold, rubies) = (lord.Gold, lord.Rubine);
         Open();
         for (int levy = 0; levy < 3; levy++)
@@ -72,7 +72,7 @@ public sealed class AffairsTests : HudRun
         Skip(TimeSpan.FromMinutes(10));
         Assert.Equal((gold + 800, rubies - 30 - 50, false, false), (Player.Instance.Gold, lord.Rubine, IsUsable(Levy), IsUsable(Forced)));
 
-        Skip(TimeSpan.FromMinutes(24 * 60));
+        Skip(TimeSpan.FromHours(24));
         Assert.True(IsUsable(Levy) && IsUsable(Forced) && Skin.Need($"{Forced}/LevyBtn/Val").Active && !Skin.Need($"{Levy}/IsLevy").Active);
     }
 
@@ -162,7 +162,7 @@ public sealed class AffairsTests : HudRun
             return Math.Round(plain * bonuses.Factor(lord, kinds));
         }
 
-        Skip(TimeSpan.FromMinutes(8 * 60));
+        Skip(TimeSpan.FromHours(8));
         Open();
         Assert.StartsWith($"{Grown(4_000, BuildingEffect.Wood, BuildingEffect.Production):N0} /", Shown(Skin, "ResourcePage/Info/Prop_Wood/Val_CL"));
         Assert.EndsWith($"\n{Grown(200, BuildingEffect.Tax):N0}", Shown(Skin, $"{Levy}/Info2"));

@@ -17,6 +17,7 @@ public sealed class TutorialTests : CityRun
     }
 
     static NewGuidanceManager Guide => NewGuidanceManager.instance!;
+    static Vector2 FaceOf(Node target) => MiddleOf(NewGuidanceManager.FaceOf(target));
 
     [Fact]
     public void A_newcomer_is_led_through_all_chapters()
@@ -168,7 +169,7 @@ public sealed class TutorialTests : CityRun
         if (targets.Count == 0)
             Gesture(Vector2.One, Vector2.One);
         else
-            Gesture(MiddleOf(targets[^1]), MiddleOf(targets[0]));
+            Gesture(FaceOf(targets[^1]), FaceOf(targets[0]));
     }
 
     void Gesture(Vector2 from, Vector2 to, float held = 0)
