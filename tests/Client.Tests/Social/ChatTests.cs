@@ -14,24 +14,6 @@ public sealed class ChatTests() : CityRun(rich: true)
     Server.Player Isolde => server.Game.InventedLords.All[0];
     Server.Player Barnaby => server.Game.InventedLords.All[1];
 
-    void OnServer(Action<Server.Game> action)
-    {
-        server.Game.Do(action);
-        Settle();
-    }
-
-    void Settle()
-    {
-        RoundTrip();
-        stage.Advance();
-    }
-
-    void Press(Node node)
-    {
-        Tap(node);
-        Settle();
-    }
-
     void OpenChat() => Press(MainPanel.instance!.skin.Need("ChatTran/ChatBtn"));
     void OpenContact(Server.Player contact) => Press(Chat.skin.Need($"Contacts/List/Mask/Content/{contact.Id}"));
 
@@ -44,10 +26,8 @@ public sealed class ChatTests() : CityRun(rich: true)
     void Follow(Node text)
     {
         var (min, max) = Assert.Single(text.Need<MixText>("").Links).Boxes[0];
-        stage.Press(text.ToScreen((min + max) / 2));
-        stage.Release();
-        stage.Advance();
-        Settle();
+        TapAt(text.ToScreen((min + max) / 2));
+        RoundTrip();
     }
 
     [Fact]
@@ -162,12 +142,12 @@ public sealed class ChatTests() : CityRun(rich: true)
     {
         var stranger = server.Game.InventedLords.Find(1001)!;
         GameMgr.Instance.GetOtherPlayerInfo(stranger.Id);
-        Settle();
+        RoundTrip();
         Assert.Equal(Function.Instance.GetTramsWorld(Function.Instance.SelectName(stranger.Region)), Shown(Profile, "Area/Val"));
         Press(Profile.Need("SendMailBtn"));
         Say(Chat.inputField.Content + "Hail");
         Pass(4);
-        Settle();
+        RoundTrip();
         var (sent, answer) = (Lines("SL_Content")[0], Lines("SL_Content")[1]);
         Assert.Equal((stranger.Id, "Hail"), (Chat.SelectChatPrivateId, Words(sent)));
 
