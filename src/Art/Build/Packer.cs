@@ -8,6 +8,12 @@ namespace Marrowgate.Art.Build;
 /// <summary>Makes what is missing in the cache, adds texts and hand-made files, and lays everything out as a download server does.</summary>
 public sealed class Packer(string root, string output, Cache cache, IReadOnlyList<Packing.Bundle> bundles, Action<string> say)
 {
+    /// <summary>What painting one of the largest bundles takes.</summary>
+    const long BytesOfABundle = 5L << 30;
+
+    /// <summary>Each uses all cores, but not all the time. A machine with little memory paints them one by one.</summary>
+    static int BundlesAtOnce => (int)Math.Max(1, Math.Min(Environment.ProcessorCount / 2, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesOfABundle));
+
     readonly Dictionary<string, string> _hashes = [];
     readonly AssetManifest _manifest = new();
     readonly Dictionary<string, string> _old = ReadOld(Path.Combine(output, "AB.txt"));
@@ -34,7 +40,7 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         var done = 0;
         var watch = Stopwatch.StartNew();
         var each = Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering);
-        Parallel.ForEach(each, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, bundle =>
+        Parallel.ForEach(each, new ParallelOptions { MaxDegreeOfParallelism = BundlesAtOnce }, bundle =>
         {
             cache.Keep(bundle.Key, stream => BundleFile.Make(bundle.Bundle, stream));
             say($"Painted {Interlocked.Increment(ref done)} of {missing.Count} bundles: {bundle.Bundle.Name} ({watch.Elapsed.TotalSeconds:0} s)");
