@@ -50,6 +50,18 @@ public sealed class DrawListTests : IDisposable
         Assert.Equal(Shown(moved: true).Pixels, Shown(moved: false).Pixels);
     }
 
+    [Fact]
+    public void What_is_raised_brings_along_what_it_has_in_a_layer()
+    {
+        var figure = new Node("Figure", stage.Root);
+        Picture(figure, "solid", 0, 0, 40, 40, new(255, 0, 0)).DrawIn(new Node("Layer", stage.Root));
+        PaperScreen below = new(Width, Height), above = new(Width, Height);
+        Draw(new(), below);
+        figure.Raise(1);
+        Draw(new(), above);
+        Assert.Equal(below.Pixels, above.Pixels);
+    }
+
     /// <summary>A window keeps its picture and is told only what changed: it must always look as if all were drawn anew.</summary>
     [Fact]
     public void A_picture_that_is_kept_up_to_date_equals_one_drawn_anew()

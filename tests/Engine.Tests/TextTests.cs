@@ -51,6 +51,7 @@ public sealed class TextTests : IDisposable
     [InlineData("zh-Hans", "还要等……", 4, "还要|等……")]
     // The last line starts with a clause or a word, and is more than a stray character.
     [InlineData("zh-Hans", "选中队伍，再拖向目标", 8, "选中队伍，|再拖向目标")]
+    [InlineData("zh-Hans", "受到打击，威力 65%", 8, "受到打击，|威力 65%")]
     [InlineData("ja", "英雄を上へ動かします", 8, "英雄を上へ|動かします")]
     [InlineData("zh-Hans", "来年的田就多出一些。", 8, "来年的田就多出|一些。")]
     // Words stay whole, and what is longer than a line is cut.

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // Everything that stands in the city. The view draws it; here it gets what only the own city has: bars, bubbles and effects.
@@ -8,6 +10,8 @@ public sealed partial class CityPanel
     public bool IsDrawn { get; private set; }
     /// <summary>The cell on which the next piece of decoration that is drawn there comes down.</summary>
     Vector2Int? landing;
+    /// <summary>What is brought into view as soon as it stands.</summary>
+    Build? soughtBuilding;
 
     Node BulidObj => view.BulidObj;
 
@@ -15,7 +19,10 @@ public sealed partial class CityPanel
     {
         yield return Wait.For(view.Draw(Player.Instance.BuildList, Player.Instance.DecBuildList, InitBuild, InitBuild));
         IsDrawn = true;
+        if (soughtBuilding is not null)
+            BringIntoView(soughtBuilding);
         Skins.Prepare(nameof(CityBuildPanel));
+        ReadSitesAhead();
 
         if (LoadPanel.instance is { } loading)
             loading.CityLoadOK = true;
@@ -65,6 +72,26 @@ public sealed partial class CityPanel
         if (LastCtrlObj != null && LastCtrlObj!.Need<Drag_Map>("").Enabled)
             LastCtrlObj.Index = int.MaxValue;
     }
+
+    /// <summary>A building that the player was led to from a list may stand anywhere, and its work would begin unseen.</summary>
+    public void BringIntoView(Build build)
+    {
+        const float clearShare = 0.45f;     // of the window; around it lies the main screen
+        if (!ObjectsOf(build).Any())
+        {
+            if (!IsDrawn)
+                soughtBuilding = build;
+            return;
+        }
+        CloseMenu();
+        var window = Di.Parent!;
+        var nearest = ObjectsOf(build).MinBy(obj => obj.To(window, Vector2.Zero).LengthSquared())!;
+        var away = Vector2.Abs(nearest.To(window, Vector2.Zero)) / window.Size;
+        if (MathF.Max(away.X, away.Y) > clearShare / 2)
+            LookAt(nearest.To(Di, Vector2.Zero));
+    }
+
+    void LookAt(Vector2 place) => Di.Position = MapCamera.InPanBounds(Di, skin, -place * Di.Scale);
 
     IEnumerable<Node> ObjectsOf(Build build) => view.ObjectsOf(build);
     static MapBulid PlotOf(Node obj) => CityView.PlotOf(obj);

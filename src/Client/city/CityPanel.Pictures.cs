@@ -6,6 +6,9 @@ public sealed partial class CityPanel
     static IEnumerable<Picture> GroundPictures => Skins.PicturesOf(nameof(CityPanel));
     static IEnumerable<Picture> BuildingPictures => Resources.Pictures(CityView.PicturesOf(Player.Instance));
 
+    /// <summary>Of the field, which is one tap away.</summary>
+    static IEnumerable<Picture> SitePictures => Resources.Pictures(FieldBuildItem.SitePictures);
+
     static float PixelsPerUnit => Stage.Current.PixelsPerUnit * Settings.Get("citySize", 1f);
 
     public static void ReadGroundAhead() => Pages.ReadAhead(GroundPictures, PixelsPerUnit);
@@ -18,5 +21,8 @@ public sealed partial class CityPanel
     }
 
     /// <summary>Else the city would come back from a long fight piece by piece, the buildings last.</summary>
-    static void KeepPictures() => Pages.KeepSmall(GroundPictures.Concat(BuildingPictures));
+    static void KeepPictures() => Pages.KeepSmall(GroundPictures.Concat(BuildingPictures).Concat(SitePictures));
+
+    /// <summary>In their smallest size: else the field would open with labels on bare ground.</summary>
+    static void ReadSitesAhead() => Pages.ReadAhead(SitePictures, pixelsPerUnit: 0.01f);
 }

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Marrowgate.Client;
 
-// A new building or decoration hangs in the middle of the screen until the player says yes or no to its place.
+// A new building or decoration hangs near the middle of the screen until the player says yes or no to its place.
 public sealed partial class CityPanel
 {
     public bool HaveCreatBuild;
     /// <summary>The type of the decoration that was placed last.</summary>
     int laidType;
+    /// <summary>The grid lines that streets run along, in both directions.</summary>
+    static readonly float[] Streets = [1, 16.5f, 32.5f, 48.5f, 64];
 
     /// <summary>One at a time.</summary>
     public void InitBuild(BuildInfo buildInfo)
@@ -16,7 +18,9 @@ public sealed partial class CityPanel
             return;
         SwitchLayout(true);
         CloseMenu();
-        var plot = new MapBulid(buildInfo) { AbstractPost = NextInRow(buildInfo) ?? RangPost(buildInfo) };
+        var plot = new MapBulid(buildInfo) { AbstractPost = NextInRow(buildInfo) ?? NearestRoom(buildInfo) ?? RangPost(buildInfo) };
+        if (MeshInfo.Instance.RetPost(plot.AbstractPost) is var place && !IsWellInSight(place))
+            LookAt(place);
         string grade = plot.IsDecoration ? "" : "_1";
         if (view.AddObject($"{buildInfo.BT}", $"{buildInfo.BT}{grade}", plot) is { } obj)
             ChangeState(obj, DragState.Up, buildInfo.BT);
@@ -28,6 +32,21 @@ public sealed partial class CityPanel
         var middle = Di.ToLocal(Stage.Current.Host.ScreenSize / 2);
         return MeshInfo.Instance.RetCoord(middle) + new Vector2(buildInfo.x, -buildInfo.y) / 2;
     }
+
+    /// <summary>The middle of the screen is mostly built on, and there "yes" would be dead. None when the city is full.</summary>
+    Vector2? NearestRoom(BuildInfo info)
+    {
+        var (ground, middle) = (MeshInfo.Instance, RangPost(info));
+        return Enumerable.Range(1, ground.MeshWidth)
+            .SelectMany(x => Enumerable.Range(0, ground.MeshHeight).Select(y => new MapBulid(info, new Vector2Int(x, y))))
+            .OrderBy(plot => !plot.IsFlat && BlocksStreet(plot.Plot))
+            .ThenBy(plot => ground.Way(plot.AbstractPost - middle).LengthSquared())
+            .FirstOrDefault(ground.BulidIsCanDown)?.AbstractPost;
+    }
+
+    /// <summary>A lord may build on the streets that are painted on the ground, but that is never proposed while there is other room.</summary>
+    static bool BlocksStreet(Plot plot) =>
+        Array.Exists(Streets, at => plot.Left - 2 < at && at < plot.Right + 1 || plot.Bottom - 1 < at && at < plot.Top + 2);
 
     /// <summary>
     /// Who lays a path shouldn't drag each tile from the middle of the screen: it starts beside the last one, straight on if there

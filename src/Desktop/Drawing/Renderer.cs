@@ -92,11 +92,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     public void Forget() => List.Forget();
 
     /// <summary>Returns when all that was asked for has been drawn.</summary>
-    public void Finish()
-    {
-        var pixel = new uint[1];
-        Picture!.GetData(0, new Rectangle(0, 0, 1, 1), pixel, 0, 1);
-    }
+    public void Finish() => Sdl.FinishDrawing();
 
     // ---- to the graphics card ----
 

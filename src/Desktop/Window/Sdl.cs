@@ -108,6 +108,9 @@ static unsafe class Sdl
 
     public static void SetLeastSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
 
+    /// <summary>MonoGame can only wait for the graphics card by reading a picture back, and copies all of it even for one pixel.</summary>
+    public static void FinishDrawing() => ((delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFinish"))();
+
     public static void StartTyping() => SDL_StartTextInput();
     public static void StopTyping() => SDL_StopTextInput();
 
@@ -125,6 +128,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);
     [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
+    [DllImport(Library)] static extern nint SDL_GL_GetProcAddress([MarshalAs(UnmanagedType.LPUTF8Str)] string name);
     [DllImport(Library)] static extern nint SDL_GetCurrentVideoDriver();
     [DllImport(Library)] static extern nint SDL_GetPreferredLocales();
     [DllImport(Library)] static extern int SDL_GetModState();

@@ -67,10 +67,13 @@ public sealed class Brush
         return sheet.Ready;
     }
 
+    /// <summary>Stands for the pixels of a picture that nobody sees.</summary>
+    internal const float FarOff = float.MaxValue;
+
     /// <summary>A page in the size that suits a picture with so many pixels for each unit; none while it is being read.</summary>
     internal PageSheet? Page(Bundle bundle, int page, float pixelsPerUnit)
     {
-        var best = Pages.Of(bundle, page, Pages.ShrinkFor(pixelsPerUnit / Scale));
+        var best = Pages.Of(bundle, page, Pages.ShrinkFor(pixelsPerUnit / Scale), isFarOff: pixelsPerUnit == FarOff);
         if (Has(best))
             return best;
         return best.Broken ? null : Pages.InAnySize(bundle, page);          // which will do until it is there

@@ -40,9 +40,19 @@ sealed class DrawOrder
         Walk(stage.Root, null);
         foreach (var raised in stage.Raised)
             if (raised.Node.Visible)
-                Walk(raised.Node, null, top: true);
+                WalkRaised(raised.Node);
         guests.Clear();
         Compare(patches);
+    }
+
+    /// <summary>What it has in a layer that stays below comes up with it.</summary>
+    void WalkRaised(Node node)
+    {
+        guests.Clear();
+        Walk(node, null, top: true);
+        for (int i = 0; i < guests.Count; i++)
+            if (!node.Holds(guests[i].DrawnIn))
+                Walk(guests[i], null, top: true);
     }
 
     bool ListsMoved()

@@ -28,7 +28,7 @@ public partial class Image
     /// Pixels for a unit, by which the size of its page is chosen. Of a map only what is seen is held in full. The rest waits in the
     /// smallest size, which stands in when it is scrolled to.
     /// </summary>
-    float Fineness(Brush brush, PictureEntry entry) => entry.LiesAlone && brush.IsFarOff(Box) ? float.MaxValue : Fineness(entry, Box, part.Z);
+    float Fineness(Brush brush, PictureEntry entry) => entry.LiesAlone && brush.IsFarOff(Box) ? Brush.FarOff : Fineness(entry, Box, part.Z);
 
     /// <summary>Without a box: in its natural size.</summary>
     internal static float Fineness(PictureEntry entry, (Vector2 Min, Vector2 Max) box = default, float shown = 1)

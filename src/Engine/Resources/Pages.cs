@@ -23,14 +23,14 @@ public static partial class Pages
 
     /// <summary>
     /// Shrink 2 or 4: a copy of half or a quarter of the size, for pictures that are drawn much smaller than they were
-    /// painted. Others would glitter.
+    /// painted. Others would glitter. What is far off the screen waits its turn: else a map's land would hold up all that is seen.
     /// </summary>
-    internal static PageSheet Of(Bundle bundle, int page, int shrink = 1)
+    internal static PageSheet Of(Bundle bundle, int page, int shrink = 1, bool isFarOff = false)
     {
         if (!Open.TryGetValue((bundle, page, shrink), out var sheet))
         {
             Open[(bundle, page, shrink)] = sheet = new(bundle, page) { Shrink = shrink };
-            if (InAnySize(bundle, page) is null)
+            if (!isFarOff && InAnySize(bundle, page) is null)
                 Load(sheet);
             else
                 Resized.Add(sheet);

@@ -77,6 +77,8 @@ public class RichText : Text, IClick
     {
         if (LinkAt(p.PressedAt) is { } target)
             LinkClicked?.Invoke(target);
+        else
+            Node.GetInParents<Relay>()?.OnClick(p);
     }
 
     internal override void Paint(Brush brush)

@@ -124,7 +124,10 @@ sealed class TextLayout
     /// </summary>
     static int BetterEnd(List<Letter> letters, int start, int end, float room)
     {
-        if (end == letters.Count || end == start || letters[end - 1].Rune == '\n' || !LineBreaks.Ideographic(letters[end].Rune))
+        if (end == letters.Count || end - start < 2 || letters[end - 1].Rune == '\n')
+            return end;
+        // A number may follow the line's last character, behind a blank.
+        if (!LineBreaks.Ideographic(letters[end].Rune) && !LineBreaks.Ideographic(letters[end - 2].Rune))
             return end;
         int last = letters.FindIndex(end, letter => letter.Rune == '\n') is >= 0 and var next ? next : letters.Count;
         float rest = Width(letters, end, last), kept = Width(letters, start, end);

@@ -9,6 +9,9 @@ public class FieldBuildItem(Vector2Int absPos, Vector2Int itemSize, int fbType) 
     public const int Village = 7, Tower = 8, Portal = 9, RebelPoint = 10;
     protected const string Pictures = "NewFieldBuild/FieldBuildItem/", Figures = "NewFieldBuild/SourcePrefb/";
 
+    public static IEnumerable<string> SitePictures =>
+        new[] { "foods", "woods", "stones", "irons", "barbarnSmall", "barbarnBig", "bx", "Tower", "1" }.Select(name => Pictures + name);
+
     public int Num = 1;
     public readonly int FBType = fbType;
     /// <summary>The corners of the anchor cell alone: bottom, left, top, right.</summary>

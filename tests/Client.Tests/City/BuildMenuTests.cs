@@ -17,13 +17,10 @@ public sealed class BuildMenuTests : CityRun
         Tap(Menu.Need($"BtnList/Function{page}Btn"));
     }
 
-    /// <summary>Drags what is being placed to the nearest free cells and says yes.</summary>
+    /// <summary>What is being placed starts on free cells, although the hall stands in the middle of the screen.</summary>
     void PutDown()
     {
-        var obj = City.LastCtrlObj!;
-        var (x, y) = WayToRoom(obj);
-        Drag(obj, x, y);
-        Tap(obj.Need("CreatBtn/YesBtn"));
+        Tap(City.LastCtrlObj!.Need("CreatBtn/YesBtn"));
         RoundTrip();
     }
 

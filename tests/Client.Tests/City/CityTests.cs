@@ -244,6 +244,20 @@ public sealed class CityTests : CityRun
     // ---- something new ----
 
     [Fact]
+    public void An_open_menu_follows_its_building_to_the_next_level()
+    {
+        var hall = Building(BuildTypeEnum.ShiZhengTing);
+        GameMgr.Ask("CSLogic_UpBuild", hall.BulidId);
+        RoundTrip();
+        TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
+        Pass(60);
+        Until(() => hall.BulidLv == 2);
+        stage.Advance();
+        Assert.Equal("市政厅 等级2", Shown(City.Di, "MenuBtn/Name"));
+        Assert.Null(City.Di.Find("MenuBtn/AddSpeedBtn"));
+    }
+
+    [Fact]
     public void A_new_building_waits_for_yes_and_a_place()
     {
         lord.Buildings[0].Level = 4;
@@ -255,7 +269,10 @@ public sealed class CityTests : CityRun
         var placed = Objects.Need("4");
         Assert.Equal(count + 1, Objects.Children.Count);
         Assert.True(City.IsOpenLayout);
-        Tap(placed.Need("CreatBtn/YesBtn"));                // it lies on the city hall
+        Assert.True(placed.Need("CanMove").Active);         // although the city hall stands in the middle of the screen
+        var (start, hall) = (CityView.PlotOf(placed).Cell, Building(BuildTypeEnum.ShiZhengTing).Post);
+        Drag(placed, hall.X - start.X, hall.Y - start.Y);
+        Tap(placed.Need("CreatBtn/YesBtn"));
         Assert.NotNull(Objects.Find("4"));
 
         var (x, y) = WayToRoom(placed);

@@ -86,6 +86,25 @@ public sealed class TaskListTests : HudRun
         Assert.Equal(opens, windows.SingleOrDefault()?.GetType().Name);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_building_that_a_task_leads_to_is_brought_into_view(bool fromTheField)
+    {
+        if (fromTheField)
+            Jump("NewFieldBuildPanel_4");
+        Jump($"CityUpLvPanel_{(int)BuildTypeEnum.NongChang}");
+        Until(() => City.IsDrawn);
+        Assert.InRange(ObjectOf(BuildTypeEnum.NongChang).To(City.skin, default).Length(), 0, 150);
+    }
+
+    [Fact]
+    public void A_building_that_is_missing_is_named()
+    {
+        Jump("LibraryPanel");
+        Assert.Equal(["{请先建造}:{图书馆}"], Tips);
+    }
+
     [Fact]
     public void A_building_that_is_being_upgraded_says_so()
     {

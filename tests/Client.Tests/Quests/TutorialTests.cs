@@ -164,6 +164,9 @@ public sealed class TutorialTests : CityRun
         if (Guide.boxObj.Active)
         {
             Assert.DoesNotContain(targets, target => NewGuidanceManager.FaceOf(target).Overlaps(Guide.pointerUnitObj));
+            var (min, _) = Guide.boxObj.RootBounds();
+            foreach (var caption in targets[0].Components.OfType<Text>().Where(text => text.Content != ""))
+                Assert.True(targets[0].To(stage.Root, caption.Box.Min).Y >= min.Y, $"The box of line {Guide.Line} strikes through \"{caption.Content}\"");
             var gap = Vector2.Abs(Guide.boxObj.Position - Guide.pointerUnitObj.Position) - (Guide.boxObj.Size + Guide.pointerUnitObj.Size) / 2;
             Assert.True(MathF.Max(gap.X, gap.Y) < 200, $"Line {Guide.Line} is spoken far from its target: {gap}");
         }

@@ -60,6 +60,14 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void A_click_on_a_line_of_the_strip_opens_the_chat()
+    {
+        OnServer(game => game.Chat.Say(Isolde, Channel.World, "Good morning"));
+        Press(Strip.Last());
+        Assert.NotNull(ChatPanel.instance);
+    }
+
+    [Fact]
     public void A_line_is_checked_sent_shown_as_typed_and_its_channel_remembered()
     {
         OpenChat();

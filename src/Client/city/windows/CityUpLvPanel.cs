@@ -43,6 +43,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
     void ShowBuilding(Build build)
     {
         bulid = build;
+        CityPanel.instance?.BringIntoView(build);
         ShowDesInfo();
         GameMgr.Ask("CSLogic_BuildUpTime", build.BulidId);
     }

@@ -119,7 +119,10 @@ public sealed partial class MainPanel
     static bool CanEnter(BuildTypeEnum type)
     {
         if (Player.Instance.BuildOf(type) is not { } building)
+        {
+            GameMgr.Instance.XFTip($"{{请先建造}}:{Function.Instance.GetBulidInfo((int)type)?.name}");
             return false;
+        }
         if (building.UpReMainTime != 0)
             GameMgr.Instance.XFTip("{建筑正在升级}");
         return building.UpReMainTime == 0;

@@ -35,6 +35,7 @@ public sealed partial class LoginPanel
         var tip = skin.Need("Keepsake");
         tip.Need<Text>("Path").Content = path;
         tip.Active = true;
+        tip.Raise(TipssPanel.AboveAllRaised + 1, takesPointer: false);      // not dimmed by the dialog that it speaks of
         while (AccountLoginPage.Active || TipssPanel.instance is not null)
             yield return Wait.Frame;
         tip.Active = false;

@@ -95,7 +95,8 @@ public sealed partial class LoginPanel
         string account = proto.GetString();
         StoredAccount.Last.Store(account, proto.GetString());
         // The player knows the password; others may see the screen, and the picture of it.
-        TipssPanel.Ask($"{{账号}}：{Text.Literal(account)}\n{{密码}}：{HiddenPassword}", yes: EnterGame, no: EnterGame);
+        TipssPanel.Ask($"{{注册成功}}\n{{账号}}：{Text.Literal(account)}\n{{密码}}：{HiddenPassword}", yes: EnterGame, no: EnterGame);
+        TipssPanel.instance?.ShowYesBtn();      // either answer would go on to the game
         SaveScreenCapture();
         PageClose();
     }

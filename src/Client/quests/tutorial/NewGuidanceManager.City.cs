@@ -136,9 +136,15 @@ public sealed partial class NewGuidanceManager
 
     IEnumerator<Wait> ShowTheTasks()
     {
-        yield return Wait.For(StartGuidanceIE(() => Hud("TaskTran/TaskBtn"), 45, new(-400, 150, 0), AddHighLight(() => Hud("TaskTran")), maySkip: true));
+        yield return Wait.For(StartGuidanceIE(() => Hud("TaskTran/TaskBtn"), 45, new(-20, 253, 0), AddHighLight(() => Hud("TaskTran")), maySkip: true));
         yield return Until(() => TaskPanel.instance is not null);
-        foreach (int line in new[] { 46, 47, 48 })
-            yield return Speak(line, new(653, -260, 0));        // below the boxes that are spoken of
+        foreach (var (line, isOfTheDay) in new[] { (46, false), (47, true), (48, false) })
+        {
+            if (isOfTheDay)
+                TaskPanel.instance?.OnDailyTaskBtn();
+            else
+                TaskPanel.instance?.OnMainTaskBtn();
+            yield return Speak(line, new(653, -260, 0));        // below what is spoken of
+        }
     }
 }

@@ -129,14 +129,23 @@ public sealed partial class NewGuidanceManager
     /// <summary>Buildings and figures are mere points: a part of theirs has the size.</summary>
     public static Node FaceOf(Node target) => target.Size == Vector2.Zero ? target.Find("ClickBound") ?? target.Find("Img") ?? target : target;
 
-    static IEnumerable<Node> WordsOf(Node node) =>
-        node.Get<Text>() is { Content: not "" } ? [node] : node.Children.Where(child => child.Active).SelectMany(WordsOf);
+    /// <summary>Where its texts and captions are, as wide as their words.</summary>
+    static IEnumerable<(Vector2 Min, Vector2 Max)> WordsOf(Node node) =>
+        node.Components.OfType<Text>().Where(text => text.Content != "").Select(BoundsOf)
+            .Concat(node.Children.Where(child => child.Active).SelectMany(WordsOf));
+
+    static (Vector2 Min, Vector2 Max) BoundsOf(Text text)
+    {
+        var (min, max) = text.Box;
+        var spare = new Vector2(text.Align == Align.Centre ? MathF.Max(0, max.X - min.X - text.NaturalSize.X) / 2 : 0, 0);
+        return (text.Node.To(Stage.Current.Root, min + spare), text.Node.To(Stage.Current.Root, max - spare));
+    }
 
     /// <summary>With the caption that hangs over a button's edge: the box would strike it through.</summary>
     static (Vector2 Min, Vector2 Max) BoundsOf(Node target)
     {
         var face = FaceOf(target).RootBounds();
-        return WordsOf(FaceOf(target)).Select(words => words.RootBounds())
+        return WordsOf(FaceOf(target))
             .Where(words => words.Max.Y > face.Min.Y - BoxGap && words.Min.Y < face.Max.Y + BoxGap)
             .Aggregate(face, (all, next) => (Vector2.Min(all.Min, next.Min), Vector2.Max(all.Max, next.Max)));
     }
@@ -148,7 +157,7 @@ public sealed partial class NewGuidanceManager
         (boxObj.Position, boxObj.Size) = ((min + max) / 2, max - min);
         boxObj.TakesPointer = aim!.Tapped is not null;
         float away = ArrowGap + arrow.Height / 2 + ArrowWay * (1 + MathF.Sin((float)Clock.Now * ArrowBeat)) / 2;
-        bool hasWordsAbove = WordsOf(target).Any(words => words.RootBounds().Max.Y > max.Y);
+        bool hasWordsAbove = WordsOf(target).Any(words => words.Max.Y > max.Y);
         bool isAbove = max.Y + Distance < Node.Height / 2 && !(hasWordsAbove && min.Y - Distance > -Node.Height / 2);
         (arrow.Position, arrow.Turn) = (new(boxObj.Position.X, isAbove ? max.Y + away : min.Y - away), isAbove ? 0 : 180);
     }

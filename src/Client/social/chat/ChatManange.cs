@@ -54,6 +54,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
         else if (chat.ContentType == ChatContent.Words)
             ShowWords(line, chat);
 
+        if (chatPanel.chatParent.Children is [.., { Active: true } before, _] && before.Height > 1.5f * line.Height)
+            line.Height = chatPanel.chatParent.Parent!.Height;      // else the tail of a longer one would show above it
         if (chatPanel.chatParent.Children.Count > StripChildren)
             chatPanel.chatParent.Children[1].Destroy();
         chatPanel.chatParent.GetInParents<Scroll>()?.At = new(0, 1);
@@ -99,8 +101,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         string name = Text.Literal(chat.SpeakName);
         if (chat.Type != ChatChannel.Private)
-            return name + ": ";
-        return chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ": " : name + "@{我}: ";
+            return Function.Gap + name + ": ";
+        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ": " : name + "@{我}: ");
     }
 
     static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";

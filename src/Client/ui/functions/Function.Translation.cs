@@ -13,6 +13,9 @@ public sealed partial class Function
 
     static int LanguageNum => Root.instance == null ? Languages.Simplified : Root.instance!.LanguageNum;
 
+    /// <summary>What stands between two words: a blank in English and Korean, else nothing.</summary>
+    public static string Gap => LanguageNum is Languages.English or Languages.Korean ? " " : "";
+
     /// <summary>Puts the chosen language in the place of a text's keys. Screens needn't call it, unless they measure the text at once.</summary>
     public void TranslateText(Text? text)
     {
@@ -81,7 +84,7 @@ public sealed partial class Function
     }
 
     static string Put(string word, string key, string text) =>
-        (LanguageNum is Languages.English or Languages.Korean ? WithGaps(word, key, text) : text).Replace(key, word);
+        (Gap != "" ? WithGaps(word, key, text) : text).Replace(key, word);
 
     /// <summary>
     /// Texts are put together as Chinese wants them: "{key}:value", "{key}：value", "name({key},{key})", "name-{key}", "{key}[name]",
