@@ -15,12 +15,16 @@ using Marrowgate.Art.Things;
 using Marrowgate.Art.Title;
 using Marrowgate.Art.Trials;
 using Marrowgate.Art.Wastes;
-using Marrowgate.Art.World;
 
 namespace Marrowgate.Art;
 
 public static class Contents
 {
     /// <summary>Each theme declares its own bundles: what is seen together lies together.</summary>
-    public static readonly Bundle[] Bundles = [InterfacePictures.Bundle, TitlePictures.Bundle, LoginPictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle, .. CityPictures.Bundles, .. FieldPictures.Bundles, .. SiegePictures.Bundles, .. RuinPictures.Bundles, WorldPictures.Bundle, .. RealmPictures.Bundles, ShopPictures.Bundle, TrialPictures.Bundle, WastePictures.Bundle, .. Figurines.Bundles, .. Sounds.Bundles];
+    public static readonly Bundle[] Bundles =
+    [
+        InterfacePictures.Bundle, TitlePictures.Bundle, LoginPictures.Bundle, .. ThingPictures.Bundles, .. HeroPictures.Bundles, SignPictures.Bundle,
+        .. CityPictures.Bundles, .. FieldPictures.Bundles, .. SiegePictures.Bundles, .. RuinPictures.Bundles, .. RealmPictures.Bundles,
+        ShopPictures.Bundle, TrialPictures.Bundle, WastePictures.Bundle, .. Figurines.Bundles, .. Sounds.Bundles,
+    ];
 }

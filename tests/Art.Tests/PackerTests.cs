@@ -20,7 +20,8 @@ public sealed class PackerTests : IDisposable
         Write("src/Art/Kit/Palette.cs", "red");
         Write("src/Art/Birds/Crow.cs", "using Marrowgate.Art.Feathers;");
         Write("src/Art/Feathers/Feather.cs", "black");
-        Write("src/Art/Fish/Carp.cs", "gold");
+        Write("src/Art/Fish/Carp.cs", "Rows(\"content/tables/ponds.txt\")");
+        Write("content/tables/ponds.txt", "1");
         Write("content/skins/CityPanel.xml", "<Window/>");
         Write("content/skins/CityPanel/Build.xml", "<Node/>");
         Write("content/files/CityFight/Data/Map_1.txt", "1");
@@ -40,9 +41,19 @@ public sealed class PackerTests : IDisposable
         Write("src/Art/Feathers/Feather.cs", "grey");
         Assert.Equal(["birds"], Pack());
 
+        Write("content/tables/ponds.txt", "2");
+        Assert.Equal(["fish"], Pack());
+
         Directory.Delete(Path.Combine(_folder, "bundles"), recursive: true);
         Assert.Empty(Pack());
         Assert.Contains("Birds/crow", BundleFile.ReadIndex(Bundled("birds")).Pictures);
+    }
+
+    [Fact]
+    public void ATableThatIsNamedInPiecesStopsTheBuild()
+    {
+        Write("src/Art/Fish/Carp.cs", "Rows($\"content/tables/{name}.txt\")");
+        Assert.Throws<FileNotFoundException>(Pack);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public sealed partial class BattleGround
 {
     /// <summary>What the sun makes of a colour on level ground.</summary>
     static readonly Vector3 Daylight = new(1.07f, 1.04f, 1);
+    static readonly Vector3[] Crops = [Mix(Brass, EarthLight, 0.35f), Mix(GrassLight, Parchment, 0.15f), Mix(Gold, GrassLight, 0.55f)];
 
     readonly SKCanvas _canvas;
     readonly Climate _climate;
@@ -100,7 +101,7 @@ public sealed partial class BattleGround
         }
         using var measure = new SKPathMeasure(way);
         for (var along = 0f; measure.GetPosition(along, out var at) && along < measure.Length; along++)
-            _taken.Add(new Plot(at.X, at.Y, at.X, at.Y).In(-1.6f));
+            _taken.Add(Plot.Around(new(at.X, at.Y), 1.6f));
     }
 
     public void Lake(Plot p)
@@ -123,10 +124,10 @@ public sealed partial class BattleGround
     }
 
     /// <summary>A ploughed field, over which troops may march.</summary>
-    public void Acre(Plot p, Vector3 crop)
+    public void Acre(Plot p, int crop)
     {
         using var soil = Pen(Mix(Earth, WoodLight, 0.35f), 0.85f);
-        using var row = Pen(crop, 0.9f, width: 0.11f);
+        using var row = Pen(Crops[crop % Crops.Length], 0.9f, width: 0.11f);
         _canvas.DrawRoundRect(new(p.X0, p.Y0, p.X1, p.Y1), 0.15f, 0.15f, soil);
         for (var x = p.X0 + 0.17f; x < p.X1 - 0.1f; x += 0.2f)
             _canvas.DrawLine(x, p.Y0 + 0.15f, x, p.Y1 - 0.15f, row);

@@ -1,7 +1,5 @@
-using System.Globalization;
 using Marrowgate.Art.Packing;
 using Marrowgate.Art.Solids;
-using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Battles;
 
@@ -43,13 +41,8 @@ public static class SiegePictures
     ];
 
     /// <summary>Anchor, size and type lead each line but the first.</summary>
-    static List<Item> Read(Map map)
-    {
-        using var reader = new StreamReader(typeof(SiegePictures).Assembly.GetManifestResourceStream(map.File)!);
-        return [.. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Skip(1)
-            .Select(line => line.Split('_').Take(5).Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray())
-            .Select(n => new Item(n[4], BattleGround.Cells(n[0], n[1], n[2], n[3])))];
-    }
+    static List<Item> Read(Map map) =>
+        [.. Embedded.Rows(map.File, '_').Skip(1).Select(cells => Array.ConvertAll(cells[..5], int.Parse)).Select(n => new Item(n[4], BattleGround.Cells(n[0], n[1], n[2], n[3])))];
 
     static Sprite FortressOf(Item item) =>
         Stamp.Building("CityFight/Data/yaosai", item.Cells, s => Strongholds.Fortress(s, item.Plot.Width * Stamp.Unit / 2));
@@ -118,14 +111,13 @@ public static class SiegePictures
     /// <summary>The fields that feed a city lie along its long wall.</summary>
     static void Acres(BattleGround ground, Plot city, List<Item> items)
     {
-        Vector3[] crops = [Mix(Brass, EarthLight, 0.35f), Mix(GrassLight, Parchment, 0.15f), Mix(Gold, GrassLight, 0.55f)];
         for (var i = 0; i < 24; i++)
         {
             var (column, row, side, end) = (i % 2, i / 2 % 3, i / 6 % 2 * 2 - 1, i / 12 * 2 - 1);
             var middle = new Vector2(city.Cx + side * (2.7f + 2.2f * column), city.Cy + end * (city.Depth / 2 + 3 + 2.2f * row));
-            var acre = new Plot(middle.X, middle.Y, middle.X, middle.Y).In(-1);
+            var acre = Plot.Around(middle, 1);
             if (Chance.At(i, (int)city.Width) < 0.7f && !items.Exists(item => Touch(item.Plot.In(-0.6f), acre)))
-                ground.Acre(acre, crops[(i + row) % crops.Length]);
+                ground.Acre(acre, i + row);
         }
     }
 

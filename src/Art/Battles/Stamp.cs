@@ -47,8 +47,7 @@ public sealed class Stamp
 
     (SKImage, SKRect) Paint(Action<Solid> build, bool shadow, float melts)
     {
-        var solid = new Solid();
-        build(solid);
+        var solid = Solid.Of(build);
         var reach = Reach(solid, LensAt(0, 0));
         var painter = new Painter { Fineness = 2, InkWidth = 0.55f * Scale, InkStrength = 0.7f, Ground = shadow };
         using var picture = painter.Paint(solid, LensAt(-reach.Left, -reach.Top), reach.Width, reach.Height);

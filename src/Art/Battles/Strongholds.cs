@@ -90,7 +90,7 @@ public static class Strongholds
     static void Enclose(Solid s, float r, float height, Buildings.WallLook look, int grade, float towers)
     {
         const float thick = 1.1f;
-        foreach (var side in new Plot[] { new(-r, r - thick, r, r), new(-r, -r, -r + thick, r), new(-r, -r, r, -r + thick), new(r - thick, -r, r, r) })
+        foreach (var side in new Plot(-r, -r, r, r).Sides(thick))
             Buildings.Rampart(s, side, height, look);
         foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
             Tower(s, x * (r - thick / 2), y * (r - thick / 2), towers, grade, look);

@@ -17,7 +17,8 @@ public sealed partial class Sources(string root)
             folders.AddRange(Files(folders[i]).SelectMany(Mentioned).Distinct().Except(folders).ToList());
         var painters = folders.Distinct().Order(StringComparer.Ordinal).SelectMany(Files).ToList();
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes($"{typeof(SKCanvas).Assembly.GetName().Version}"));
+        // What was lettered before the fonts were installed must not stay.
+        hash.AppendData(Encoding.UTF8.GetBytes($"{typeof(SKCanvas).Assembly.GetName().Version} {Lettering.Serif().FamilyName} {Lettering.Sans.FamilyName}"));
         foreach (var file in painters.Concat(painters.SelectMany(Read)).Append(Path.Combine(root, "src", "Engine", "Resources", "BundleIndex.cs")))
             hash.AppendData(File.ReadAllBytes(file));
         return Short(hash.GetHashAndReset());
@@ -31,8 +32,8 @@ public sealed partial class Sources(string root)
     IEnumerable<string> Mentioned(string file) => Folder().Matches(File.ReadAllText(file))
         .Select(match => match.Groups[1].Value).Where(name => Directory.Exists(Path.Combine(_painters, name)));
 
-    /// <summary>Files of the content that a painter names because it paints after them.</summary>
-    IEnumerable<string> Read(string file) => ContentFile().Matches(File.ReadAllText(file)).Select(match => Path.Combine(root, match.Groups[1].Value)).Where(File.Exists);
+    /// <summary>Files of the content that a painter names because it paints after them. One that isn't there stops the build: its changes would go unseen.</summary>
+    IEnumerable<string> Read(string file) => ContentFile().Matches(File.ReadAllText(file)).Select(match => Path.Combine(root, match.Groups[1].Value));
 
     [GeneratedRegex(@"""(content/[^""]+)""")]
     private static partial Regex ContentFile();

@@ -77,8 +77,8 @@ public static partial class Buildings
                 s.Banner(0.5f, 0.6f, 2.2f, look.Cloth);
             if (g > 2)
             {
-                Person(s, 1.2f, 1.2f, Indigo);
-                Person(s, 1.5f, 1.9f, ParchmentLight);
+                s.Person(1.2f, 1.2f, Indigo);
+                s.Person(1.5f, 1.9f, ParchmentLight);
                 s.LanternPost(0.6f, 2.6f, 1);
                 s.Banner(5.5f, 4.2f, 2.4f, look.Cloth);
             }
@@ -95,8 +95,6 @@ public static partial class Buildings
         s.Ball(new(x, y, z), new(0.24f), Stuffs.Metal(Gold), 10);
         s.Cylinder(x, y, z - r - 0.12f, z - r + 0.05f, 0.3f, 0.12f, brass);
     }
-
-    static void Person(Solid s, float x, float y, Vector3 robe) => s.Person(x, y, robe);
 
     static void Library(Solid s, int g)
     {

@@ -6,12 +6,7 @@ namespace Marrowgate.Art.City;
 /// <summary>Something on a square plot of Size x Size cells, from (0, 0); its front looks to the lower left.</summary>
 public sealed record Structure(int Size, Action<Solid, int> Build)
 {
-    public Solid Solid(int grade)
-    {
-        var solid = new Solid();
-        Build(solid, grade);
-        return solid;
-    }
+    public Solid Solid(int grade) => Solids.Solid.Of(s => Build(s, grade));
 }
 
 /// <summary>What can stand in a city, by the number that the game's tables give it. Buildings have three grades, decorations one.</summary>

@@ -27,7 +27,7 @@ public static class CityWall
     public static IEnumerable<Sprite> Pictures =>
         from look in Enumerable.Range(0, Buildings.WallLooks.Length)
         from piece in Pieces
-        select Still.Window($"CityPanel/CityWall/Skin{look}/{piece.Name}", () => { var s = new Solid(); piece.Build(s, Buildings.WallLooks[look]); return s; },
+        select Still.Window($"CityPanel/CityWall/Skin{look}/{piece.Name}", () => Solid.Of(s => piece.Build(s, Buildings.WallLooks[look])),
             CityMap.Origin, piece.Left, piece.Top, piece.Width, piece.Height) with
         { Scale = Sharp.City };
 

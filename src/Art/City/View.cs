@@ -19,14 +19,12 @@ static class View
     static void Paint(SKCanvas canvas, Structure structure)
     {
         var scene = structure.Solid(Buildings.Grades);
-        var lens = Lens.Grid(Still.CellWidth, Still.CellHeight, 1, 0, 0);
-        var seen = scene.Faces.SelectMany(face => new[] { lens.See(face.A), lens.See(face.B), lens.See(face.C) }).ToList();
-        var (left, right, top, bottom) = (seen.Min(spot => spot.X), seen.Max(spot => spot.X), seen.Min(spot => spot.Y), seen.Max(spot => spot.Y));
-        var zoom = MathF.Min(Nearest, Share * MathF.Min(Width / (right - left), (Height - NameHeight) / (bottom - top)));
+        var seen = Lens.Grid(Still.CellWidth, Still.CellHeight, 1, 0, 0).Covers(scene);
+        var zoom = MathF.Min(Nearest, Share * MathF.Min(Width / seen.Width, (Height - NameHeight) / seen.Height));
         Surround(scene, structure.Size, 1.5f * Width / zoom / Still.CellWidth);
 
         var fine = canvas.TotalMatrix.ScaleX;
-        var origin = new Vector2(Width - (left + right) * zoom, Height - NameHeight - (top + bottom) * zoom) / 2;
+        var origin = new Vector2(Width - (seen.Left + seen.Right) * zoom, Height - NameHeight - (seen.Top + seen.Bottom) * zoom) / 2;
         Landscape.Paint(canvas, scene, Lens.Grid(Still.CellWidth, Still.CellHeight, zoom * fine, origin.X * fine, origin.Y * fine), Landscape.Soft(fine));
     }
 

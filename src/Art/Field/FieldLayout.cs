@@ -1,4 +1,3 @@
-using System.Globalization;
 using Marrowgate.Art.Solids;
 
 namespace Marrowgate.Art.Field;
@@ -18,18 +17,13 @@ public sealed record FieldItem(Site Site, Plot Plot, int Number)
 public static class FieldLayout
 {
     public const float Unit = 6, CellWidth = 113, CellHeight = 83;
-    const string File = "content/files/NewFieldBuild/FieldBuildInfo.txt";
 
-    public static List<FieldItem> Read()
-    {
-        using var reader = new StreamReader(typeof(FieldLayout).Assembly.GetManifestResourceStream(File)!);
-        return [.. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(Parse)];
-    }
+    public static List<FieldItem> Read() => [.. Embedded.Rows("content/files/NewFieldBuild/FieldBuildInfo.txt", '_').Select(Parse)];
 
     /// <summary>Kind, anchor, size and number. An item reaches from its anchor toward smaller x and larger y.</summary>
-    static FieldItem Parse(string line)
+    static FieldItem Parse(string[] cells)
     {
-        var n = line.Split('_').Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
+        var n = Array.ConvertAll(cells, int.Parse);
         return new((Site)n[0], new((n[1] - n[3]) * Unit, n[2] * Unit, n[1] * Unit, (n[2] + n[4]) * Unit), n[5]);
     }
 }

@@ -21,7 +21,7 @@ public static class Sites
         var plot = new Plot(-r, -r, r, r);
         s.Box(-r - 1.4f, -r - 1.4f, 0, r + 1.4f, r + 1.4f, 0.05f, Stuffs.Water(Water));
         s.Box(-r - 0.2f, -r - 0.2f, 0.05f, r + 0.2f, r + 0.2f, 0.12f, Stuffs.Paving(Mix(Parchment, EarthLight, 0.4f)));
-        foreach (var side in new[] { plot with { Y0 = plot.Y1 - 0.9f }, plot with { X1 = plot.X0 + 0.9f }, plot with { Y1 = plot.Y0 + 0.9f }, plot with { X0 = plot.X1 - 0.9f } })
+        foreach (var side in plot.Sides(0.9f))
             Buildings.Rampart(s, side, 1.7f, wall);
         foreach (var x in new[] { -r, r })
             foreach (var y in new[] { -r, r })
@@ -36,12 +36,7 @@ public static class Sites
         return s;
     }
 
-    public static Solid Single(int type, int grade, float size = 1)
-    {
-        var s = new Solid();
-        Put(s, type, grade, 0, 0, size);
-        return s;
-    }
+    public static Solid Single(int type, int grade, float size = 1) => Solid.Of(s => Put(s, type, grade, 0, 0, size));
 
     /// <summary>Tents in a ring of stakes.</summary>
     public static Solid Camp()
@@ -87,7 +82,7 @@ public static class Sites
         var s = new Solid();
         var plot = new Plot(-r, -r, r, r);
         s.Box(-r - 0.3f, -r - 0.3f, 0, r + 0.3f, r + 0.3f, 0.05f, Mix(EarthLight, Wood, 0.15f));
-        foreach (var side in new[] { plot with { Y0 = plot.Y1 - 0.5f }, plot with { X1 = plot.X0 + 0.5f }, plot with { Y1 = plot.Y0 + 0.5f }, plot with { X0 = plot.X1 - 0.5f } })
+        foreach (var side in plot.Sides(0.5f))
             Palisade(s, side);
         foreach (var x in new[] { -r, r })
             foreach (var y in new[] { -r, r })

@@ -7,9 +7,8 @@ namespace Marrowgate.Art.Figures;
 public static class CityLife
 {
     static readonly int[] Plots = [3, 5, 8];
-    static readonly int[] TurnOfDirection = [3, 0, 2, 1];
 
-    public static IEnumerable<Figure> All() => [Landing(5), LevelUp(5), .. Plots.Select(Works), Worker(), Smoke(), Forge(), Banner(), Courier(), Walker("porter", 10, Townsfolk.Porter), Walker("lady", 10, Townsfolk.Lady), Cart("mache", false), Cart("yunshu", true)];
+    public static IEnumerable<Figure> All() => [Landing(5), LevelUp(5), .. Plots.Select(Works), Worker(), Smoke(), Courier(), Walker("porter", 10, Townsfolk.Porter), Walker("lady", 10, Townsfolk.Lady), Cart("mache", false), Cart("yunshu", true)];
 
     /// <summary>Makes a figure as tall as the city's doors.</summary>
     const float LifeSize = 0.62f;
@@ -102,11 +101,7 @@ public static class CityLife
     });
 
     static Figure Worker() => InCity("worker", "always, at farms, camps, quarries and mines").Endless("1", 10, 8, t =>
-    {
-        var s = new Solid();
-        Townsfolk.Hammering(s, t);
-        return Stage.Thing(s, LifeSize, 3, 0.4f, Sharp.City);
-    });
+        Stage.Thing(Solid.Of(s => Townsfolk.Hammering(s, t)), LifeSize, 3, 0.4f, Sharp.City));
 
     /// <summary>Bamboo poles and one board before the two walls that can be seen; low enough to leave the roof alone.</summary>
     static void Scaffold(Solid s, int size, float floor)
@@ -127,44 +122,18 @@ public static class CityLife
         s.Bar(new(far + 0.05f, half - 0.15f, 0.05f), new(far + 0.05f, half - 0.15f - bay, floor), 0.045f, pole, 5);
     }
 
-    // ---------- smoke, fire, cloth ----------
+    // ---------- smoke ----------
     static Figure Smoke() => InCity("smoke", "always, on chimneys").Endless("1", 10, 12, t => Flat(-16, -84, 54, 8, b =>
         b.Puffs(Enumerable.Range(0, 6).Select(i => (t + i) / 6).OrderDescending().Select(life =>
             new Vector3(32 * life * life + 3 * Ease.Wave(life, 0, 2), -58 * Ease.Mix(life, Ease.Out(life), 0.3f), (5 + 11 * life) * MathF.Min(1, life * 7) * (1 - Ease.Both(Ease.Part(life, 0.55f, 1))))), Mix(Parchment, Snow, 0.5f), 0.66f)));
-
-    static Figure Forge() => InCity("forge", "always, at the smithy").Endless("1", 12, 12, t => Flat(-28, -36, 28, 28, b =>
-    {
-        for (int i = 0; i < 5; i++)
-        {
-            float life = (t + Chance.At(i, 41)) % 1, side = Chance.At(i, 42) * 2 - 1;
-            if (life < 0.6f)
-                b.Fill(Brush.Oval(side * 14 * life, -28 * Ease.Out(life / 0.6f), 1.6f, 1.6f), Gold, 1 - life / 0.6f);
-        }
-    }, b =>
-    {
-        float flicker = 0.86f + 0.08f * Ease.Wave(t, 0, 2) + 0.06f * Ease.Wave(t, 0.3f, 3);
-        b.Glow(0, 0, 23 * flicker, Hex(0xF0A040), 0.5f * flicker);
-        b.Glow(0, 0, 9 * flicker, Hex(0xF0A040), 0.8f);
-    }));
-
-    static Figure Banner() => new Figure("banner", "always, before civic buildings and in every army") { Scale = Sharp.Field }.Endless("1", 10, 10, t => Stage.Soldier(army =>
-    {
-        var s = new Solid();
-        s.Bar(new(0, 0, 0), new(0, 0, 3.1f), 0.055f, Stuffs.Timber(Wood), 5);
-        s.Ball(new(0, 0, 3.16f), new(0.1f), Stuffs.Metal(BrassLight), 6);
-        s.Bar(new(-0.06f, 0, 2.98f), new(0.85f, 0, 2.98f), 0.035f, Stuffs.Timber(Wood), 4);
-        s.Sheet((u, v) => new(0.06f + 0.72f * u + 0.06f * v * Ease.Wave(t, -v * 0.5f), 0.17f * v * Ease.Wave(t, -v * 0.8f - u * 0.25f) - 0.12f * v, 2.95f - 1.75f * v + 0.05f * v * Ease.Wave(t, -u * 0.4f)), 6, 12, new Stuff((_, uv) =>
-            uv.X is < 0.1f or > 0.9f || uv.Y is < 0.05f or > 0.93f ? BrassLight : (uv - new Vector2(0.5f, 0.42f)) is var d && d.X * d.X + d.Y * d.Y * 5.5f is > 0.045f and < 0.1f ? Mix(BrassLight, Snow, 0.3f) : army));
-        return s;
-    }, 0, 1.25f));
 
     // ---------- in the streets ----------
     /// <summary>On horseback: nobody on foot is as fast as the main street's walker.</summary>
     static Figure Courier()
     {
         var figure = Walker("NPC_4", 20, t => Townsfolk.Rider(t));
-        foreach (int direction in new[] { 1, 2, 3, 4 })
-            figure.Endless($"{direction}_1", 4, 1, _ => Stage.Thing(Townsfolk.Rider(null), LifeSize, TurnOfDirection[direction - 1], scale: Sharp.City));
+        foreach (var (direction, turn) in Stage.Directions)
+            figure.Endless($"{direction}_1", 4, 1, _ => Stage.Thing(Townsfolk.Rider(null), LifeSize, turn, scale: Sharp.City));
         // Down the main street, and up.
         foreach (var (name, way) in new[] { ("1", "1_2"), ("2", "4_2") })
             figure.Clips.Add(figure.Clips.Single(c => c.Name == way) with { Name = name });
@@ -174,8 +143,8 @@ public static class CityLife
     static Figure Walker(string name, float rate, Func<float, Solid> step)
     {
         var figure = InCity(name, "walks between two points of a street");
-        foreach (int direction in new[] { 1, 2, 3, 4 })
-            figure.Endless($"{direction}_2", rate, 8, t => Stage.Thing(step(t), LifeSize, TurnOfDirection[direction - 1], scale: Sharp.City));
+        foreach (var (direction, turn) in Stage.Directions)
+            figure.Endless($"{direction}_2", rate, 8, t => Stage.Thing(step(t), LifeSize, turn, scale: Sharp.City));
         return figure;
     }
 

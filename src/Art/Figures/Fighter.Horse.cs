@@ -1,4 +1,5 @@
 using Marrowgate.Art.Solids;
+using static Marrowgate.Art.Figures.Joints;
 using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Figures;

@@ -1,4 +1,5 @@
 using Marrowgate.Art.Solids;
+using static Marrowgate.Art.Figures.Joints;
 using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Figures;
@@ -30,14 +31,11 @@ public static partial class Fighter
         public Stuff Gilt => Stuffs.Metal(Trim);
     }
 
-    static Matrix4x4 Swing(float turns) => Matrix4x4.CreateRotationY(-turns * MathF.Tau);
-    static Matrix4x4 Move(float x, float y, float z) => Matrix4x4.CreateTranslation(x, y, z);
-
-    public static Solid Soldier(Arm arm, int tier, Pose pose, Vector3? army = null)
+    public static Solid Soldier(Arm arm, int tier, Pose pose, Vector3 army)
     {
         var s = new Solid();
-        var kit = Outfit.Of(tier, army ?? Vermilion);
-        s.Within(Topple(arm, pose.Fall) * Move(pose.Forward, 0, 0), () =>
+        var kit = Outfit.Of(tier, army);
+        s.Within(Move(pose.Forward, 0, 0), () =>
         {
             switch (arm)
             {
@@ -57,14 +55,6 @@ public static partial class Fighter
         });
         return s;
     }
-
-    /// <summary>People fall on their backs, horses and machines on their sides.</summary>
-    static Matrix4x4 Topple(Arm arm, float fall) => arm switch
-    {
-        Arm.Infantry or Arm.Archer => Matrix4x4.CreateRotationY(-fall * 1.5f) * Move(0.45f * fall, 0, 0.24f * fall),
-        Arm.Cavalry => Matrix4x4.CreateRotationX(fall * 1.4f) * Move(0, 0.3f * fall, 0.22f * MathF.Abs(fall)),
-        _ => Matrix4x4.CreateRotationX(fall * 0.3f) * Matrix4x4.CreateRotationY(fall * 0.12f) * Move(0, 0, -0.12f * fall),
-    };
 
     // Hips lie at 0.62, shoulders at 1.12, the neck at 1.2.
     static void Body(Solid s, Outfit k, Pose p, Action<Solid, Outfit, Pose, bool> hand, bool seated = false)
@@ -138,7 +128,7 @@ public static partial class Fighter
         var shell = k.Tier == 2 ? Stuffs.Timber(k.Metal) : k.Steel;
         s.Sheet((u, t) => Ring(u, 0.262f * MathF.Cos(t * 1.5f), 0.262f * MathF.Cos(t * 1.5f), 0.32f + 0.21f * MathF.Sin(t * 1.5f)), 16, 6, shell);
         s.Bar(u => Ring(u, 0.266f, 0.266f, 0.325f), 0.032f, 0.032f, 18, k.Gilt, 6);
-        s.Sheet((u, t) => { var r = Ring(0.24f + u * 0.52f, 0.25f + 0.05f * t, 0.25f + 0.05f * t, 0.32f - 0.3f * t); return r; }, 12, 2, k.Armour);
+        s.Sheet((u, t) => Ring(0.24f + u * 0.52f, 0.25f + 0.05f * t, 0.25f + 0.05f * t, 0.32f - 0.3f * t), 12, 2, k.Armour);
         if (k.Tier >= 3)
             s.Cylinder(0, 0, 0.5f, 0.62f, 0.04f, 0.025f, k.Gilt, null, 7);
         if (k.Tier >= 4)

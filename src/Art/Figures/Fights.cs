@@ -7,7 +7,7 @@ public static class Fights
 {
     static readonly Vector3 Dust = Mix(EarthLight, Parchment, 0.5f);
 
-    public static IEnumerable<Figure> All() => [Volley(), Blades(), DustBurst(), Hit(), Heal(), Kill(), Clash(), OwnOrder(), AttackOrder()];
+    public static IEnumerable<Figure> All() => [Volley(), Kill(), Clash(), OwnOrder(), AttackOrder()];
 
     static Figure OnField(string name, string trigger) => new(name, trigger) { Scale = Sharp.Field };
 
@@ -44,74 +44,16 @@ public static class Fights
         }
     }
 
-    // ---------- flashes ----------
-    static Figure Blades() => OnField("blades", "two troops strike in close fight").Fleeting("1", 16, 8, t => Flat(-50, -84, 50, 16, b =>
-    {
-        Slash(b, Ease.Part(t, -0.12f, 0.6f), 1);
-        Slash(b, Ease.Part(t, 0.28f, 1), -1);
-        float flash = Ease.Part(t, 0.4f, 0.85f);
-        if (t > 0.4f)
-            b.Spark(2, -36, 20 * (1 - flash), Gold, 1, 0.06f);
-    }));
-
-    /// <summary>A cut through the air: its head runs ahead, its tail catches up.</summary>
-    static void Slash(Brush b, float t, int side)
-    {
-        float head = Ease.Out(MathF.Min(1, t * 1.8f)), tail = Ease.Both(Ease.Part(t, 0.25f, 1));
-        if (head - tail < 0.04f)
-            return;
-        float X(float s) => side * (-40 + 78 * s + 10 * MathF.Sin(s * MathF.PI));
-        float Y(float s) => -74 + 66 * s - 12 * MathF.Sin(s * MathF.PI);
-        float m = Ease.Mix(tail, head, 0.6f), q = Ease.Mix(tail, head, 0.3f), wide = 15 * (head - tail) + 2;
-        float[] line = [X(tail), Y(tail), X(q), Y(q), X(m), Y(m), X(head), Y(head)];
-        b.Fill(Brush.Stroke(2, wide + 3.4f, 2, line), Ink, 0.6f);
-        b.Fill(Brush.Stroke(0.2f, wide, 0.4f, line), Snow);
-    }
-
-    static Figure Hit() => OnField("hit", "a loss is shown").Fleeting("1", 18, 7, t => Flat(-44, -72, 44, 12, b =>
-    {
-        float burst = Ease.Out(t), fade = 1 - Ease.In(t);
-        for (int i = 0; i < 8; i++)
-        {
-            float length = i % 2 == 0 ? 36 : 24;
-            b.Placed(0, -30, 1, () => b.Ray(i / 8f + 0.06f, length * Ease.Part(burst, 0.3f, 1) * 0.9f, length * (0.35f + 0.65f * burst), 7 * (1 - 0.6f * t), i % 2 == 0 ? Snow : Gold));
-        }
-        b.Spark(0, -30, 33 * fade * (0.75f + burst * 0.4f), Vermilion, 1, 0.06f);
-        b.Spark(0, -30, 26 * fade * (0.75f + burst * 0.3f), Gold, 1, 0.06f);
-        b.Spark(0, -30, 15 * fade, Snow, 1, 0.06f);
-    }));
-
-    static Figure DustBurst() => OnField("dust", "a troop halts, a horse charges, a soldier falls").Fleeting("1", 15, 10, t => Flat(-64, -50, 64, 44, b => Cloud(b, t * 0.95f, 44, 6)));
-
+    // ---------- a troop's end ----------
     /// <summary>Puffs that rush outward, slow down and shrink to nothing.</summary>
     public static void Cloud(Brush b, float t, float reach, int count, float size = 1) =>
         b.Puffs(Enumerable.Range(0, count * 2).OrderBy(i => i % 2).Select(i =>
         {
             float chance = Chance.At(i, 3), life = Ease.Part(t, 0, 0.7f + 0.3f * chance), go = Ease.Out(life);
-            var way = Marks.Toward((i + 0.5f + chance * 0.5f) / count / 2, reach * (0.3f + (0.45f + 0.2f * (i % 2)) * go));
+            var way = Strokes.Toward((i + 0.5f + chance * 0.5f) / count / 2, reach * (0.3f + (0.45f + 0.2f * (i % 2)) * go));
             float r = size * (9 + 6 * chance - 3 * (i % 2)) * (0.7f + 0.45f * Ease.Out(MathF.Min(1, life * 3))) * (1 - Ease.Both(Ease.Part(life, 0.3f, 1)));
-            return new Vector3(way.X, way.Y * Marks.Flat - size * (4 + 12 * go * chance), r);
+            return new Vector3(way.X, way.Y * Strokes.Flat - size * (4 + 12 * go * chance), r);
         }), Dust, 0.92f - 0.4f * Ease.Part(t, 0.5f, 1));
-
-    // ---------- heal and kill ----------
-    static Figure Heal() => OnField("heal", "a healing is shown").Fleeting("1", 15, 11, t => Flat(-40, -88, 40, 30, b =>
-    {
-        b.Ring(0, 0, 12 + 24 * Ease.Out(t), 3.5f * (1 - t), JadeLight, 1 - t);
-        foreach (var (x, delay, size) in new[] { (-17f, 0f, 6.5f), (14f, 0.14f, 8.5f), (-3f, 0.28f, 6f) })
-        {
-            float life = Ease.Part(t, delay, delay + 0.72f), rise = Ease.Out(life);
-            if (life is <= 0 or >= 1)
-                continue;
-            b.Faded(1 - Ease.In(life), () => b.Placed(x + 3 * Ease.Wave(life), -12 - 52 * rise, size / 8 * MathF.Min(1, Ease.Back(MathF.Min(1, life * 3))), () => Plus(b)));
-        }
-    }));
-
-    static void Plus(Brush b)
-    {
-        using var plus = Brush.Polygon(-3, -9, 3, -9, 3, -3, 9, -3, 9, 3, 3, 3, 3, 9, -3, 9, -3, 3, -9, 3, -9, -3, -3, -3);
-        b.Outline(plus, 3.4f, JadeDark);
-        b.Lit(plus, Mix(JadeLight, Snow, 0.55f), Jade);
-    }
 
     static Figure Kill() => OnField("kill", "a troop is wiped out").Fleeting("1", 15, 12, t => Flat(-62, -92, 62, 48, b =>
     {
@@ -198,8 +140,8 @@ public static class Fights
             float turn = 0.125f + i / 4f;
             Vector2 P(float dt, float k)
             {
-                var d = Marks.Toward(turn + dt, r * k);
-                return new(d.X, d.Y * Marks.Flat);
+                var d = Strokes.Toward(turn + dt, r * k);
+                return new(d.X, d.Y * Strokes.Flat);
             }
             Vector2 tip = P(0, 0.5f), left = P(-0.042f, 1.2f), notch = P(0, 1.02f), right = P(0.042f, 1.2f);
             using var wedge = Brush.Polygon(tip.X, tip.Y, left.X, left.Y, notch.X, notch.Y, right.X, right.Y);

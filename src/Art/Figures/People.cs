@@ -150,7 +150,7 @@ public static class People
             if (t > 0.26f)
                 for (int i = -5; i <= 5; i++)
                 {
-                    Vector2 a = Marks.Toward(i * 0.05f - 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f)), c = Marks.Toward(i * 0.05f + 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f));
+                    Vector2 a = Strokes.Toward(i * 0.05f - 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f)), c = Strokes.Toward(i * 0.05f + 0.011f, 52 + 46 * Ease.Out(flash) * (i % 2 == 0 ? 1 : 0.8f));
                     b.Fill(Brush.Polygon(0, -18, a.X, a.Y - 18, c.X, c.Y - 18), Gold, 0.5f);
                 }
             if (swords > 0)
@@ -163,7 +163,7 @@ public static class People
             {
                 b.Canvas.Scale(1 + bounce, 1 - bounce);
                 Shield(b, Vermilion, VermilionDark, Mix(Brass, BrassLight, 0.5f));
-                Rewards.StarShape(b, 32);
+                Star(b, 32);
             }));
             Band(b, ribbon, Vermilion, 0);
         }, b => b.Glow(0, -18, 90, Hex(0xF0A040), t < 0.24f ? 0 : 0.7f * (1 - flash) * (1 - flash)));
@@ -195,7 +195,7 @@ public static class People
             if (crack is > 0 and < 1)
                 for (int i = 0; i < 7; i++)
                 {
-                    var way = Marks.Toward(i / 7f + 0.05f, 16 + 46 * crack);
+                    var way = Strokes.Toward(i / 7f + 0.05f, 16 + 46 * crack);
                     b.Placed(way.X, way.Y - 18 + 30 * crack * crack, 1 - 0.5f * crack, () => b.Piece(Brush.Polygon(-4, -3, 4, -5, 5, 4, -2, 5), Hex(0x7C7F84), 1.2f), crack);
                 }
             Band(b, ribbon, Mix(Indigo, Earth, 0.18f), 16 * droop);
@@ -229,9 +229,21 @@ public static class People
         b.Lit(field, light, dark);
         for (int i = 0; i < 12; i++)
         {
-            var p = Marks.Toward(i / 12f + 1 / 24f, 45);
+            var p = Strokes.Toward(i / 12f + 1 / 24f, 45);
             b.Fill(Brush.Oval(p.X, p.Y, 2.6f, 2.6f), Ink, 0.7f);
             b.Fill(Brush.Oval(p.X - 0.4f, p.Y - 0.5f, 1.7f, 1.7f), Mix(metal, Snow, 0.6f));
+        }
+    }
+
+    static void Star(Brush b, float r)
+    {
+        using var star = Brush.Polygon([.. Enumerable.Range(0, 10).Select(i => Strokes.Toward(i / 10f, i % 2 == 0 ? r : r * 0.52f)).SelectMany(p => new[] { p.X, p.Y })]);
+        b.Outline(star, r * 0.22f);
+        b.Lit(star, BrassLight, Brass);
+        for (int i = 0; i < 5; i++)
+        {
+            Vector2 tip = Strokes.Toward(i / 5f, r), left = Strokes.Toward(i / 5f - 0.1f, r * 0.52f);
+            b.Fill(Brush.Polygon(0, 0, tip.X, tip.Y, left.X, left.Y), i is 0 or 4 or 3 ? Mix(Gold, Snow, 0.6f) : Mix(Brass, BrassLight, 0.6f));
         }
     }
 
@@ -242,7 +254,7 @@ public static class People
             float size = Ease.Part(grown, i * 0.09f, i * 0.09f + 0.35f);
             if (size <= 0)
                 continue;
-            var p = Marks.Toward(side * (0.44f - i * 0.043f), 66);
+            var p = Strokes.Toward(side * (0.44f - i * 0.043f), 66);
             b.Placed(p.X, p.Y - 18, size, () => { using var leaf = Brush.Shape(0, 3, 6, -7, 3, -17, 0, -22, -3, -17, -6, -7); b.Piece(leaf, i % 2 == 0 ? Jade : JadeLight, 1.7f); }, side * (0.18f - i * 0.043f) - side * (i % 2 == 0 ? 0.08f : -0.1f));
         }
     }

@@ -27,7 +27,6 @@ public readonly record struct Pose
     public float Rear { get; init; }
     public float Roll { get; init; }
     public float Wave { get; init; }
-    public float Fall { get; init; }
 
     public static Pose Stand => new() { LegLeft = 0.02f, LegRight = -0.02f, ArmLeft = 0.03f, ArmRight = 0.05f, ElbowLeft = 0.17f, ElbowRight = 0.2f, Weapon = 0.05f };
 

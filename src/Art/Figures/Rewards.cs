@@ -3,10 +3,10 @@ using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Figures;
 
-/// <summary>What the player may open, earn and collect. Anchors: chests and the levy stand on theirs, the star and the ribbon have theirs in the middle.</summary>
+/// <summary>What the player may open, earn and collect. Anchors: chests and the levy stand on theirs, the ribbon and the heart have theirs in the middle.</summary>
 public static class Rewards
 {
-    public static IEnumerable<Figure> All() => [Chests(), Star(), Ribbon(), Levy(), Heart()];
+    public static IEnumerable<Figure> All() => [Chests(), Ribbon(), Levy(), Heart()];
 
     // ---------- chests ----------
     sealed record Casket(float Length, float Depth, float Height, float Dome, Vector3 Body, Vector3 Metal, Vector3 Jewel, bool Planks = false, bool Feet = false, bool Crest = false)
@@ -74,7 +74,7 @@ public static class Rewards
         float edge = 0.16f;
         bool Band(float u, float length) => u < edge || u > length - edge || MathF.Abs(u - length * 0.26f) < 0.07f || MathF.Abs(u - length * 0.74f) < 0.07f;
         Vector3 Plank(float v) => c.Body * (c.Planks && v % 0.34f < 0.05f ? 0.7f : 1);
-        var wall = new Stuff((_, uv) => Band(uv.X, uv.X > c.Depth ? c.Length : c.Length) || uv.Y < 0.12f || uv.Y > h - foot - 0.12f ? c.Metal : Plank(uv.Y), 0, 0.35f);
+        var wall = new Stuff((_, uv) => Band(uv.X, c.Length) || uv.Y < 0.12f || uv.Y > h - foot - 0.12f ? c.Metal : Plank(uv.Y), 0, 0.35f);
         var side = new Stuff((_, uv) => uv.X < edge || uv.X > c.Depth - edge || uv.Y < 0.12f || uv.Y > h - foot - 0.12f ? c.Metal : Plank(uv.Y), 0, 0.35f);
         Stuff metal = Stuffs.Metal(c.Metal), inside = Stuffs.Timber(Mix(c.Body, Ink, 0.6f));
         if (c.Feet)
@@ -133,32 +133,6 @@ public static class Rewards
                 b.Outline(coin, 2, Ink);
                 b.Lit(coin, i % 4 == 2 ? jewel : Snow, i % 4 == 2 ? jewel * 0.7f : Brass);
             });
-        }
-    }
-
-    // ---------- a star lands ----------
-    static Figure Star() => new Figure("star", "a condition is met, a hero advances").Once("1", 16, 10, t => Stage.Flat(-52, -52, 52, 52, b =>
-    {
-        float fall = Ease.In(Ease.Part(t, 0, 0.3f)), ring = Ease.Part(t, 0.3f, 0.85f), bounce = 0.26f * Ease.Ring(Ease.Part(t, 0.3f, 0.95f), 1.5f) * (t >= 0.3f ? 1 : 0);
-        if (t >= 0.3f && ring < 1)
-        {
-            b.Ring(0, 0, 20 + 26 * Ease.Out(ring), 5 * (1 - ring), Gold, 1 - ring, 1);
-            for (int i = 0; i < 10; i++)
-                b.Ray(i / 10f + 0.05f, 20 + 18 * Ease.Out(ring), 27 + 23 * Ease.Out(ring), 5 * (1 - ring), i % 2 == 0 ? Snow : Gold);
-        }
-        b.Faded(0.25f + fall, () => b.Placed(0, 0, 2.1f - 1.1f * fall, () => { b.Canvas.Scale(1 + bounce, 1 - bounce * 0.7f); StarShape(b, 21); }, -0.22f * (1 - fall)));
-    }, b => b.Glow(0, 0, 40, Hex(0xF0A040), t < 0.28f ? 0 : 0.7f * (1 - Ease.Part(t, 0.3f, 0.7f)))));
-
-    public static void StarShape(Brush b, float r)
-    {
-        float[] Points(float size) => [.. Enumerable.Range(0, 10).SelectMany(i => { var p = Marks.Toward(i / 10f, i % 2 == 0 ? size : size * 0.52f); return new[] { p.X, p.Y }; })];
-        using var star = Brush.Polygon(Points(r));
-        b.Outline(star, r * 0.22f);
-        b.Lit(star, BrassLight, Brass);
-        for (int i = 0; i < 5; i++)
-        {
-            Vector2 tip = Marks.Toward(i / 5f, r), left = Marks.Toward(i / 5f - 0.1f, r * 0.52f);
-            b.Fill(Brush.Polygon(0, 0, tip.X, tip.Y, left.X, left.Y), i is 0 or 4 or 3 ? Mix(Gold, Snow, 0.6f) : Mix(Brass, BrassLight, 0.6f));
         }
     }
 

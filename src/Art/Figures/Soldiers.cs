@@ -1,24 +1,20 @@
 namespace Marrowgate.Art.Figures;
 
-/// <summary>The soldiers of all maps. Clips are named direction_state: 1 lower left, 2 lower right, 3 upper left, 4 upper right; 1 stand, 2 march, 3 strike, 4 fall.</summary>
+/// <summary>The soldiers of all maps. Clips are named direction_state; the states are 1 stand, 2 march, 3 strike.</summary>
 public static class Soldiers
 {
-    static readonly int[] TurnOfDirection = [3, 0, 2, 1];
-
     public static IEnumerable<Figure> Of(Arm arm) => Enumerable.Range(1, 5).Select(tier => Make(arm, tier));
 
-    public static Figure Make(Arm arm, int tier)
+    static Figure Make(Arm arm, int tier)
     {
         var figure = new Figure($"soldier_{(int)arm + 1}_T{tier}") { Scale = Sharp.Field };
-        foreach (int direction in new[] { 1, 2, 3, 4 })
+        foreach (var (direction, turn) in Stage.Directions)
         {
-            int turn = TurnOfDirection[direction - 1];
             Func<float, Cel> Film(Func<float, Pose> pose) => t => Stage.Soldier(army => Fighter.Soldier(arm, tier, pose(t), army), turn, Zoom(arm));
             bool engine = arm == Arm.Siege;
             figure.Add($"{direction}_1", 4, true, engine ? [0, 1, 2, 3] : [0, 1, 2, 1], Film(t => Stand(arm, engine ? t : t * 1.5f)));
             figure.Endless($"{direction}_2", engine ? 8 : 12, engine ? 4 : 8, Film(t => March(arm, t)));
             figure.Add($"{direction}_3", 12, false, [0, 1, 1, 1, 2, 3, 3, 4, 5], Film(t => Strike(arm, tier, (int)MathF.Round(t * 5))));
-            figure.Add($"{direction}_4", 10, false, [0, 0, 1, 1], Film(t => Fall(arm, t, direction is 1 or 3 ? -1 : 1)));
         }
         return figure;
     }
@@ -120,13 +116,5 @@ public static class Soldiers
             4 => new() { Draw = 0.5f, Forward = kick * 0.4f },
             _ => Stand(Arm.Siege, 0),
         };
-    }
-
-    /// <summary>Riders fall toward the viewer, whichever way they look.</summary>
-    static Pose Fall(Arm arm, float t, int side)
-    {
-        float down = t < 0.5f ? 0.5f : 1;
-        var pose = arm is Arm.Cavalry ? Mounted : Pose.Stand;
-        return pose with { Fall = arm is Arm.Cavalry ? down * side : down, ArmLeft = 0.12f * down, ArmRight = -0.16f * down, LegLeft = 0.1f * down, KneeRight = -0.12f * down, Weapon = 0.12f * down, Draw = 0.3f, Forward = -0.1f * down, Wave = 0.5f };
     }
 }

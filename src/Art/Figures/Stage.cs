@@ -9,6 +9,9 @@ public static class Stage
     static readonly Vector3 ShortShadow = Vector3.Normalize(new(-0.17f, -0.07f, 0.98f));
     const float Grey = 0.6f;
 
+    /// <summary>The game's directions (1 lower left, 2 lower right, 3 upper left, 4 upper right), and the quarter turns that make a solid look there.</summary>
+    public static readonly (int Number, int Turn)[] Directions = [(1, 3), (2, 0), (3, 2), (4, 1)];
+
     /// <summary>A solid with the army's colour kept apart, so that one set of frames serves every army. Its figure has the field's scale.</summary>
     public static Cel Soldier(Func<Vector3, Solid> build, int turn, float zoom)
     {
@@ -81,22 +84,10 @@ public static class Stage
         return (painter.Paint(solid, Lens.Grid(CellWidth, CellHeight, zoom, anchor.X, anchor.Y), (int)(box.Right - box.Left), (int)(box.Bottom - box.Top)), anchor);
     }
 
-    /// <summary>What the solid and its shadow cover on the screen, in whole pixels.</summary>
+    /// <summary>What the solid, its shadow and its anchor cover on the screen, in whole pixels.</summary>
     static SKRect Outline(Solid solid, Lens lens)
     {
-        float left = 0, top = 0, right = 0, bottom = 0;
-        void Reach(Vector3 p)
-        {
-            var s = lens.See(p);
-            (left, top, right, bottom) = (MathF.Min(left, s.X), MathF.Min(top, s.Y), MathF.Max(right, s.X), MathF.Max(bottom, s.Y));
-        }
-        foreach (var f in solid.Faces)
-            foreach (var p in new[] { f.A, f.B, f.C })
-            {
-                Reach(p);
-                if (f.Stuff.Casts)
-                    Reach(p - ShortShadow * (MathF.Max(0, p.Z) / ShortShadow.Z));
-            }
-        return new(MathF.Floor(left) - 2, MathF.Floor(top) - 2, MathF.Ceiling(right) + 3, MathF.Ceiling(bottom) + 3);
+        var box = SKRect.Union(lens.Covers(solid, ShortShadow), SKRect.Empty);
+        return new(MathF.Floor(box.Left) - 2, MathF.Floor(box.Top) - 2, MathF.Ceiling(box.Right) + 3, MathF.Ceiling(box.Bottom) + 3);
     }
 }

@@ -3,7 +3,7 @@ using static Marrowgate.Art.Kit.Pigment;
 namespace Marrowgate.Art.Figures;
 
 /// <summary>Flat parts that many effects share. Angles are in turns, clockwise from straight up.</summary>
-public static class Marks
+public static class Strokes
 {
     /// <summary>Height of a circle that lies on the ground, for a width of 1.</summary>
     public const float Flat = 0.735f;

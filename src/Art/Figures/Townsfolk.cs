@@ -1,4 +1,5 @@
 using Marrowgate.Art.Solids;
+using static Marrowgate.Art.Figures.Joints;
 using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Figures;
@@ -7,9 +8,6 @@ namespace Marrowgate.Art.Figures;
 public static class Townsfolk
 {
     static readonly Stuff Felt = Stuffs.Timber(Mix(Vermilion, VermilionDark, 0.4f)), Skin = Stuffs.Timber(Hex(0xE0AE84)), Hair = Stuffs.Timber(Lacquer), Shoe = Stuffs.Timber(Lacquer * 1.25f), Straw = Stuffs.Timber(Mix(BrassLight, Parchment, 0.5f));
-
-    static Matrix4x4 Swing(float turns) => Matrix4x4.CreateRotationY(-turns * MathF.Tau);
-    static Matrix4x4 Move(float x, float y, float z) => Matrix4x4.CreateTranslation(x, y, z);
 
     static void Leg(Solid s, float y, float hip, float knee, Vector3 cloth) => s.Within(Swing(hip) * Move(0, y, 0.62f), () =>
     {

@@ -71,17 +71,6 @@ public static partial class Icons
         pen.Solid("M17,14 L31,42 H3 Z", Jade, 3);
     }
 
-    static void Tasks(IconPen pen)
-    {
-        pen.Solid("M9,9 H55 V60 H9 Z", Parchment, 2.5f);
-        pen.Solid("M22,4 H42 V14 H22 Z", Brass);
-        foreach (var y in new[] { 25, 38, 51 })
-        {
-            pen.Line($"M32,{y} H48", WoodDark, 3.2f);
-            pen.Line($"M15,{y} L19,{y + 4} L26,{y - 5}", y == 51 ? EarthLight : JadeMid, 4);
-        }
-    }
-
     static void Clock(IconPen pen)
     {
         pen.Disc(32, 32, 28, Brass, 3);
@@ -111,21 +100,6 @@ public static partial class Icons
         pen.Disc(26, 26, 22, Brass, 2.5f);
         pen.Disc(26, 26, 15.5f, Glass, 0);
         pen.Line("M17,25 Q18,17 26,16", Snow, 3.5f);
-    }
-
-    static void Share(IconPen pen)
-    {
-        pen.Bar("M48,14 L16,32 L48,50", 6, Brass);
-        foreach (var (x, y) in new[] { (49, 13), (14, 32), (49, 51) })
-            pen.Disc(x, y, 10.5f, Jade, 2.5f);
-    }
-
-    static void Eye(IconPen pen)
-    {
-        pen.Solid("M2,32 Q32,-2 62,32 Q32,66 2,32 Z", Porcelain, 2.5f);
-        pen.Disc(32, 32, 13.5f, Jade);
-        pen.Dot(32, 32, 6.5f, Ink);
-        pen.Dot(28, 27.5f, 3, Snow);
     }
 
     static void Heart(IconPen pen)

@@ -131,13 +131,4 @@ public static partial class Icons
         pen.Solid("M15,51 H59 V59 H15 Z", Lacquer, 2);
         pen.Line("M38,33 L28,37 M42,35 L33,41", BrassLight, 2.5f);
     }
-
-    static void Gauntlet(IconPen pen)
-    {
-        pen.Solid("M41,26 L52,17 Q59,20 55,28 L42,40 Z", Steel, 2);
-        pen.Solid("M17,36 V13 Q17,6 24,6 H36 Q43,6 43,13 V36 Z", Steel, 3);
-        pen.Line("M23.5,9 V24 M30,8 V24 M36.5,9 V24", Ink.Fade(0.7f), 2);
-        pen.Solid("M18,34 H43 L49,59 H11 Z", Vermilion, 3);
-        pen.Solid("M17,34 H44 V41 H17 Z", Brass, 2);
-    }
 }

@@ -18,13 +18,12 @@ public static partial class Icons
         ["scroll"] = Scroll, ["book"] = Book, ["mail"] = Mail, ["chat"] = Chat,
         ["bag"] = Bag, ["banner"] = Banner, ["map"] = Map, ["city"] = City,
         ["field"] = Field, ["gift"] = Gift, ["shop"] = Shop, ["crown"] = Crown,
-        ["tasks"] = Tasks, ["trophy"] = Trophy, ["lantern"] = Lantern, ["clock"] = Clock,
-        ["gear"] = Gear, ["lock"] = Lock, ["search"] = Search, ["share"] = Share,
-        ["eye"] = Eye, ["heart"] = Heart, ["skull"] = Skull, ["info"] = Info,
-        ["plus"] = pen => pen.Bar("M32,12 V52 M12,32 H52", 13, Jade), ["minus"] = pen => pen.Bar("M12,32 H52", 13, Vermilion),
+        ["trophy"] = Trophy, ["lantern"] = Lantern, ["clock"] = Clock,
+        ["gear"] = Gear, ["lock"] = Lock, ["search"] = Search,
+        ["heart"] = Heart, ["skull"] = Skull, ["info"] = Info,
         ["check"] = pen => pen.Bar("M12,34 L26,48 L52,16", 11, Jade), ["cross"] = pen => pen.Bar("M15,15 L49,49 M49,15 L15,49", 11, Vermilion),
         ["left"] = pen => Arrow(pen, 180), ["right"] = pen => Arrow(pen, 0), ["up"] = pen => Arrow(pen, -90), ["down"] = pen => Arrow(pen, 90),
-        ["boots"] = Boots, ["gauntlet"] = Gauntlet, ["token"] = Token, ["warning"] = Warning, ["storeall"] = StoreAll,
+        ["boots"] = Boots, ["token"] = Token, ["warning"] = Warning, ["storeall"] = StoreAll,
     };
 
     /// <summary>As pictures: "icon/sword" and so on, 64 units wide.</summary>

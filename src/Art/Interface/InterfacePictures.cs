@@ -8,7 +8,7 @@ public static class InterfacePictures
     public static readonly Bundle Bundle = new("ui", nameof(Interface))
     {
         BuiltIn = true,
-        Pictures = () => [.. Widgets.All, .. Extras.All, .. SmallParts.All, .. HudParts.All, .. CardParts.All, .. DrawnCards.All, .. HeroPage.All, Showcase.Light, .. Speech.All, .. Icons.Sprites, .. Glyphs.All],
+        Pictures = () => [.. Widgets.All, .. SmallParts.All, .. HudParts.All, .. CardParts.All, .. DrawnCards.All, .. HeroPage.All, .. Backdrops.All, .. Speech.All, .. Icons.Sprites, .. Glyphs.All],
         Aliases = () =>
         [
             .. Enumerable.Range(1, 6).Select(rarity => ($"UIBox/{rarity}", $"slot.{rarity}")),

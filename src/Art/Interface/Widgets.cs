@@ -6,78 +6,72 @@ namespace Marrowgate.Art.Interface;
 
 public enum State { Normal, Pressed, Disabled }
 
-/// <summary>Every part of the interface, declared once. Text and icons are drawn on top by the layout.</summary>
+/// <summary>Frames, buttons and the other parts that styles.xml gives its looks by. Text and icons are drawn on top by the layout.</summary>
 public static class Widgets
 {
     /// <summary>How solid bars and counters are: the names on a map beneath must not show through their words.</summary>
     const float OverMaps = 0.98f;
 
-    // Frames
-    public static readonly Sprite Window = new("window", 112, 112, 44, 44, 16, PaintWindow);
-    public static readonly Sprite Ribbon = new("ribbon", 128, 48, 48, 0, 8, (c, box) => c.Ribbon(box, Vermilion));
-    public static readonly Sprite Parchment = new("panel.parchment", 48, 48, 18, 18, 2, PaintParchment);
-    public static readonly Sprite Dark = new("panel.dark", 32, 32, 12, 12, 2, PaintDark);
-    public static readonly Sprite Hud = new("panel.hud", 32, 32, 12, 12, 4, PaintHud);
-    public static readonly Sprite Row = new("row.normal", 64, 56, 16, 20, 4, (c, box) => PaintRow(c, box, Wood.Mix(LacquerDark, 0.4f), BrassDark));
-    public static readonly Sprite RowSelected = new("row.selected", 64, 56, 16, 20, 4, PaintSelectedRow);
-    public static readonly Sprite RowLocked = new("row.locked", 64, 56, 16, 20, 4, (c, box) => PaintRow(c, box, Lacquer, WoodDark));
-
-    // Buttons
-    public static readonly Dictionary<State, Sprite> Primary = Buttons("button.primary", 56, 48, Brass);
-    public static readonly Dictionary<State, Sprite> Secondary = Buttons("button.secondary", 56, 48, Indigo);
-    public static readonly Dictionary<State, Sprite> Danger = Buttons("button.danger", 56, 48, Vermilion);
-    public static readonly Dictionary<State, Sprite> Quiet = Buttons("button.quiet", 56, 48, Lacquer);
-    public static readonly Dictionary<State, Sprite> SmallButton = Buttons("button.small", 44, 36, Jade);
-    public static readonly Dictionary<State, Sprite> Round = States("button.round", 56, 56, 0, 0, PaintRound);
-    public static readonly Dictionary<State, Sprite> Close = States("button.close", 44, 44, 0, 0, (c, box, s) => PaintSign(c, box, s, Vermilion, Glyph.Cross));
-    public static readonly Dictionary<State, Sprite> Back = States("button.back", 44, 44, 0, 0, (c, box, s) => PaintSign(c, box, s, Lacquer, Glyph.Left));
-
-    // Choices
-    public static readonly Sprite TabOn = new("tab.on", 56, 44, 18, 14, 4, (c, box) => PaintTab(c, box, true));
-    public static readonly Sprite TabOff = new("tab.off", 56, 44, 18, 14, 4, (c, box) => PaintTab(c, box, false));
-    public static readonly Sprite ToggleOn = new("toggle.on", 60, 32, 0, 0, 4, (c, box) => PaintToggle(c, box, true));
-    public static readonly Sprite ToggleOff = new("toggle.off", 60, 32, 0, 0, 4, (c, box) => PaintToggle(c, box, false));
-    public static readonly Sprite CheckOn = new("check.on", 28, 28, 0, 0, 4, (c, box) => PaintCheck(c, box, true));
-    public static readonly Sprite CheckOff = new("check.off", 28, 28, 0, 0, 4, (c, box) => PaintCheck(c, box, false));
-    public static readonly Sprite Input = new("input.normal", 40, 44, 14, 16, 4, (c, box) => PaintInput(c, box, false));
-    public static readonly Sprite InputFocus = new("input.focus", 40, 44, 14, 16, 4, (c, box) => PaintInput(c, box, true));
-    public static readonly Sprite DropDown = new("dropdown", 88, 44, 0, 16, 4, PaintDropDown) { SliceX = 42 };
-
-    // Amounts
-    public static readonly Sprite Track = new("bar.track", 32, 18, 10, 8, 2, PaintTrack);
-    public static readonly Sprite BarJade = Bar("jade", Jade), BarBrass = Bar("brass", Brass), BarVermilion = Bar("vermilion", Vermilion), BarIndigo = Bar("indigo", Indigo);
-    public static readonly Sprite Knob = new("slider.knob", 28, 28, 0, 0, 4, PaintKnob);
-    public static readonly Sprite ScrollTrack = new("scroll.track", 10, 32, 0, 10, 1, (c, box) => PaintGroove(c, Rounded(box, 5)));
-    public static readonly Sprite ScrollThumb = new("scroll.thumb", 10, 48, 0, 20, 1, PaintThumb);
-    public static readonly Sprite Pill = new("pill", 48, 32, 18, 0, 4, PaintPill);
-    public static readonly Sprite Tag = new("tag", 40, 24, 14, 0, 4, PaintPill);
-    public static readonly Sprite Badge = new("badge.count", 24, 22, 10, 0, 3, (c, box) => PaintAlert(c, Rounded(box, 11)));
-    public static readonly Sprite Dot = new("badge.dot", 14, 14, 0, 0, 3, (c, box) => PaintAlert(c, Disc(box.MidX, box.MidY, 7)));
-
-    // Notes and ornaments
-    public static readonly Sprite Tooltip = new("tooltip", 48, 48, 16, 16, 12, PaintTooltip);
-    public static readonly Sprite TooltipPointer = new("tooltip.pointer", 24, 13, 0, 0, 0, PaintPointer);
-    public static readonly Sprite Bubble = new("bubble", 48, 56, 0, 0, 6, PaintBubble);
-    public static readonly Sprite TipStrip = new("tip.strip", 240, 44, 110, 0, 0, PaintTipStrip);
-    public static readonly Sprite Divider = new("divider", 128, 12, 60, 0, 0, PaintDivider);
-    public static readonly Sprite Head = new("head", 88, 88, 0, 0, 8, PaintHead);
-    public static readonly Sprite[] Slots = [.. Enumerable.Range(1, 6).Select(rarity =>
-        new Sprite($"slot.{rarity}", 72, 72, 0, 0, 4, (c, box) => PaintSlot(c, box, rarity)))];
-
     public static IEnumerable<Sprite> All =>
     [
-        Window, Ribbon, Parchment, Dark, Hud, Row, RowSelected, RowLocked,
-        .. Primary.Values, .. Secondary.Values, .. Danger.Values, .. Quiet.Values, .. SmallButton.Values, .. Round.Values, .. Close.Values, .. Back.Values,
-        TabOn, TabOff, ToggleOn, ToggleOff, CheckOn, CheckOff, Input, InputFocus, DropDown,
-        Track, BarJade, BarBrass, BarVermilion, BarIndigo, Knob, ScrollTrack, ScrollThumb, Pill, Tag, Badge, Dot,
-        Tooltip, TooltipPointer, Bubble, TipStrip, Divider, Head, .. Slots,
+        // Frames
+        new("window", 112, 112, 44, 44, 16, PaintWindow),
+        new("ribbon", 128, 48, 48, 0, 8, (c, box) => c.Ribbon(box, Vermilion)),
+        new("panel.parchment", 48, 48, 18, 18, 2, PaintParchment),
+        new("panel.dark", 32, 32, 12, 12, 2, PaintDark),
+        new("panel.hud", 32, 32, 12, 12, 4, PaintHud),
+        new("row.normal", 64, 56, 16, 20, 4, (c, box) => PaintRow(c, box, Wood.Mix(LacquerDark, 0.4f), BrassDark)),
+        new("row.selected", 64, 56, 16, 20, 4, PaintSelectedRow),
+        new("row.locked", 64, 56, 16, 20, 4, (c, box) => PaintRow(c, box, Lacquer, WoodDark)),
+
+        // Buttons
+        .. Buttons("button.primary", 56, 48, Brass),
+        .. Buttons("button.secondary", 56, 48, Indigo),
+        .. Buttons("button.danger", 56, 48, Vermilion),
+        .. Buttons("button.quiet", 56, 48, Lacquer),
+        .. Buttons("button.small", 44, 36, Jade),
+        .. States("button.round", 56, 56, 0, 0, PaintRound),
+        .. States("button.close", 44, 44, 0, 0, (c, box, s) => PaintSign(c, box, s, Vermilion, Glyph.Cross)),
+        .. States("button.back", 44, 44, 0, 0, (c, box, s) => PaintSign(c, box, s, Lacquer, Glyph.Left)),
+
+        // Choices
+        new("tab.on", 56, 44, 18, 14, 4, (c, box) => PaintTab(c, box, true)),
+        new("tab.off", 56, 44, 18, 14, 4, (c, box) => PaintTab(c, box, false)),
+        new("toggle.on", 60, 32, 0, 0, 4, (c, box) => PaintToggle(c, box, true)),
+        new("toggle.off", 60, 32, 0, 0, 4, (c, box) => PaintToggle(c, box, false)),
+        new("check.on", 28, 28, 0, 0, 4, (c, box) => PaintCheck(c, box, true)),
+        new("check.off", 28, 28, 0, 0, 4, (c, box) => PaintCheck(c, box, false)),
+        new("input.normal", 40, 44, 14, 16, 4, (c, box) => PaintInput(c, box, false)),
+        new("input.focus", 40, 44, 14, 16, 4, (c, box) => PaintInput(c, box, true)),
+        new("dropdown", 88, 44, 42, 16, 4, PaintDropDown),
+
+        // Amounts
+        new("bar.track", 32, 18, 10, 8, 2, PaintTrack),
+        Bar("jade", Jade), Bar("brass", Brass), Bar("vermilion", Vermilion), Bar("indigo", Indigo),
+        new("slider.knob", 28, 28, 0, 0, 4, PaintKnob),
+        new("scroll.track", 10, 32, 0, 10, 1, (c, box) => PaintGroove(c, Rounded(box, 5))),
+        new("scroll.thumb", 10, 48, 0, 20, 1, PaintThumb),
+        new("pill", 48, 32, 18, 0, 4, PaintPill),
+        new("tag", 40, 24, 14, 0, 4, PaintPill),
+        new("badge.count", 24, 22, 10, 0, 3, (c, box) => PaintAlert(c, Rounded(box, 11))),
+        new("badge.dot", 14, 14, 0, 0, 3, (c, box) => PaintAlert(c, Disc(box.MidX, box.MidY, 7))),
+
+        // Notes and ornaments
+        new("tooltip", 48, 48, 16, 16, 12, PaintTooltip),
+        new("tooltip.pointer", 24, 13, 0, 0, 0, PaintPointer),
+        new("bubble", 48, 56, 0, 0, 6, PaintBubble),
+        new("tip.strip", 240, 44, 110, 0, 0, PaintTipStrip),
+        new("divider", 128, 12, 60, 0, 0, PaintDivider),
+        new("head", 88, 88, 0, 0, 8, PaintHead),
+        .. Enumerable.Range(1, 6).Select(rarity =>
+            new Sprite($"slot.{rarity}", 72, 72, 0, 0, 4, (c, box) => PaintSlot(c, box, rarity))),
     ];
 
-    static Dictionary<State, Sprite> States(string name, int width, int height, int sliceX, int sliceY, Action<SKCanvas, SKRect, State> paint) =>
-        Enum.GetValues<State>().ToDictionary(state => state, state =>
+    static IEnumerable<Sprite> States(string name, int width, int height, int sliceX, int sliceY, Action<SKCanvas, SKRect, State> paint) =>
+        Enum.GetValues<State>().Select(state =>
             new Sprite($"{name}.{state.ToString().ToLowerInvariant()}", width, height, sliceX, sliceY, 6, (c, box) => paint(c, box, state)));
 
-    static Dictionary<State, Sprite> Buttons(string name, int width, int height, Material material) =>
+    static IEnumerable<Sprite> Buttons(string name, int width, int height, Material material) =>
         States(name, width, height, 18, 14, (c, box, state) => PaintButton(c, box, state, material));
 
     static Sprite Bar(string name, Material material) => new($"bar.{name}", 24, 12, 8, 5, 0, (c, box) => PaintBar(c, box, material));

@@ -18,6 +18,7 @@ public sealed record Clip(string Name, float Rate, bool Loop, int[] Order, Func<
     }
 }
 
+/// <summary>Something that moves, under the name by which skins ask for it. Trigger only tells the reader when it is played.</summary>
 public sealed record Figure(string Name, string Trigger = "")
 {
     /// <summary>Pixels of its cels for one unit: see Sharp.</summary>

@@ -56,13 +56,13 @@ public static class Pages
         }
     }
 
-    /// <summary>Writes the numbers as they are: the file then holds premultiplied colours.</summary>
+    /// <summary>Writes the numbers as they are: the file then holds premultiplied colours. Packing harder takes four times as long and saves a twentieth.</summary>
     public static byte[] Png(SKBitmap page)
     {
         using var stream = new SKDynamicMemoryWStream();
         using var pixels = page.PeekPixels();
         using var raw = pixels.WithAlphaType(SKAlphaType.Unpremul);
-        if (!raw.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6)))
+        if (!raw.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4)))
             throw new InvalidOperationException("A page could not be written.");
         using var data = stream.DetachAsData();
         return data.ToArray();

@@ -71,7 +71,7 @@ public static class Miniatures
     {
         var (s, all) = (new Solid(), new Plot(-r, -r, r, r));
         s.Box(-r, -r, 0, r, r, 0.06f, Stuffs.Paving(Mix(Parchment, EarthLight, 0.4f)));
-        foreach (var side in new[] { all with { Y0 = r - 0.9f }, all with { X1 = 0.9f - r }, all with { Y1 = 0.9f - r }, all with { X0 = r - 0.9f } })
+        foreach (var side in all.Sides(0.9f))
             Buildings.Rampart(s, side, height, Buildings.WallLooks[0]);
         return s;
     }

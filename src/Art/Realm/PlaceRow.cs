@@ -18,12 +18,9 @@ public sealed record PlaceRow(int Id, PlaceKind Kind, int Region, Vector2 At, in
     static PlaceRow[] Read()
     {
         const int id = 0, kind = 1, region = 3, cell = 4, neighbours = 5;
-        using var table = new StreamReader(typeof(PlaceRow).Assembly.GetManifestResourceStream("content/tables/Map.txt")!);
         return
         [
-            .. from line in table.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-               where line[0] != '#'
-               let cells = line.Split('|', StringSplitOptions.TrimEntries)
+            .. from cells in Embedded.Rows("content/tables/Map.txt", '|')
                let xy = Numbers(cells[cell])
                let at = new Vector2((xy[0] + 0.5f) * Pitch, MapHeight - (xy[1] + 0.5f) * Pitch)
                select new PlaceRow(int.Parse(cells[id]), (PlaceKind)int.Parse(cells[kind]), int.Parse(cells[region]), at, Numbers(cells[neighbours])),

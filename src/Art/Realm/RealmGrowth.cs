@@ -29,9 +29,7 @@ public sealed class RealmGrowth(RealmGround ground)
 
     static Stamp[] Stamps(int count, float zoom, Vector2 size, Action<Solid, int> build) => [.. Enumerable.Range(0, count).Select(seed =>
     {
-        var solid = new Solid();
-        build(solid, seed);
-        using var picture = Miniatures.Centred("", () => solid, zoom, size).Bake();
+        using var picture = Miniatures.Centred("", () => Solid.Of(s => build(s, seed)), zoom, size).Bake();
         return new Stamp(SKImage.FromBitmap(picture), size);
     })];
 

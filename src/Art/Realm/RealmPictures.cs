@@ -1,4 +1,6 @@
+using Marrowgate.Art.Field;
 using Marrowgate.Art.Packing;
+using Marrowgate.Art.Solids;
 
 namespace Marrowgate.Art.Realm;
 
@@ -10,7 +12,7 @@ public static class RealmPictures
 {
     const int Tile = 640;
 
-    public static readonly Bundle[] Bundles = [new("realm", nameof(Realm)) { Pictures = All }];
+    public static readonly Bundle[] Bundles = [new("realm", nameof(Realm)) { Pictures = All }, new("world", nameof(Realm)) { Pictures = Views }];
 
     public static IEnumerable<(string Name, SKRectI Box)> Tiles =>
         from row in Enumerable.Range(0, RealmGround.Whole.Height / Tile)
@@ -27,6 +29,14 @@ public static class RealmPictures
         yield return new("WorldSpace/map", PlaceRow.MapWidth, PlaceRow.MapHeight, 0, 0, 0, (canvas, _) => WithPlaces(canvas, land.Value)) { Scale = 1 };
         yield return new("WorldSpace/chosen", 64, 64, 24, 24, 3, Corners);
     }
+
+    /// <summary>The great cities and passes that unions fight for: in their panes, and larger while a fight for one of them loads.</summary>
+    static IEnumerable<Sprite> Views() =>
+    [
+        .. new (string Name, Func<Solid> Build)[] { ("bigCity", () => Sites.City(1)), ("smallCity", Places.Town), ("ChickPoint", Places.Pass) }
+            .Select(place => Still.Framed($"FieldBuilds/UI_2/{place.Name}", place.Build, 280, 190)),
+        .. new[] { Sites.Fortress, Places.Pass, Places.Town }.Select((place, i) => Still.Framed($"FBIcon/{i + 1}", place, 560, 360)),
+    ];
 
     static SKImage Land()
     {

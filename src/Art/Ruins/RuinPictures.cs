@@ -1,4 +1,3 @@
-using System.Globalization;
 using Marrowgate.Art.Battles;
 using Marrowgate.Art.Packing;
 using Marrowgate.Art.Solids;
@@ -42,25 +41,13 @@ public static class RuinPictures
         {
             Pictures = () => [BattleGround.Picture($"TeamFightPanel/yj_{map.Number}", Size, map.Climate(), map.Number, ground => Lay(ground, map), Cell)],
         }),
-        new("ruins/landmarks", nameof(Ruins)) { Pictures = () => Landmarks.Select((build, at) => Still.Framed($"FBTeamPanel/{FirstRuin + at}", () => Built(build), 220, 160)) },
+        new("ruins/landmarks", nameof(Ruins)) { Pictures = () => Landmarks.Select((build, at) => Still.Framed($"FBTeamPanel/{FirstRuin + at}", () => Solid.Of(build), 220, 160)) },
     ];
-
-    static Solid Built(Action<Solid> build)
-    {
-        var solid = new Solid();
-        build(solid);
-        return solid;
-    }
 
     static Item ItemAt(int x, int y, int width = 1, int height = 1, int type = 0) => new(type, BattleGround.Cells(x * Cell, y * Cell, width * Cell, height * Cell));
 
-    static List<Item> Read(Map map)
-    {
-        using var reader = new StreamReader(typeof(RuinPictures).Assembly.GetManifestResourceStream(map.File)!);
-        return [.. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Select(line => Array.ConvertAll(line.Split('_'), part => int.Parse(part, CultureInfo.InvariantCulture)))
-            .Select(n => ItemAt(n[0], n[1], n[2], n[3], n[4]))];
-    }
+    static List<Item> Read(Map map) =>
+        [.. Embedded.Rows(map.File, '_').Select(cells => Array.ConvertAll(cells, int.Parse)).Select(n => ItemAt(n[0], n[1], n[2], n[3], n[4]))];
 
     static void Lay(BattleGround ground, Map map)
     {

@@ -14,7 +14,7 @@ public static class MapMarks
         Way("ydlj1", Vermilion), Way("ydlj2", Brass), Way("ydlj3", Jade), Way("ydlj4", Porcelain), Way("ydlj5", Brass), Way("NewWayT2d", Indigo),
         Banner("own", Indigo), Banner("friend", Jade), Banner("foe", Vermilion),
         new("Material/GeZi", 64, 64, 0, 0, 0, Cell), new("Mountain/Material/PlaneGeZi", 64, 64, 0, 0, 0, Cell),
-        Still.Standing("NewFieldBuild/qizi", () => { var flag = new Solid(); flag.Flag(0, 0, 0, 3, Pigment.Vermilion, 1.5f); return flag; }, System.Numerics.Vector3.Zero),
+        Still.Standing("NewFieldBuild/qizi", () => Solid.Of(s => s.Flag(0, 0, 0, 3, Pigment.Vermilion, 1.5f)), Vector3.Zero),
     ];
 
     /// <summary>Its point stands on the place that it marks, the middle of the lower edge.</summary>

@@ -20,4 +20,20 @@ public readonly struct Lens
     public Vector3 Back(float sx, float sy, float depth) => Right * ((sx - X) / Scale) + Up * ((Y - sy) / Scale) + Toward * depth;
     public float GroundDepth(float sy) => (Y - sy) / Scale * -Up.Z / Toward.Z;
     public Lens Finer(int n) => new(Right, Up, Scale * n, X * n, Y * n);
+
+    /// <summary>What a solid covers on the screen; with a caster, from where the light comes, its shadow too.</summary>
+    public SKRect Covers(Solid solid, Vector3? caster = null)
+    {
+        var lens = this;
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        void Take(Vector3 p) => (low, high) = (Vector3.Min(low, lens.See(p)), Vector3.Max(high, lens.See(p)));
+        foreach (var face in solid.Faces)
+            foreach (var p in (ReadOnlySpan<Vector3>)[face.A, face.B, face.C])
+            {
+                Take(p);
+                if (caster is { } light && face.Stuff.Casts)
+                    Take(p - light * (MathF.Max(0, p.Z) / light.Z));
+            }
+        return new(low.X, low.Y, high.X, high.Y);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Marrowgate.Art.Solids;
 
 /// <summary>Turns solids into a painted picture: one sun, soft shadows, dark corners, lit edges, ink outline.</summary>
@@ -14,6 +16,8 @@ public sealed class Painter
     /// <summary>Size of the smallest thing that matters: 1 for houses, about 0.3 for figures.</summary>
     public float Grain = 1;
 
+    const int SunLooks = 5, CornerLooks = 7;
+
     Face[] faces = [];
     Lens lens, sunLens;
     int w, h, sunSize;
@@ -22,31 +26,45 @@ public sealed class Painter
     Vector3[] normal = [], colour = [];
     float[] glow = [];
 
+    // Where each of a pixel's fine spots looks around. That is the same for all pixels, and costs more than the looking.
+    Vector2[][] sunLooks = [];
+    (int X, int Y, float Level)[][] cornerLooks = [];
+    (int X, int Y)[] outlineLooks = [];
+    /// <summary>A surface that faces this way mirrors the sun into the lens.</summary>
+    Vector3 glinting;
+
     public SKBitmap Paint(Solid solid, Lens view, int width, int height)
     {
         faces = solid.Faces.ToArray();
         (lens, w, h) = (view.Finer(Fineness), width * Fineness, height * Fineness);
-        (seen, depth) = Cover(faces, lens, w, h);
+        seen = Filled(w * h, -1);
+        depth = Cover(faces, lens, w, h, seen);
         CastShadows();
+        PlanLooks();
         (normal, colour, glow) = (new Vector3[w * h], new Vector3[w * h], new float[w * h]);
         Rows(h, LightRow);
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var pixels = new uint[width * height];
         var shine = new float[width * height * 4];
         Rows(height, y => FinishRow(y, width, pixels, shine));
-        System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(picture.GetPixelSpan());
+        MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(picture.GetPixelSpan());
         AddGlow(picture, shine);
         return picture;
     }
 
     static void Rows(int count, Action<int> row) => Parallel.For(0, count, row);
 
-    static (int[], float[]) Cover(Face[] faces, Lens eye, int width, int height)
+    static T[] Filled<T>(int count, T value)
     {
-        var face = new int[width * height];
-        var near = new float[width * height];
-        Array.Fill(face, -1);
-        Array.Fill(near, float.MinValue);
+        var all = GC.AllocateUninitializedArray<T>(count);
+        Array.Fill(all, value);
+        return all;
+    }
+
+    /// <summary>How near the nearest face is at each spot; which one that is goes into face, if anybody asks.</summary>
+    static float[] Cover(Face[] faces, Lens eye, int width, int height, int[]? face = null)
+    {
+        var near = Filled(width * height, float.MinValue);
         var seenFaces = new (Vector3 A, Vector3 B, Vector3 C)[faces.Length];
         Parallel.For(0, faces.Length, i => seenFaces[i] = (eye.See(faces[i].A), eye.See(faces[i].B), eye.See(faces[i].C)));
         const int band = 48;
@@ -62,10 +80,10 @@ public sealed class Painter
                 CoverFace(i, f.A, f.B, f.C, Math.Max(top, (int)lowY), Math.Min(end - 1, (int)highY + 1), width, face, near);
             }
         });
-        return (face, near);
+        return near;
     }
 
-    static void CoverFace(int id, Vector3 a, Vector3 b, Vector3 c, int top, int end, int width, int[] face, float[] near)
+    static void CoverFace(int id, Vector3 a, Vector3 b, Vector3 c, int top, int end, int width, int[]? face, float[] near)
     {
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         if (MathF.Abs(area) < 1e-6f)
@@ -82,7 +100,10 @@ public sealed class Painter
                     continue;
                 float d = a.Z + (b.Z - a.Z) * u + (c.Z - a.Z) * v;
                 if (d > near[at])
-                    (near[at], face[at]) = (d, id);
+                {
+                    near[at] = d;
+                    face?[at] = id;
+                }
             }
         }
     }
@@ -104,34 +125,61 @@ public sealed class Painter
         sunSize = Math.Clamp((int)(span * lens.Scale * 0.8f), 512, 6000);
         float scale = sunSize / span;
         sunLens = new Lens(right, up, scale, -low.X * scale, high.Y * scale);
-        (_, sunDepth) = Cover(casting, sunLens, sunSize, sunSize);
+        sunDepth = Cover(casting, sunLens, sunSize, sunSize);
     }
 
-    float Sunlit(Vector3 p, Vector3 n, int x, int y)
+    float CornerReach => 0.85f * Grain * lens.Scale;
+
+    void PlanLooks()
+    {
+        var spots = Enumerable.Range(0, Fineness * Fineness).Select(spot => (X: spot % Fineness, Y: spot / Fineness)).ToList();
+        sunLooks = [.. spots.Select(spot => Enumerable.Range(0, SunLooks).Select(i => SunLook(spot.X, spot.Y, i)).ToArray())];
+        cornerLooks = [.. spots.Select(spot => Enumerable.Range(0, CornerLooks).Select(i => CornerLook(spot.X, spot.Y, i)).ToArray())];
+        int r = Math.Max(1, (int)MathF.Round(InkWidth * Fineness)), d = r * 7 / 10;
+        outlineLooks = [(r, 0), (-r, 0), (0, r), (0, -r), (d, d), (-d, d), (d, -d), (-d, -d)];
+        glinting = Vector3.Normalize(Sun + lens.Toward);
+    }
+
+    Vector2 SunLook(int x, int y, int i)
+    {
+        float soft = 0.07f * Grain * sunLens.Scale + 0.7f;
+        float a = Chance.At(x, y) * MathF.Tau + i * 2.4f, r = soft * MathF.Sqrt((i + 0.5f) / SunLooks);
+        return new(MathF.Cos(a) * r, MathF.Sin(a) * r);
+    }
+
+    /// <summary>Level: what rises no more than this above a surface is too flat to darken it.</summary>
+    (int X, int Y, float Level) CornerLook(int x, int y, int i)
+    {
+        float a = (Chance.At(x, y, 5) + i * 0.618f) * MathF.Tau, r = CornerReach * ((i + Chance.At(y, x, i)) / CornerLooks) + 1;
+        int dx = (int)(MathF.Cos(a) * r), dy = (int)(MathF.Sin(a) * r);
+        return (dx, dy, 0.1f * MathF.Sqrt(dx * dx + dy * dy));
+    }
+
+    float Sunlit(Vector3 p, Vector3 n, Vector2[] looks)
     {
         var s = sunLens.See(p + n * (0.07f * Grain));
-        float turn = Chance.At(x % Fineness, y % Fineness) * MathF.Tau, lit = 0, soft = 0.07f * Grain * sunLens.Scale + 0.7f;
-        for (int i = 0; i < 5; i++)
+        float lit = 0, shading = s.Z + 0.05f * Grain;
+        foreach (var look in looks)
         {
-            float a = turn + i * 2.4f, r = soft * MathF.Sqrt((i + 0.5f) / 5);
-            int sx = (int)(s.X + MathF.Cos(a) * r), sy = (int)(s.Y + MathF.Sin(a) * r);
+            int sx = (int)(s.X + look.X), sy = (int)(s.Y + look.Y);
             bool inside = sx >= 0 && sy >= 0 && sx < sunSize && sy < sunSize;
-            if (!inside || sunDepth[sy * sunSize + sx] < s.Z + 0.05f * Grain)
-                lit += 0.2f;
+            if (!inside || sunDepth[sy * sunSize + sx] < shading)
+                lit += 1f / SunLooks;
         }
         return lit;
     }
 
     void LightRow(int y)
     {
-        for (int x = 0, at = y * w; x < w; x++, at++)
+        for (int x = 0, at = y * w, spots = y % Fineness * Fineness; x < w; x++, at++)
         {
+            var looks = sunLooks[spots + x % Fineness];
             if (seen[at] < 0)
             {
                 depth[at] = lens.GroundDepth(y + 0.5f);
                 normal[at] = new(0, lens.Up.Z, lens.Toward.Z);
                 if (Ground)
-                    colour[at] = new(1 - Sunlit(lens.Back(x + 0.5f, y + 0.5f, depth[at]), Vector3.UnitZ, x, y));
+                    colour[at] = new(1 - Sunlit(lens.Back(x + 0.5f, y + 0.5f, depth[at]), Vector3.UnitZ, looks));
                 continue;
             }
             ref var f = ref faces[seen[at]];
@@ -142,7 +190,7 @@ public sealed class Painter
                 n = -n;
             var uv = f.Ua + (f.Ub - f.Ua) * u + (f.Uc - f.Ua) * v;
             normal[at] = new(Vector3.Dot(n, lens.Right), Vector3.Dot(n, lens.Up), Vector3.Dot(n, lens.Toward));
-            colour[at] = f.Stuff.Colour(p, uv) * Light(n, Sunlit(p, n, x, y), f.Stuff);
+            colour[at] = f.Stuff.Colour(p, uv) * Light(n, Sunlit(p, n, looks), f.Stuff);
             glow[at] = f.Stuff.Glow;
         }
     }
@@ -164,7 +212,7 @@ public sealed class Painter
         var light = Vector3.Lerp(EarthColour, SkyColour, n.Z * 0.5f + 0.5f) + SunColour * (facing * sunlit) + new Vector3(fill, fill * 0.95f, fill * 0.8f);
         if (stuff.Shine > 0)
         {
-            float glint = MathF.Pow(MathF.Max(0, Vector3.Dot(n, Vector3.Normalize(Sun + lens.Toward))), 18) * stuff.Shine * (0.3f + 0.7f * sunlit);
+            float glint = MathF.Pow(MathF.Max(0, Vector3.Dot(n, glinting)), 18) * stuff.Shine * (0.3f + 0.7f * sunlit);
             light += new Vector3(glint);
         }
         return light;
@@ -180,7 +228,7 @@ public sealed class Painter
                 for (int i = 0; i < Fineness; i++)
                 {
                     int x = column * Fineness + i, y = row * Fineness + j, at = y * w + x;
-                    var c = Finish(x, y, at);
+                    var c = Finish(x, y, at, j * Fineness + i);
                     sum += c;
                     if (glow[at] > 0)
                         glowSum += new Vector4(c.X, c.Y, c.Z, 1) * glow[at];
@@ -192,9 +240,9 @@ public sealed class Painter
         }
     }
 
-    Vector4 Finish(int x, int y, int at)
+    Vector4 Finish(int x, int y, int at, int spot)
     {
-        float dark = Corner(x, y, at), ink = Outline(x, y, at);
+        float dark = Corner(x, y, at, cornerLooks[spot]), ink = Outline(x, y, at);
         if (seen[at] < 0)
         {
             float shade = Ground ? MathF.Min(0.7f, colour[at].X * ShadowStrength + dark * 0.5f) : 0;
@@ -219,49 +267,43 @@ public sealed class Painter
     }
 
     /// <summary>How much of the sky near solids hide from this spot.</summary>
-    float Corner(int x, int y, int at)
+    float Corner(int x, int y, int at, (int X, int Y, float Level)[] looks)
     {
         var n = normal[at];
-        float reach = 0.85f * Grain * lens.Scale, hidden = 0, start = Chance.At(x % Fineness, y % Fineness, 5);
-        const int looks = 7;
-        for (int i = 0; i < looks; i++)
+        float hidden = 0, here = depth[at];
+        foreach (var (dx, dy, level) in looks)
         {
-            float a = (start + i * 0.618f) * MathF.Tau, r = reach * ((i + Chance.At(y % Fineness, x % Fineness, i)) / looks) + 1;
-            int sx = x + (int)(MathF.Cos(a) * r), sy = y + (int)(MathF.Sin(a) * r);
-            if (sx < 0 || sy < 0 || sx >= w || sy >= h)
+            if (!IsOnPicture(x + dx, y + dy))
                 continue;
-            var v = new Vector3(sx - x, y - sy, (depth[sy * w + sx] - depth[at]) * lens.Scale);
-            float length = v.Length();
-            float block = Vector3.Dot(n, v) / length - 0.12f;
+            var v = new Vector3(dx, -dy, (depth[at + dy * w + dx] - here) * lens.Scale);
+            float rise = Vector3.Dot(n, v);
+            if (rise <= level)
+                continue;
+            float length = v.Length(), block = rise / length - 0.12f;
             if (block > 0)
-                hidden += block * MathF.Max(0, 1 - length / (reach * 2.2f));
+                hidden += block * MathF.Max(0, 1 - length / (CornerReach * 2.2f));
         }
-        return MathF.Min(0.8f, hidden / looks * 1.9f);
+        return MathF.Min(0.8f, hidden / CornerLooks * 1.9f);
     }
+
+    bool IsOnPicture(int x, int y) => (uint)x < (uint)w && (uint)y < (uint)h;
 
     float Outline(int x, int y, int at)
     {
-        float ink = 0;
-        int r = Math.Max(1, (int)MathF.Round(InkWidth * Fineness));
-        for (int i = 0; i < 8; i++)
+        bool isGround = seen[at] < 0;
+        float ink = 0, here = depth[at], least = (isGround ? 0.05f : 0.28f) * Grain;
+        foreach (var (dx, dy) in outlineLooks)
         {
-            int dx = i is 0 or 4 or 6 ? r : i is 1 or 5 or 7 ? -r : 0, dy = i is 2 or 4 or 5 ? r : i is 3 or 6 or 7 ? -r : 0;
-            if (i >= 4)
-                (dx, dy) = (dx * 7 / 10, dy * 7 / 10);
-            int sx = x + dx, sy = y + dy;
-            if (sx < 0 || sy < 0 || sx >= w || sy >= h)
+            if (!IsOnPicture(x + dx, y + dy))
                 continue;
-            int other = sy * w + sx;
-            if (seen[other] < 0)
+            int other = at + dy * w + dx;
+            float nearer = depth[other] - here;
+            if (nearer <= least || seen[other] < 0)
                 continue;
-            if (seen[at] < 0)
-            {
-                if (depth[other] - depth[at] > 0.05f * Grain)
-                    return InkStrength;
-                continue;
-            }
+            if (isGround)
+                return InkStrength;
             float slope = (-normal[at].X * dx + normal[at].Y * dy) / MathF.Max(0.25f, normal[at].Z) / lens.Scale;
-            float jump = depth[other] - depth[at] - MathF.Abs(slope) - 0.28f * Grain;
+            float jump = nearer - MathF.Abs(slope) - least;
             if (jump > 0)
                 ink = MathF.Max(ink, MathF.Min(1, jump * 1.6f / Grain) * InkStrength * 0.72f);
         }

@@ -10,6 +10,11 @@ public readonly record struct Plot(float X0, float Y0, float X1, float Y1)
     public float Cy => (Y0 + Y1) / 2;
     public Plot In(float d) => new(X0 + d, Y0 + d, X1 - d, Y1 - d);
     public Plot In(float dx, float dy) => new(X0 + dx, Y0 + dy, X1 - dx, Y1 - dy);
+
+    public static Plot Around(Vector2 middle, float half) => new(middle.X - half, middle.Y - half, middle.X + half, middle.Y + half);
+
+    /// <summary>The strips along its inner edge on which four walls stand, those at the back first.</summary>
+    public Plot[] Sides(float thick) => [this with { Y0 = Y1 - thick }, this with { X1 = X0 + thick }, this with { Y1 = Y0 + thick }, this with { X0 = X1 - thick }];
 }
 
 /// <summary>The two walls a viewer can see: Front looks to the lower left (lit), Side to the lower right (shaded).</summary>

@@ -21,6 +21,13 @@ public sealed class Solid
     public readonly List<Face> Faces = [];
     Matrix4x4 place = Matrix4x4.Identity;
 
+    public static Solid Of(Action<Solid> build)
+    {
+        var solid = new Solid();
+        build(solid);
+        return solid;
+    }
+
     public void Within(Matrix4x4 move, Action build)
     {
         var before = place;

@@ -46,22 +46,6 @@ public static class Still
         Landscape.Paint(canvas, solid, lens, () => new() { Fineness = pixel > 2 ? 2 : 4, Caster = Caster, InkWidth = 0.55f * pixel, Ground = shadow, Grain = grain });
     }
 
-    /// <summary>What the solid and its shadow cover on the screen.</summary>
-    static SKRect Reach(Solid solid, Lens lens, bool shadow = true)
-    {
-        var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
-        void Take(Vector3 p)
-        {
-            var s = lens.See(p);
-            (left, top, right, bottom) = (MathF.Min(left, s.X), MathF.Min(top, s.Y), MathF.Max(right, s.X), MathF.Max(bottom, s.Y));
-        }
-        foreach (var face in solid.Faces)
-            foreach (var p in new[] { face.A, face.B, face.C })
-            {
-                Take(p);
-                if (shadow && face.Stuff.Casts)
-                    Take(p - Caster * (MathF.Max(0, p.Z) / Caster.Z));
-            }
-        return new(left - 2, top - 2, right + 2, bottom + 2);
-    }
+    /// <summary>With room for the outline.</summary>
+    static SKRect Reach(Solid solid, Lens lens, bool shadow = true) => lens.Covers(solid, shadow ? Caster : null).Shrink(-2);
 }

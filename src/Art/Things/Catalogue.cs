@@ -7,14 +7,19 @@ public sealed record Thing(string Name, Action<ThingPen> Paint);
 
 public static class Catalogue
 {
-    static readonly Thing[][] Families =
-    [
-        Packs.Family, Speedups.Family, Learning.Family, Recruiting.Family, Papers.Family, Chests.Family, Provisions.Family, Charms.Family,
-        Tokens.Family, Materials.Family, Equipment.Family, Skills.Family, Sciences.Family, UnionSigns.Family, HeadFrames.Family, Faces.Family,
-        Honours.Family, Marks.Family, Functions.Family, Wares.Family,
-    ];
+    /// <summary>By the bundle that they lie in.</summary>
+    public static readonly Dictionary<string, Thing[]> Shelves = new()
+    {
+        ["goods"] =
+        [
+            .. Packs.Family, .. Speedups.Family, .. Learning.Family, .. Recruiting.Family, .. Papers.Family, .. Chests.Family,
+            .. Provisions.Family, .. Charms.Family, .. Tokens.Family, .. Materials.Family, .. Equipment.Family, .. Wares.Family,
+        ],
+        ["skills"] = [.. Skills.Family, .. Sciences.Family],
+        ["signs"] = [.. UnionSigns.Family, .. HeadFrames.Family, .. Faces.Family, .. Honours.Family, .. Marks.Family, .. Functions.Family],
+    };
 
-    public static readonly Dictionary<string, Thing> All = Families.SelectMany(family => family).ToDictionary(thing => thing.Name);
+    public static readonly Dictionary<string, Thing> All = Shelves.Values.SelectMany(things => things).ToDictionary(thing => thing.Name);
 
     /// <summary>Paints a thing at any size; the outline never gets thinner than one pixel.</summary>
     public static void Draw(SKCanvas canvas, Thing thing, float centerX, float centerY, float size)

@@ -74,10 +74,8 @@ public static class Symbols
         ["coin"] = Disc(32, 32, 28).Cut(Disc(32, 32, 22).Stroked(2.5f), Svg("M24,24 H40 V40 H24 Z")),
         ["ingot"] = Join(Svg("M3,22 Q10,33 32,34 Q54,33 61,22 Q61,52 46,53 H18 Q3,52 3,22 Z"), Svg("M18,24 Q20,11 32,11 Q44,11 46,24 Q39,29 32,29 Q25,29 18,24 Z")),
         ["blocks"] = Join(Svg("M4,36 H30 V56 H4 Z"), Svg("M34,36 H60 V56 H34 Z"), Svg("M19,12 H45 V32 H19 Z")),
-        ["logs"] = Join(Log(3, 38), Log(34, 38), Log(18.5f, 11)),
         ["gear"] = Enumerable.Range(0, 8).Aggregate(Disc(32, 32, 22), (wheel, tooth) => Join(wheel, Svg("M26,2 H38 L40,16 H24 Z").Turned(tooth * 45, 32, 32))).Cut(Disc(32, 32, 9)),
         ["siege"] = Join(Line("M7,42 L46,14", 6), Disc(49, 12, 10), Svg("M2,42 H62 V49 H2 Z"), Svg("M20,44 L30,21 H37 L48,44 H41 L33.5,29 L27,44 Z"), Disc(15, 54, 9).Cut(Disc(15, 54, 3.5f)), Disc(49, 54, 9).Cut(Disc(49, 54, 3.5f))),
-        ["gem"] = Svg("M17,9 H47 L60,26 L32,58 L4,26 Z").Cut(Line("M6,26 H58 M22,26 L32,54 L42,26", 2.6f)),
         ["moves"] = Join([.. Enumerable.Range(0, 4).Select(way => Svg("M32,1 L43,14 H36 V32 H28 V14 H21 Z").Turned(way * 90, 32, 32))]),
         ["anvil"] = Join(Svg("M2,17 H15 V12 H58 V21 Q44,26 41,36 H25 Q20,28 12,27 Q3,26 2,17 Z"), Svg("M22,39 H44 V45 H53 V56 H13 V45 H22 Z")),
         ["pick"] = Join(Svg("M28.5,4 H35.5 V66 H28.5 Z"), Svg("M2,20 Q14,0 32,0 Q50,0 62,20 Q48,11 32,11 Q16,11 2,20 Z")).Turned(40, 32, 32),
@@ -110,11 +108,8 @@ public static class Symbols
             .Cut(Line("M32,12 V22 M24,13 L26,20 M40,13 L38,20 M8,34 H15 M9,42 H15 M56,34 H49 M55,42 H49", 3.5f), Svg("M16,27 L28,32 Q20,36 16,27 Z"), Svg("M48,27 L36,32 Q44,36 48,27 Z"), Svg("M27,41 H37 L32,47 Z"), Line("M32,47 V52 M24,54 Q32,57 40,54", 2.5f)),
         ["cloud"] = Join(Disc(20, 38, 13), Disc(36, 28, 16), Disc(49, 39, 11), Svg("M18,38 H50 V51 H18 Z")).Cut(Line("M26,38 Q28,28 36,30 Q42,33 37,38", 3)),
         ["glass"] = Join(Svg("M14,4 H50 V12 H14 Z"), Svg("M14,52 H50 V60 H14 Z"), Svg("M18,15 H46 Q45,26 36,32 Q45,38 46,49 H18 Q19,38 28,32 Q19,26 18,15 Z")).Cut(Svg("M24,19 H40 Q38,24 32,27 Q26,24 24,19 Z")),
-        ["turn"] = Join(Line("M50,42 A21,21 0 1 1 48,20", 8), Svg("M60,6 V30 H36 Z")),
         ["talk"] = Svg("M10,7 H54 Q61,7 61,14 V38 Q61,45 54,45 H31 L15,59 V45 H10 Q3,45 3,38 V14 Q3,7 10,7 Z").Cut(Disc(18, 26, 4), Disc(32, 26, 4), Disc(46, 26, 4)),
     };
 
     static SKPath Kernel(float y) => Svg(FormattableString.Invariant($"M34,{y + 12} Q34,{y} 47,{y - 5} Q49,{y + 9} 34,{y + 12} Z"));
-
-    static SKPath Log(float x, float y) => Disc(x + 13.5f, y + 8, 13).Cut(Disc(x + 13.5f, y + 8, 7.5f).Stroked(2.5f));
 }

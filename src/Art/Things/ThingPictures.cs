@@ -12,22 +12,12 @@ public static class ThingPictures
     /// <summary>A union's sign is shown large in its hall.</summary>
     const int SignSize = 160;
 
-    public static readonly Bundle[] Bundles =
-    [
-        Of("things/goods", Packs.Family, Speedups.Family, Learning.Family, Recruiting.Family, Papers.Family, Chests.Family,
-            Provisions.Family, Charms.Family, Tokens.Family, Materials.Family, Equipment.Family, Wares.Family),
-        Of("things/skills", Skills.Family, Sciences.Family),
-        Of("things/signs", UnionSigns.Family, HeadFrames.Family, Faces.Family, Honours.Family, Marks.Family, Functions.Family),
-    ];
+    public static readonly Bundle[] Bundles = [.. Catalogue.Shelves.Select(shelf => Of($"things/{shelf.Key}", shelf.Value))];
 
-    static Bundle Of(string name, params Thing[][] families) => new(name, nameof(Things))
+    static Bundle Of(string name, Thing[] things) => new(name, nameof(Things))
     {
-        Pictures = () => families.SelectMany(family => family).Select(Picture),
-        Aliases = () =>
-        {
-            var here = families.SelectMany(family => family).Select(thing => thing.Name).ToHashSet();
-            return Paths.All.Where(path => here.Contains(path.Thing)).Select(path => (path.Path, $"Prop/{path.Thing}"));
-        },
+        Pictures = () => things.Select(Picture),
+        Aliases = () => from path in Paths.All join thing in things on path.Thing equals thing.Name select (path.Path, $"Prop/{thing.Name}"),
     };
 
     static Sprite Picture(Thing thing)

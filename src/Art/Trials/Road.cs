@@ -23,7 +23,7 @@ public static class Road
 
     static Vector2 Cell(Vector2 at) => new(at.X / Stamp.CellWidth + at.Y / Stamp.CellHeight, at.X / Stamp.CellWidth - at.Y / Stamp.CellHeight);
 
-    static Plot Around(Vector2 at, float cells) => new Plot(Cell(at).X, Cell(at).Y, Cell(at).X, Cell(at).Y).In(-cells / 2);
+    static Plot Around(Vector2 at, float cells) => Plot.Around(Cell(at), cells / 2);
 
     static void Lay(BattleGround ground)
     {

@@ -2,7 +2,6 @@ using Marrowgate.Art.Battles;
 using Marrowgate.Art.Field;
 using Marrowgate.Art.Packing;
 using Marrowgate.Art.Solids;
-using static Marrowgate.Art.Kit.Pigment;
 
 namespace Marrowgate.Art.Wastes;
 
@@ -23,30 +22,28 @@ public static class WastePictures
     {
         Vector2 camp = new(-8.5f, -14), fort = new(-2, 24);
         ground.Spare(new(-9, -10, 8, 15));       // where the two sides line up
-        ground.Clearing(Around(camp, 2.2f));
-        ground.Clearing(Around(fort, 2.8f));
+        ground.Clearing(Plot.Around(camp, 2.2f));
+        ground.Clearing(Plot.Around(fort, 2.8f));
         ground.Road(new(1, -34), new(1.5f, -26), new(1.5f, -18), new(-1.5f, -10), new(-2, -3), new(0.5f, 4), new(0.5f, 12), new(-2, 18), fort);
         ground.Road(new(-2, -3), new(4, -2.5f), new(11, 0.5f), new(19, 0), new(26, 2), new(36, 1));
         ground.Stand(Enlarged(Sites.Camp(), 1.7f), camp);
         ground.Stand(Enlarged(Sites.Fortress(), 1.5f), fort);
 
         foreach (var at in new Vector2[] { new(-25, 3), new(-19, 14), new(-11, 23), new(9, 21), new(-19, -9), new(10, -24) })
-            ground.Mountains(Around(at, 3.2f));
+            ground.Mountains(Plot.Around(at, 3.2f));
         foreach (var at in new Vector2[] { new(-21, -3), new(-5, -22), new(15, 13), new(-22, 9), new(22, -10), new(5, -28), new(-15, 19) })
-            ground.Wood(Around(at, 2.4f));
-        ground.Lake(Around(new(20, 6.5f), 3.2f));
-        ground.Lake(Around(new(16, -17), 2.6f));
+            ground.Wood(Plot.Around(at, 2.4f));
+        ground.Lake(Plot.Around(new(20, 6.5f), 3.2f));
+        ground.Lake(Plot.Around(new(16, -17), 2.6f));
         Acres(ground, new(10, -7));
         Acres(ground, new(-14, 3));
     }
 
     static void Acres(BattleGround ground, Vector2 first)
     {
-        Vector3[] crops = [Mix(Brass, EarthLight, 0.35f), Mix(GrassLight, Parchment, 0.15f), Mix(Gold, GrassLight, 0.55f)];
         for (var i = 0; i < 5; i++)
-            ground.Acre(Around(first + 2.2f * new Vector2(i % 3, i / 3), 1), crops[(i + i / 3) % crops.Length]);
+            ground.Acre(Plot.Around(first + 2.2f * new Vector2(i % 3, i / 3), 1), i + i / 3);
     }
 
-    static Plot Around(Vector2 middle, float half) => new Plot(middle.X, middle.Y, middle.X, middle.Y).In(-half);
     static Stamp Enlarged(Solid solid, float size) => new(s => s.Add(solid, Matrix4x4.CreateScale(size)));
 }

@@ -53,7 +53,7 @@ public sealed class ExpeditionStarPanel : PanelBase<ExpeditionStarPanel>, IGetPl
         ShowReward("SweepAward", stage.SweepReward);
         ListPane.Refill(skin.Need($"BG/Info/Enemy/{Rows}/Item"), stage.Enemies, (row, troop) =>
         {
-            row.Need<Text>("Title/Text").Content = $"{troop.TroopsNum}";
+            row.Need<Text>("Title/Text").Content = $"{troop.TroopsNum:N0}";
             EnemyInfoPanel.ShowHeroes(row.Need("Group"), troop);
         });
     }

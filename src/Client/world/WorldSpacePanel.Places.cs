@@ -47,6 +47,16 @@ public sealed partial class WorldSpacePanel
             PanelMgr.instance.OpenPanel<FBTeamPanel>("", id);
         SetChooseBox(item.tf.Position, true, false);
         ChooseBox.Size = item.tf.Size + new Vector2(12, 0);
+        if (item.landFace.faceType != LandFaceType.Ruins)
+            ShowBesidePane(item.tf);
+    }
+
+    void ShowBesidePane(Node place)
+    {
+        var view = MapScroll.View;
+        float covered = place.To(view, place.Box.Max).X - (view.Box.Max.X - Outside.X);
+        if (covered > 0)
+            MapCamera.SlideBy(MapContent, view, new(-covered, 0));
     }
 
     void Unchoose()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Marrowgate.Content.Sources;
+using static Marrowgate.Content.Rules.BuildingTypes;
 using static Marrowgate.Content.Rules.Curves;
 
 namespace Marrowgate.Content.Rules;
@@ -7,8 +8,6 @@ namespace Marrowgate.Content.Rules;
 /// <summary>The 25 levels of every building: what they cost, take, need and do, and when the next one may be built.</summary>
 public static class Buildings
 {
-    const int Hall = 1;
-
     public static void Write(TableBook book)
     {
         var buildings = book.Read("buildings");
@@ -50,9 +49,9 @@ public static class Buildings
     /// <summary>Each level of the city hall asks for another trade to keep up; none that isn't open by then.</summary>
     static int Partner(int level) => level switch
     {
-        3 => 4,
-        4 => 8,
-        _ => new[] { 13, 11, 8, 17, 14, 8, 11, 21 }[(level - 5) % 8],
+        3 => Farm,
+        4 => Warehouse,
+        _ => new[] { Barracks, Academy, Warehouse, Hospital, ArcheryRange, Warehouse, Academy, PostStation }[(level - 5) % 8],
     };
 
     /// <summary>What a level of the city hall allows anew; a level without anything repeats the hall itself.</summary>

@@ -68,6 +68,7 @@ public sealed partial class Texts
     void AddNamed(SourceRow heading, string[] texts)
     {
         var (name, text) = (heading[0].Trim('[', ']'), heading with { Cells = texts });
+        CheckLanguages(text);
         if (int.TryParse(name, out var number))
         {
             if (!paragraphs.TryAdd(number, text))
@@ -79,11 +80,16 @@ public sealed partial class Texts
             throw heading.Error($"{heading[0]} stands there twice");
     }
 
-    void AddWord(SourceRow row)
+    static void CheckLanguages(SourceRow row)
     {
         var languages = row.Cells.Count(cell => cell != "");
         if (languages != Languages || row.Cells.Length != Languages)
             throw row.Error($"a text needs {Languages} languages, not {languages}");
+    }
+
+    void AddWord(SourceRow row)
+    {
+        CheckLanguages(row);
         if (!words.TryAdd(row[0], row) && !words[row[0]].Cells.SequenceEqual(row.Cells))
             throw row.Error($"\"{row[0]}\" is translated another way in {words[row[0]].File}({words[row[0]].Line})");
     }

@@ -42,4 +42,29 @@ public sealed class DungeonBalanceTests : CityRun
         });
         Assert.InRange(wins, isEnough ? Visits - 2 : 0, isEnough ? Visits : 2);
     }
+
+    [Fact]
+    public void Companions_who_wait_before_the_boss_say_so()
+    {
+        server.Game.Do(game =>
+        {
+            var session = lord.Session;
+            lord.Session = null;
+            SiegeBalanceTests.Arm(lord, 11);
+            SampleGame.Explore(server, lord, new(44, 1), [1]);
+            for (var map = game.Dungeons.Of(lord)!; !map.IsOver && map.Troops.Count(troop => troop.Side != map.Troops.First(own => own.Player == lord).Side) > 1;)
+                Skip(game, 3);
+            Skip(game, 30);
+            lord.Session = session;
+            Skip(game, 30);
+        });
+        RoundTrip();
+        Assert.Contains(Tips, tip => tip.StartsWith("队友在等你"));
+
+        static void Skip(Server.Game game, int seconds)
+        {
+            game.Clock.Skip(TimeSpan.FromSeconds(seconds));
+            game.Dungeons.SettleWorld();
+        }
+    }
 }

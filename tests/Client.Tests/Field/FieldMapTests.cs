@@ -217,6 +217,7 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Wait(1);
         var nearest = Map.fieldsComp.Where(build => build.buildItem is SourceFieldBuildItem).MinBy(build => build.Node.Position.Length())!;
         Assert.Equal(0, Vector2.Distance(nearest.Node.Position, InView), 1f);
+        Assert.Equal([nearest], Marked());
 
         Map.FocusOnTarget(NewFieldBuildPanel.SourceTargets);
         Map.FocusOnTarget(NewFieldBuildPanel.SourceTargets);
@@ -227,6 +228,11 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Wait(1);
         Assert.Equal(next, InView);
         Assert.True(Map.MapScroll.Enabled);
+        Assert.NotSame(nearest, Assert.Single(Marked()));
+        Wait(8);
+        Assert.Empty(Marked());
+
+        IEnumerable<FieldBuildForComponent> Marked() => Map.fieldsComp.Where(build => build.Node.Find("FocusImg") is { Active: true });
     }
 
     [Fact]

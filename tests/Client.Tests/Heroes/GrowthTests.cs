@@ -41,6 +41,17 @@ public sealed class GrowthTests : CardRun
         Assert.Equal((3, points + 10, 1, 5), (First.AdvLv, First.ReMainPoint, Me.CountOf(Sword), Me.HeroList.Count));
     }
 
+    [Fact]
+    public void A_click_moves_a_card_both_ways()
+    {
+        Panels.OpenPanel<HeroConvertExpPanel>();
+        string first = Candidates.Children[0].Name;
+        Press(first, Candidates);
+        Assert.Equal(first, Ids(Row));
+        Press(first, Row);
+        Assert.Equal("", Ids(Row));
+    }
+
     [Theory]
     [InlineData(0, 36, 0)]
     [InlineData(1, 72, 60)]
@@ -77,20 +88,20 @@ public sealed class GrowthTests : CardRun
     }
 
     [Theory]
-    [InlineData(0, "1")]
-    [InlineData(9, "")]
-    public void A_flat_way_to_the_row_lifts_a_card_unless_the_list_can_scroll(int more, string chosen)
+    [InlineData(0)]
+    [InlineData(9)]
+    public void A_flat_way_to_the_row_lifts_a_card_also_out_of_a_list_that_scrolls(int more)
     {
         Give([.. Enumerable.Repeat(TwinOfFirst, more)]);
         Panels.OpenPanel<HeroConvertExpPanel>();
         stage.Advance();
-        stage.Press(Candidates.Children[0].ToScreen(default));
-        stage.Move(Row.ToScreen(default));
-        stage.Move(Row.ToScreen(new(10, 0)));
-        stage.Advance();
+        var (from, to, listAt) = (Candidates.Children[0].ToScreen(default), Row.ToScreen(default), Candidates.Position);
+        stage.Press(from);
+        for (int step = 1; step <= 10; step++)
+            stage.Move(from + (to - from) * step / 10);
         stage.Release();
         stage.Advance();
-        Assert.Equal(chosen, Ids(Row));
+        Assert.Equal(("1", listAt), (Ids(Row), Candidates.Position));
     }
 
     [Fact]

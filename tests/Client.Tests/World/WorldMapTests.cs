@@ -27,6 +27,17 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Fact]
+    public void A_city_that_its_own_pane_would_cover_slides_beside_it()
+    {
+        OpenMap();
+        var city = ItemOf(Capital);
+        Map.MapContent.Position = new Vector2(400, 0) - city.Position * Map.MapContent.Scale;
+        Tap(city);
+        Rest();
+        Assert.True(city.ToScreen(city.Box.Max).X < Map.CityInfoPL.ToScreen(Map.CityInfoPL.Box.Min).X);
+    }
+
+    [Fact]
     public void Of_answers_that_come_at_once_only_the_last_keeps_its_pane()
     {
         OpenMap();

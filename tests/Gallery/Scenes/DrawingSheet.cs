@@ -150,7 +150,7 @@ static class DrawingSheet
         for (int i = 0; i < 12; i++)
             Play($"soldier_{i % 4 + 1}_T{i / 4 * 2 + 1}", $"{i % 4 + 1}_2", 100 + i * 44, 460, armies[i % 3]);
         Play("Box", "5013_2", 120, 570, Colour.White);
-        Play("hit", "1", 230, 560, Colour.White);
+        Play("kill", "1", 230, 560, Colour.White);
         Play("FightEffect", "newAnimation", 320, 560, Colour.White);
         Play("worker", "1", 400, 580, Colour.White);
         Play("zhengshou", "3", 520, 570, Colour.White);

@@ -2,19 +2,18 @@ using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Things;
 
-/// <summary>Places, union titles, arena leagues, medals, stars and marks of the peoples.</summary>
+/// <summary>Places, union titles, medals, stars and marks of the peoples.</summary>
 public static class Honours
 {
     static readonly Grade[] Places = [Grade.Of(4), Grade.Of(3), Grade.Of(2)];
 
     static readonly (string Name, string Symbol, Material Ribbon)[] Medals =
-        [("battle", "swords", Vermilion), ("siege", "tower", Indigo), ("harvest", "grain", Grass), ("trade", "scales", Jade), ("friend", "heart", Vermilion), ("wisdom", "book", Indigo)];
+        [("battle", "swords", Vermilion), ("siege", "tower", Indigo), ("harvest", "grain", Grass), ("friend", "heart", Vermilion)];
 
     public static readonly Thing[] Family =
     [
         .. Enumerable.Range(1, 3).Select(place => new Thing($"place.{place}", pen => Place(pen, Places[place - 1], place))),
         .. Enumerable.Range(4, 6).Select(title => new Thing($"title.{title}", pen => Title(pen, title - 3))),
-        .. Grade.All.Select(grade => new Thing($"league.{grade.Number}", pen => League(pen, grade))),
         .. Medals.Select(medal => new Thing($"medal.{medal.Name}", pen => Medal(pen, medal.Symbol, medal.Ribbon))),
         new("star.on", pen => pen.Symbol("star", 32, 32, 60, Grade.Gold, 3.5f)),
         new("star.off", pen => pen.Symbol("star", 32, 32, 60, Porcelain.Mix(EarthDark, 0.78f), 3)),
@@ -46,22 +45,6 @@ public static class Honours
         }
         for (var bar = 0; bar < rank; bar++)
             pen.Line($"M20,{46 - bar * 7} L32,{54 - bar * 7} L44,{46 - bar * 7}", Ink.Fade(0.85f), 3.8f);
-    }
-
-    static void League(ThingPen pen, Grade grade)
-    {
-        var n = grade.Number;
-        if (n >= 3)
-            foreach (var side in new[] { 1, -1 })
-            {
-                pen.Solid(Shapes.Svg("M14,46 Q-4,40 -4,22 Q6,30 16,32 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
-                if (n >= 5)
-                    pen.Solid(Shapes.Svg("M14,30 Q-4,22 -3,2 Q8,12 20,16 Z").Mirrored(side, 1, 32, 32), grade.Trim, 2);
-            }
-        pen.Solid("M32,4 L53,16 V44 L32,62 L11,44 V16 Z", grade.Body, 4);
-        pen.Symbol("swords", 32, 33, 31, n is 1 or 2 ? Lacquer : n == 3 ? Indigo : n == 5 ? Grade.Gold : Vermilion, 1.2f);
-        if (n >= 4)
-            pen.Symbol("crown", 32, 5, 21, n == 4 ? Grade.Gold : grade.Trim, 1.5f);
     }
 
     static void Medal(ThingPen pen, string symbol, Material ribbon)

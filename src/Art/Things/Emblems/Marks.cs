@@ -7,8 +7,7 @@ public static class Marks
 {
     static readonly (string Name, string Symbol, Material Color)[] Troops =
     [
-        ("stalemate", "chain", Steel), ("march", "boot", Jade), ("gather", "grain", Brass), ("fight", "swords", Vermilion), ("rest", "tent", Indigo),
-        ("guard", "shield", Steel), ("refill", "people", Grass), ("return", "turn", Wood), ("flee", "wind", Lacquer),
+        ("stalemate", "chain", Steel), ("march", "boot", Jade), ("gather", "grain", Brass), ("fight", "swords", Vermilion), ("rest", "tent", Indigo), ("guard", "shield", Steel),
     ];
 
     static readonly (string Name, Action<ThingPen> Paint)[] Buttons =
@@ -21,17 +20,13 @@ public static class Marks
         ("speed", pen => { pen.Icon("speedup", 25, 32, 58); pen.Symbol("chevrons", 47, 41, 33, Jade, 2); }),
         ("ask", pen => pen.Symbol("hand", 32, 32, 60, new(BrassLight.Mix(Snow, 0.5f), BrassLight.Mix(Snow, 0.1f), BrassMid), 3)),
         ("help", pen => { pen.Symbol("people", 29, 28, 56, Jade, 2); pen.Icon("heart", 46, 46, 34); }),
-        ("collect", pen => { pen.Icon("bag", 28, 34, 56); pen.Icon("coin", 47, 44, 32); }),
         ("move", pen => pen.Symbol("moves", 32, 32, 62, Brass, 2.5f)),
         ("store", Store),
-        ("enter", pen => { pen.Symbol("gate", 28, 30, 56, Vermilion, 2.5f); pen.Icon("right", 46, 44, 34); }),
         ("skin", pen => { pen.Icon("city", 29, 30, 54); pen.Symbol("brush", 45, 41, 40, Grade.Gold, 2); }),
-        ("guard", pen => { pen.Symbol("wall", 30, 36, 56, Stone, 2); pen.Icon("shield", 45, 40, 38); }),
         ("forge", pen => { pen.Symbol("anvil", 32, 40, 58, Steel, 2.5f); pen.Symbol("flame", 38, 14, 28, Vermilion.Mix(BrassLight, 0.25f), 2); }),
         ("trade", pen => pen.Symbol("scales", 32, 32, 62, Brass, 1.5f)),
         ("recruit", pen => { pen.Icon("scroll", 27, 30, 54); pen.Symbol("person", 45, 43, 34, Indigo, 2); }),
         ("cancel", pen => pen.Icon("cross", 32, 32, 60)),
-        ("conscript", pen => { pen.Symbol("people", 32, 26, 58, Indigo, 2); pen.Symbol("plus", 47, 47, 28, Jade, 2); }),
     ];
 
     static readonly (string Name, string Icon)[] Works = [("infantry", "sword"), ("archers", "bow"), ("riders", "horse"), ("siege", "siege"), ("hospital", "heart"), ("academy", "book")];
@@ -45,7 +40,7 @@ public static class Marks
 
     static void Troop(ThingPen pen, string symbol, Material color)
     {
-        pen.Disc(32, 32, 31, color == Lacquer ? Earth : color.Mix(Snow, 0.3f), 0);
+        pen.Disc(32, 32, 31, color.Mix(Snow, 0.3f), 0);
         pen.Disc(32, 32, 28, color, 2);
         pen.Mark(symbol, 32, 32, 38, color == Steel || color == Brass ? Ink : Snow);
     }

@@ -2,11 +2,10 @@ using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Things;
 
-/// <summary>Food and drink that restore strength, from a bun to a banquet.</summary>
+/// <summary>Food and drink that restore strength, from a bun to a roast.</summary>
 public static class Provisions
 {
-    public static readonly Thing[] Family =
-    [new("stamina.1", Bun), new("stamina.2", Tea), new("stamina.3", Gourd), new("stamina.4", Roast), new("stamina.5", Stew), new("stamina.6", Peach)];
+    public static readonly Thing[] Family = [new("stamina.1", Bun), new("stamina.2", Tea), new("stamina.3", Gourd), new("stamina.4", Roast)];
 
     static void Steam(ThingPen pen) => pen.Line("M22,14 Q18,9 22,3 M33,14 Q29,8 33,1 M44,14 Q40,9 44,3", Snow.Fade(0.75f), 3);
 
@@ -48,26 +47,5 @@ public static class Provisions
         pen.Solid("M8,47 Q6,24 26,19 Q44,14 53,27 Q58,37 53,47 Z", Wood.Mix(VermilionMid, 0.4f).Mix(BrassMid, 0.3f), 4);
         pen.Line("M20,28 Q26,23 33,23", BrassLight, 3.5f);
         pen.Solid("M27,47 Q25,33 38,33 Q49,35 48,47 Z", Wood.Mix(VermilionMid, 0.35f).Mix(BrassMid, 0.45f), 2);
-    }
-
-    static void Stew(ThingPen pen)
-    {
-        Steam(pen);
-        pen.Bar("M16,55 L12,62 M48,55 L52,62", 6, Brass, 1);
-        pen.Solid("M5,24 H59 Q60,56 42,57 H22 Q4,56 5,24 Z", Grade.Gold, 3.5f);
-        pen.Solid("M9,17 H55 V27 H9 Z", Vermilion, 1.5f);
-        foreach (var (x, color) in new[] { (18, Snow), (31, GrassLight), (44, BrassLight) })
-            pen.Dot(x, 20, 6, color);
-        pen.Solid("M3,24 H61 V31 H3 Z", Grade.Gold, 1.5f);
-        pen.Gem(32, 43, 8, Vermilion);
-    }
-
-    static void Peach(ThingPen pen)
-    {
-        pen.Halo(BrassLight);
-        pen.Solid("M33,60 Q12,56 8,38 Q5,20 20,16 Q30,14 35,6 Q38,16 48,18 Q61,24 56,42 Q50,56 33,60 Z", new(Snow, VermilionLight.Mix(Snow, 0.55f), VermilionLight), 5);
-        pen.Line("M34,10 Q26,30 34,56", VermilionLight, 2.5f);
-        pen.Solid("M30,50 Q42,40 62,46 Q54,62 30,58 Z", Grass, 2);
-        pen.Solid("M34,54 Q20,42 3,50 Q12,64 34,60 Z", Jade, 2);
     }
 }

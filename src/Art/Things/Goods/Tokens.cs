@@ -2,23 +2,16 @@ using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Things;
 
-/// <summary>VIP tokens, passes, and coins of the small currencies.</summary>
+/// <summary>VIP tokens, and coins of the small currencies.</summary>
 public static class Tokens
 {
-    static readonly (string Name, string Symbol, Material Color)[] Passes =
-        [("week", "sun", Jade), ("month", "moon", Indigo), ("growth", "tree", Grass), ("adventure", "boot", Vermilion)];
-
     static readonly (string Name, string Symbol, Material Color)[] Coins =
-    [
-        ("friend", "heart", Vermilion), ("union", "banner", Indigo), ("arena", "swords", Steel), ("siege", "tower", Wood), ("trade", "ship", new(Water.Mix(Snow, 0.35f), Water, Water.Mix(Ink, 0.35f))),
-        ("culture", "brush", Parchment), ("prosperity", "house", Jade), ("skill", "book", Earth), ("luck", "star", Grade.Gold),
-    ];
+        [("friend", "heart", Vermilion), ("union", "banner", Indigo), ("prosperity", "house", Jade), ("luck", "star", Grade.Gold)];
 
     public static readonly Thing[] Family =
     [
         .. Enumerable.Range(1, 9).Select(value => new Thing($"vip.{value}", pen => Vip(pen, value))),
         .. Coins.Select(coin => new Thing($"currency.{coin.Name}", pen => Coin(pen, coin.Symbol, coin.Color))),
-        .. Passes.Select(pass => new Thing($"pass.{pass.Name}", pen => Pass(pen, pass.Symbol, pass.Color))),
     ];
 
     /// <summary>Round, eight-sided, star-shaped; each in copper, silver and gold.</summary>
@@ -45,13 +38,4 @@ public static class Tokens
         var dark = color.Base.Red + color.Base.Green > 300;
         pen.Mark(symbol, 32, 32, 29, dark ? Ink : Snow);
     }
-
-    static void Pass(ThingPen pen, string symbol, Material color) => pen.Turned(8, () =>
-    {
-        pen.Solid("M10,1 H54 V63 H10 Z", Grade.Gold, 2.5f);
-        pen.Solid("M15,6 H49 V58 H15 Z", color, 1.5f);
-        pen.Disc(32, 28, 14.5f, Parchment, 2);
-        pen.Mark(symbol, 32, 28, 20, color.Shade);
-        pen.Line("M22,49 H42", BrassLight, 4);
-    });
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Client;
 
 /// <summary>Something that has its fixed place on the field map. Its origin is the lower corner of its cells.</summary>
-public sealed partial class FieldBuildForComponent : Component
+public sealed partial class FieldBuildForComponent : Component, IFocus
 {
     const float PulseGrowth = 0.04f, PulseTime = 0.4f;
 

@@ -9,8 +9,12 @@ public sealed partial class NewFieldBuildPanel
     const int NoTargets = -1;
     /// <summary>Map units to either side of a cell that show whoever holds it.</summary>
     const float RoomForEnemy = 190;
+    /// <summary>From the middle of the view up and down; beyond, a fight would lie under the main screen.</summary>
+    const float ClearHeight = 130;
+    const float MarkSeconds = 8;
 
     Routine? CameraMoveAction;
+    Node? marked;
     /// <summary>The kind of target that was asked for last, and which one of it comes next.</summary>
     int TryFocusTarget = NoTargets, FocusTargetIndex;
     /// <summary>That request waits for its list.</summary>
@@ -43,15 +47,15 @@ public sealed partial class NewFieldBuildPanel
         });
     }
 
-    /// <summary>Slides the map to the left, just far enough for the cell to be seen beside a pane at the right.</summary>
+    /// <summary>Slides the map just far enough for the cell to be seen beside a pane at the right, and clear of the main screen.</summary>
     public void ShowBeside(Node pane, Vector2Int cell)
     {
         float edge = MapScroll.View.ToLocal(pane.ToScreen(pane.Box.Min)).X;
-        float covered = Content.Position.X + (MapGrid.CentreOf(cell).X + RoomForEnemy) * MapScale.X - edge;
-        if (covered <= 0 || FocusTroopNum != NoTroop || CameraMoveAction is { Running: true })
+        var seenAt = Content.Position + MapGrid.CentreOf(cell) * MapScale;
+        var covered = new Vector2(Math.Max(0, seenAt.X + RoomForEnemy * MapScale.X - edge), seenAt.Y - Math.Clamp(seenAt.Y, -ClearHeight, ClearHeight));
+        if (covered == Vector2.Zero || FocusTroopNum != NoTroop || CameraMoveAction is { Running: true })
             return;
-        var end = MapCamera.InPanBounds(Content, MapScroll.View, Content.Position - new Vector2(covered, 0));
-        CameraMoveAction = ActionMgr.instance.RunAction(ActionMgr.MoveTo(Content, end, 0.25f));
+        CameraMoveAction = MapCamera.SlideBy(Content, MapScroll.View, -covered);
     }
 
     /// <summary>The view will glide to the troop that gets the focus next.</summary>
@@ -99,7 +103,28 @@ public sealed partial class NewFieldBuildPanel
         var target = isNext ? targets[FocusTargetIndex] : targets.MinBy(node => Vector2.Distance(node.Position, MainCity.Position))!;
         FocusTargetIndex++;
         FocusTroops(NoTroop);       // a troop that is left behind must not take the next pan for an order
+        CloseInfoPanel();
         CameraMoveToPos(target.Position, true);
+        Mark(target);
+    }
+
+    /// <summary>Of the dozen things in view, this is the one that the task means.</summary>
+    void Mark(Node? target)
+    {
+        StopRoutine(nameof(Unmark));
+        if (marked is { Alive: true } && marked != focusBuild?.Node)
+            marked.Get<IFocus>()?.SetFocus(false);
+        marked = target;
+        if (target is null)
+            return;
+        target.Get<IFocus>()?.SetFocus(true);
+        Run(Unmark(), nameof(Unmark));
+    }
+
+    IEnumerator<Wait> Unmark()
+    {
+        yield return Wait.Seconds(MarkSeconds);
+        Mark(null);
     }
 
     IEnumerable<Node> TargetsOf(int type) => type switch

@@ -4,7 +4,7 @@ namespace Marrowgate.Client;
 
 /// <summary>
 /// Cards that a player picks to give away: the candidates lie in "CardList/List/Content", the chosen ones in "SCList" or in the
-/// slots below it, and the hint "AddImg" shows while there are none. The skin's <see cref="Drop_Material"/>s move them.
+/// slots below it, and the hint "AddImg" shows while there are none. A click or a drop on a <see cref="Drop_Material"/> moves them.
 /// </summary>
 public sealed class CardChoice : Component
 {
@@ -27,6 +27,8 @@ public sealed class CardChoice : Component
     /// <summary>The candidates that are seen, from left to right.</summary>
     public IEnumerable<Hero> Offered => candidates.Children.Where(card => card.Active).Select(HeroOf).OfType<Hero>();
 
+    Node? FreePlace => row.GetAll<Drop_Material>().FirstOrDefault(target => target.TakesCards)?.Node;
+
     static Hero? HeroOf(Node card) => Function.Instance.GetHero(CloneObj.IdOf(card));
 
     protected override void Created()
@@ -43,6 +45,7 @@ public sealed class CardChoice : Component
             var card = CloneObj.Instance.CloneCard(candidates, hero);
             card.Scale = new(scale);
             card.Add<Drag>();
+            card.Need<Button>("").Clicked += () => Take(card, FreePlace);
             if (leads(hero))
                 card.Index = 0;
         }
@@ -52,8 +55,28 @@ public sealed class CardChoice : Component
     /// <summary>Puts a hero's card into a slot, or else into the row. <see cref="ShowCard"/> must follow.</summary>
     public void Choose(Hero hero, Node? slot = null)
     {
-        CloneObj.Instance.CloneCard(slot ?? row, hero).Add<Drag>().JustDrag();
+        var card = CloneObj.Instance.CloneCard(slot ?? row, hero);
+        card.Add<Drag>().JustDrag();
+        card.Need<Button>("").Clicked += () => Return(card);
         Drag_List.Add(hero.HeroId);
+    }
+
+    /// <summary>The player moves a candidate to a place.</summary>
+    public void Take(Node card, Node? place)
+    {
+        if (place is null || HeroOf(card) is not { } hero || Drag_List.Contains(hero.HeroId) || !HasRoom())
+            return;
+        Choose(hero, place);
+        ShowCard();      // a card that is hidden ends its drag
+    }
+
+    /// <summary>The player moves a chosen card back among the candidates.</summary>
+    public void Return(Node card)
+    {
+        if (!Drag_List.Contains(CloneObj.IdOf(card)))
+            return;
+        PutBack(card);
+        ShowCard();
     }
 
     /// <summary>Takes a chosen card away. <see cref="ShowCard"/> must follow.</summary>

@@ -12,6 +12,8 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
     public const int Undecided = 0, Scrolling = 1, Lifting = 2;
     const float SpeedArgs = 0.21f, EndTime = 1.5f, MinScrollSpeed = 3;
     const int MovesKept = 6;
+    /// <summary>So far above its row a hand may stray while it scrolls.</summary>
+    const float WayOutOfRow = 30;
     /// <summary>What is seen of the card while its copy is away.</summary>
     const float LeftBehind = 0.3f;
 
@@ -23,7 +25,7 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
 
     /// <summary>The last moves of the row, all in one direction.</summary>
     readonly Queue<float> fs = [];
-    Vector2 offset;
+    Vector2 offset, rowAtStart;
     Button? pausedButton;
 
     /// <summary>The card is lifted.</summary>
@@ -53,7 +55,7 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
         // Letting go must not count as a tap.
         if (Node.Get<Button>() is { Enabled: true } button)
             (pausedButton = button).Enabled = false;
-        offset = Node.Parent!.ToLocal(p.Position);
+        (offset, rowAtStart) = (Node.Parent!.ToLocal(p.Position), Node.Parent.Position);
     }
 
     public void OnDrag(Pointer p)
@@ -67,8 +69,19 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
         }
         if (IsChange == Undecided)
             IsChange = IsSideways(p) && HasCardsOutOfView ? Scrolling : Lifting;
+        if (IsChange == Scrolling && HasLeftRow(p))
+            TurnToLifting();
         if (IsChange == Scrolling)
             MoveRow(p);
+    }
+
+    /// <summary>The straight way from the end of a long row to a place above its middle begins like a scroll.</summary>
+    bool HasLeftRow(Pointer p) => Node.Parent!.Parent is { } view && view.ToLocal(p.Position).Y > view.Box.Max.Y + WayOutOfRow;
+
+    void TurnToLifting()
+    {
+        Node.Parent!.Position = rowAtStart;
+        IsChange = Lifting;
     }
 
     /// <summary>From the press: a mouse's last step may be one pixel in any direction.</summary>

@@ -122,7 +122,7 @@ public sealed partial class Shop_MoneyPanel
     void ShowActivePage(int GoOnRubine, int PriceValue, List<Prop> items)
     {
         var page = PageOf(TotalCharge);
-        page.Need<Text>("Line").Content = $"{{累计充值}} <size=23>{GoOnRubine:N0}</size> {{红宝石}},{{即可领取}}";
+        page.Need<Text>("Line").Content = GoOnRubine <= 0 ? "{充值已达标，请领取奖励}" : $"{{累计充值}} <size=23>{GoOnRubine:N0}</size> {{红宝石}},{{即可领取}}";
         page.Need<Text>("Worth").Content = $"{{赠送道具,价值}} <size=23>{PriceValue:N0}</size> {{红宝石}}";
         ShowGoods(page.Need("Shelf/Goods"), items);
         if (GoOnRubine <= 0)

@@ -103,7 +103,7 @@ public sealed partial class Shop_MoneyPanel
             return;
         card.Need<Text>("Title").Content = gift.Name;
         card.Need<Text>("Line").Content = $"{{立即获得}} {gift.Rubies:N0}";
-        card.Need<Text>("Worth").Content = $"{{赠送道具,价值}} {gift.value} {{红宝石}}";
+        card.Need<Text>("Worth").Content = $"{{赠送道具,价值}} {gift.value:N0} {{红宝石}}";
     }
 
     void ShowDayGiftContent(int n)

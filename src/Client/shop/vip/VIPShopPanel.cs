@@ -12,6 +12,7 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
     }
 
     const int LeastForMore = 3;
+    const float OutOfReach = 0.4f;
     /// <summary>From the middle of a row to just below its button.</summary>
     static readonly Vector2 MoreOffset = new(190, -60);
 
@@ -33,7 +34,20 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
         MusicMgr.Instance.PlayOneShot("openpack", 1);
     }
 
-    public void UpdateVipValue() => VipBar.Show(skin.Need("Bar"));
+    public void UpdateVipValue()
+    {
+        VipBar.Show(skin.Need("Bar"));
+        VipPropList.ForEach(ShowLevel);
+    }
+
+    /// <summary>What the lord's level doesn't reach yet looks so, but its button still asks the server.</summary>
+    void ShowLevel(VIPPropInfo offer)
+    {
+        var row = PropListCont.Need($"{offer.id}");
+        bool isReached = offer.NeedVipLv <= Player.Instance.VIPLv;
+        row.Need<Text>("Level").Content = Function.RedIf(!isReached, $"{{等级}}{offer.NeedVipLv} {{可购买}}");
+        row.Need("BuyBtn").Alpha = isReached ? 1 : OutOfReach;
+    }
 
     internal void ShowStore(ProtocolBytes proto)
     {
@@ -58,7 +72,7 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
         var row = PropListCont.Need("PropObj").Row($"{offer.id}");
         ShowWare(row, new(offer.id, 0), showCount: false).Need<Button>("").Clicked += OnCloseMoreBtn;
         row.Need<Text>("Tag/Text").Content = "-" + offer.Discount;
-        row.Need<Text>("Level").Content = $"{{等级}}{offer.NeedVipLv} {{可购买}}";
+        ShowLevel(offer);
         SetPrice(row, offer.Price, () => OnBuyVipPropBtn(offer.id, 1));
         ShowLeft(row, offer);
     }

@@ -35,6 +35,10 @@ public static class MapCamera
         return ActionMgr.instance.RunAction(glide);
     }
 
+    /// <summary>Moves the map a short way, to show what a pane would cover.</summary>
+    public static Routine? SlideBy(Node map, Node view, Vector2 way) =>
+        ActionMgr.instance.RunAction(ActionMgr.MoveTo(map, InPanBounds(map, view, map.Position + way), 0.25f));
+
     /// <summary>One frame's way towards a point of the screen, if that lies at the edge of the view.</summary>
     public static void SlideTowards(Node map, Node view, Vector2 screen)
     {

@@ -7,10 +7,12 @@ public sealed partial class DungeonMap
 {
     /// <summary>Companions leave the players a start, set out one by one, and draw breath after a fight.</summary>
     const double FirstSeconds = 25, SecondsApart = 6, RestSeconds = 12;
+    const double CallEvery = 20;
 
     readonly Dictionary<BattleTroop, TeamFightMapItem> posts = [];
     /// <summary>The troops of invented lords, and when each looks for its next enemy.</summary>
     readonly Dictionary<BattleTroop, double> companions = [];
+    double nextCall;
 
     IEnumerable<BattleTroop> Monsters => Troops.Where(posts.ContainsKey);
 
@@ -46,6 +48,19 @@ public sealed partial class DungeonMap
             else
                 StepAside(troop);
         }
+        CallThePlayers();
+    }
+
+    /// <summary>Companions who stand about before the boss would look broken, and the time would run out.</summary>
+    void CallThePlayers()
+    {
+        var played = Troops.Where(troop => troop.Player is not null).ToList();
+        bool areAwaited = Troops.Any(companions.ContainsKey) && Monsters.Any() && !Monsters.Any(IsFairGame) && !played.Exists(troop => troop.IsMarching || IsEngaged(troop));
+        if (!areAwaited || Time < nextCall)
+            return;
+        nextCall = Time + CallEvery;
+        foreach (var player in played.Select(troop => troop.Player!).Distinct())
+            player.Tip("{队友在等你：带部队靠近首领，大家一起上}");
     }
 
     /// <summary>Two troops that rest on one cell can't be told apart.</summary>

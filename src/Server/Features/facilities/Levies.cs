@@ -68,6 +68,7 @@ public sealed class Levies(Game game) : Feature(game)
             case (LevyAction.Start, LevyState.Possible):
                 player.Levies++;
                 player.LevyEnd = Game.Clock.Now.AddSeconds(Seconds);
+                player.Tip("{税官已出发，回来后即可领取税金}");
                 break;
             case (LevyAction.Hurry, LevyState.Waiting) when Game.Treasury.PayRubine(player, HurryPrice(player)):
                 (player.LevyEnd, player.TaxIsReady) = (null, true);
@@ -86,6 +87,7 @@ public sealed class Levies(Game game) : Feature(game)
     void PayOut(Player player)
     {
         Game.Treasury.Gain(player, PropIds.Gold, Tax(player));
+        player.Tip($"{{金币}} +{Tax(player):N0}");
         Game.Tasks.Did(player, "levy");
     }
 

@@ -5,7 +5,7 @@ namespace Marrowgate.Server;
 // The invented lords: they keep rooms open, and come into those of players.
 public sealed partial class Rooms
 {
-    const int OpenRooms = 3, RoomNames = 6;
+    const int OpenRooms = 3, OpenRoomNames = 5, LockedRoomName = 6;
     static readonly TimeSpan ComeEvery = TimeSpan.FromSeconds(4), InvitedComeAfter = TimeSpan.FromSeconds(8);
     static readonly TimeSpan ReadyAfter = TimeSpan.FromSeconds(2), StartsAfter = TimeSpan.FromSeconds(3);
 
@@ -21,7 +21,8 @@ public sealed partial class Rooms
 
     void InventRoom(Ruin ruin, string password)
     {
-        var room = Open(ruin, $"{{room.name.{lastId % RoomNames + 1}}}", password);
+        var name = password == "" ? lastId % OpenRoomNames + 1 : LockedRoomName;
+        var room = Open(ruin, $"{{room.name.{name}}}", password);
         for (var count = Game.Luck.Next(ruin.Seats / 2, ruin.Seats); count > 0; count--)
             SeatInvented(room, Game.Clock.Now).Troops = [1];
     }

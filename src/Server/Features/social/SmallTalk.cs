@@ -13,6 +13,8 @@ public sealed class SmallTalk(Game game) : Feature(game)
         public string Key(int turn) => $"talk.{Name}.{turn % Count + 1}";
     }
 
+    const int ForeignEvery = 5;
+
     static readonly Topic Remarks = new("say", 12), UnionRemarks = new("union", 4), Answers = new("answer", 6);
     static readonly Channel[] Round = [Channel.World, Channel.Union, Channel.World, Channel.Area];
     static readonly TimeSpan shortestSilence = TimeSpan.FromSeconds(70);
@@ -49,6 +51,9 @@ public sealed class SmallTalk(Game game) : Feature(game)
         var near = Game.InventedLords.All.Where(lord => Game.Lords.AwayFor(lord) == TimeSpan.Zero && Game.Chat.CircleOf(lord, channel) == circle).ToList();
         if (near.Count == 0)
             return;
+        // The server is told no language, but a name gives it away. Most of what a lord hears is in that one.
+        if (turn % ForeignEvery != 0 && near.FindAll(lord => SpeaksChinese(lord) == SpeaksChinese(listener)) is { Count: > 0 } alike)
+            near = alike;
         var speaker = near[turn * 31 % near.Count];
         // Unions have every fourth turn; the added rounds keep a channel from hearing the same few lines.
         Game.Chat.Say(speaker, channel, Words(speaker, (channel == Channel.Union ? UnionRemarks : Remarks).Key(turn + turn / Round.Length)));
@@ -59,7 +64,10 @@ public sealed class SmallTalk(Game game) : Feature(game)
         Words(lord, Answers.Key((int)(lord.Id % (ulong)Answers.Count) + to.Letters.Count(letter => letter.From == lord.Id)));
 
     string Words(Player lord, string key) =>
-        Game.Tables.LanguageDic.TryGetValue(key, out var row) ? In(row, lord.Name.All(char.IsAscii) ? "en" : "zh-CN") : key;
+        Game.Tables.LanguageDic.TryGetValue(key, out var row) ? In(row, SpeaksChinese(lord) ? "zh-CN" : "en") : key;
+
+    static bool SpeaksChinese(Player lord) => lord.Name.Any(IsHan) && lord.Name.All(letter => IsHan(letter) || char.IsAscii(letter));
+    static bool IsHan(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
 
     string Translated(string text, string code)
     {

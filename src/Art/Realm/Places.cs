@@ -3,9 +3,9 @@ using Marrowgate.Art.Field;
 using Marrowgate.Art.Solids;
 using static Marrowgate.Art.Kit.Pigment;
 
-namespace Marrowgate.Art.World;
+namespace Marrowgate.Art.Realm;
 
-/// <summary>The places on the map of the world, each with its middle on (0, 0).</summary>
+/// <summary>Places of the world as their panes show them, from near by, each with its middle on (0, 0).</summary>
 public static class Places
 {
     /// <summary>A market town behind a low wall.</summary>
@@ -46,7 +46,7 @@ public static class Places
 
     static void Ring(Solid s, float r, float height, Buildings.WallLook look)
     {
-        foreach (var side in new Plot[] { new(-r, r - 0.6f, r, r), new(-r, -r, -r + 0.6f, r), new(-r, -r, r, -r + 0.6f), new(r - 0.6f, -r, r, r) })
+        foreach (var side in new Plot(-r, -r, r, r).Sides(0.6f))
             Buildings.Rampart(s, side, height, look);
     }
 }
