@@ -13,7 +13,7 @@ public sealed partial class LocalServer : IDisposable
     readonly Service login;
     readonly Service game;
     readonly WebService web;
-    readonly Timer timer;
+    readonly Timer? timer;
 
     /// <param name="setup">Ports that are 0 become free ones.</param>
     /// <param name="folder">Where accounts and players are kept.</param>
@@ -44,7 +44,8 @@ public sealed partial class LocalServer : IDisposable
             throw;
         }
         Game.Setup = setup with { Port = login.Port, GamePort = game.Port, WebPort = web.Port };
-        timer = new Timer(_ => EverySecond(), null, 1000, 1000);
+        if (!Game.Clock.IsStopped)      // its seconds pass only when they are skipped
+            timer = new Timer(_ => EverySecond(), null, 1000, 1000);
     }
 
     public Game Game { get; }
@@ -75,7 +76,7 @@ public sealed partial class LocalServer : IDisposable
 
     public void Dispose()
     {
-        timer.Dispose();
+        timer?.Dispose();
         login.Stop();
         game.Stop();
         web.Dispose();

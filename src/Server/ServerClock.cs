@@ -12,6 +12,7 @@ public sealed class ServerClock
     public DateTime Monday => Today.AddDays(-(((int)Today.DayOfWeek + 6) % 7));
     /// <summary>Never 0.</summary>
     public long SecondsLeftToday => Math.Max(1, SecondsTo(Today.AddDays(1)));
+    public bool IsStopped => stopped != null;
     public void Skip(TimeSpan time) => skipped += time;
 
     /// <summary>Only what is skipped passes, so that a test sees the same on a slow machine. Without a time: far from the turn of day and week.</summary>

@@ -20,6 +20,9 @@ public sealed class SampleGame : Component
     /// <summary>The last request that the server heard between the last two round trips; empty when there was none.</summary>
     public string AskedMeanwhile { get; private set; } = "";
 
+    /// <summary>A round trip has begun and not ended.</summary>
+    public bool AwaitsEcho => echoesHeard < echoesAsked;
+
     /// <summary>The end of a round trip has come, and waits for a frame to handle it.</summary>
     public static bool IsEchoWaiting => NetMgr.srvConn.msgDist.IsWaiting(Echo);
 

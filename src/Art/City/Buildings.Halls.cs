@@ -6,7 +6,18 @@ namespace Marrowgate.Art.City;
 /// <summary>The looks that a lord may buy for his city hall.</summary>
 public static partial class Buildings
 {
-    static void GoldenHall(Solid s, int g) => CityHall(s, g, Look.Of(3, Mix(Brass, BrassLight, 0.35f), VermilionDark) with { Timber = Mix(Vermilion, Brass, 0.25f) });
+    /// <summary>The free hall's tiles are yellow, too: this one is gilded down to its walls, and has golden columns around it.</summary>
+    static void GoldenHall(Solid s, int g)
+    {
+        var gold = Mix(Brass, BrassLight, 0.6f);
+        CityHall(s, g, Look.Of(3, gold, BrassLight) with { Timber = Brass, Plaster = Mix(BrassLight, Snow, 0.15f) });
+        float terrace = 0.35f + 0.25f * g, top = terrace + 2.2f;
+        foreach (var (x, y) in new[] { (0.55f, 3.6f), (0.55f, 7.2f), (7.4f, 2.2f), (7.4f, 5.6f) })
+        {
+            s.Bar(new(x, y, terrace), new(x, y, top), 0.15f, Stuffs.Metal(gold), 8);
+            s.Ball(new(x, y, top + 0.25f), new(0.32f), Stuffs.Metal(BrassLight), 10);
+        }
+    }
 
     static void JadeHall(Solid s, int g) => CityHall(s, g, Look.Of(3, Mix(Jade, JadeLight, 0.25f), Jade) with { Timber = JadeDark });
 

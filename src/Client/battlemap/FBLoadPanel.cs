@@ -15,7 +15,7 @@ public sealed class FBLoadPanel : PanelBase<FBLoadPanel>
         // It doesn't fade in: the map under it is still bare.
         foreach (var arrival in skin.GetAll<Arrival>())
             arrival.Finish();
-        skin.Need<Image>("Icon").Sprite = $"FBIcon/{Random.Shared.Next(Pictures) + 1}";
+        skin.Need<Image>("Icon").Sprite = $"FBIcon/{Function.Luck.Next(Pictures) + 1}";
         Run(IE(skin.Need<Image>("Img/Val")));
     }
 

@@ -96,7 +96,7 @@ public sealed partial class HeroPanel
         notice.Active = true;
         if (Function.Instance.GetBulidInfo((int)BuildTypeEnum.ShiZhengTing) is not { } hall)
             return;
-        notice.Need<Image>("BuildImg").Sprite = Yard.IconOf(hall.BT);
+        notice.Need<Image>("BuildImg").Sprite = CityView.IconOf(hall.BT);
         notice.Need<Text>("Name").Content = hall.name + " {等级}" + Function.Instance.TroopAddNestLv();
     }
 

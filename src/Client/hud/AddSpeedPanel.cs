@@ -80,7 +80,7 @@ public sealed class AddSpeedPanel : PanelBase<AddSpeedPanel>
                 new("{研究加速}", tables.GetScienceInfo(science.Num, 1)?.Name, $"TechPanel/{science.Num}", false, science.UpReMainTime, science.AllTime),
             Page.Building =>
                 new("{建筑加速}", tables.GetBulidInfo((int)bulid.BulidType)?.name,
-                    Yard.IconOf((int)bulid.BulidType, bulid), false, bulid.UpReMainTime, bulid.AllTime),
+                    CityView.IconOf((int)bulid.BulidType), false, bulid.UpReMainTime, bulid.AllTime),
             _ => null,
         };
     }

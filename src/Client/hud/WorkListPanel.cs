@@ -29,7 +29,7 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
         if (BulidType is { } type)
         {
             Team.Need<Text>("Title").Content = Function.Instance.GetBulidInfo((int)type)?.name ?? "";
-            Team.Need<Image>("Icon").Sprite = Yard.IconOf((int)type, b);
+            Team.Need<Image>("Icon").Sprite = CityView.IconOf((int)type);
         }
         Team.Need<Image>("Icon").Grey = Team.Need("Lock").Active = state == State.Locked;
         Team.Need("Waits").Active = state == State.Idle;

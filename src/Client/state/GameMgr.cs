@@ -72,7 +72,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {
         SkipHead(proto);
+        var entries = proto.GetList(smallestEntry, read);       // first, so that a list that can't be read leaves the old one
         list.Clear();
-        list.AddRange(proto.GetList(smallestEntry, read));
+        list.AddRange(entries);
     }
 }

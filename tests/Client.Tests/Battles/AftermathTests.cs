@@ -18,8 +18,7 @@ public class AftermathTests() : CityRun(rich: true)
     public void The_badly_wounded_fill_the_free_beds_and_the_lightly_wounded_recover_at_home()
     {
         const int FreeBeds = 700;
-        server.Game.Do(game => game.Army.Add(lord, 1, 1, SoldierState.Wounded, Hospital.FreeBeds(lord) - FreeBeds));
-        RoundTrip();
+        OnServer(game => game.Army.Add(lord, 1, 1, SoldierState.Wounded, Hospital.FreeBeds(lord) - FreeBeds));
         var (led, wounded) = (Troop.Healthy, Wounded);
         List<Fighter> booked = [];
         server.Game.Do(game =>
@@ -55,7 +54,7 @@ public class AftermathTests() : CityRun(rich: true)
         List<string> lines = [];
         var master = lord.MasterOf(First)!;
         var (attack, points, worn, talent) = (master.AD, master.AddPointAD, master.HeroEquipList.ToList(), master.HeroSkillList[0].SLv);
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             var fight = LoseAFight(game);
             lines = fight.Lines;
@@ -64,7 +63,6 @@ public class AftermathTests() : CityRun(rich: true)
             master.HeroEquipList.Clear();
             master.HeroSkillList[0].SLv--;
         });
-        RoundTrip();
         Assert.Equal(written.Skip(1).Select(battle => (battle.Id, 2)), Player.Instance.BattleLogList.Select(log => (log.grandId, log.fightEndResult)));
 
         Restart();

@@ -21,7 +21,7 @@ public sealed class ArenaTests() : HudRun(rich: true)
         Settle();
     }
 
-    void Press(Node node)
+    protected override void Press(Node node)
     {
         Tap(node);
         Settle();

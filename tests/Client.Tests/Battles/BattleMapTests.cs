@@ -85,8 +85,6 @@ public sealed class BattleMapTests : HudRun
         stage.Advance();
     }
 
-    void TapAt(Vector2 point) => Drag(point, point);
-
     // ---- marches ----
 
     [Fact]

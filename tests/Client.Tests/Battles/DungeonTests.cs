@@ -55,17 +55,6 @@ public sealed class DungeonTests : HudRun, ISpeaker
         return friend;
     }
 
-    void PlayUntil(Func<bool> done, Action? eachSecond = null)
-    {
-        for (int second = 0; !done(); second++)
-        {
-            Assert.True(second < 900, "it never came to that");
-            eachSecond?.Invoke();
-            Pass(1);
-            RoundTrip();
-        }
-    }
-
     void AttackNearest()
     {
         foreach (var troop in Map.myTroops.Where(troop => troop.TroopState == TroopState.Standing))
@@ -128,8 +117,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
     {
         Explore(Easiest, 1);
         Tap(Map.MailBtn!);
-        server.Game.Skip(TimeSpan.FromSeconds(Dungeon.Seconds));
-        RoundTrip();
+        Skip(TimeSpan.FromSeconds(Dungeon.Seconds));
         Assert.Equal([City.skin, Hud.skin, MailPanel.instance!.skin, FightRetPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
     }
 
@@ -194,8 +182,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
         server.Game.Do(_ => Dungeon.OrderChase(friend, 1, new(0, 1)));
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0);
 
-        server.Game.Do(_ => Dungeon.Withdraw(friend));
-        RoundTrip();
+        OnServer(_ => Dungeon.Withdraw(friend));
         Wait(3);
         Assert.Empty(Map.fightInfosDic);
         Assert.Equal([lord.Id], Map.scoresDic.Keys);
@@ -254,8 +241,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
         monster.moveKey.Write(message);
         message.AddPoint(place);
         message.AddInt(ArmyMoveBaseWayInfo.LeftUp);
-        server.Game.Do(_ => lord.Send(message));
-        RoundTrip();
+        OnServer(_ => lord.Send(message));
         Wait(2);
         Assert.Equal((place, TroopState.Standing, ArmyMoveBaseWayInfo.LeftUp), (monster.Pos, monster.TroopState, monster.NowDir));
     }

@@ -7,14 +7,12 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
 {
     static Node List => FBTeamPanel.instance!.skin;
     static RoomInfoPanel Room => RoomInfoPanel.instance!;
-    static List<Node> Rows(Node list) => [.. list.Children.Where(row => row.Active)];
-    static List<Node> Lines => Rows(List.Need("Right/TeamList/Mask/Content"));
-    static List<Node> Members => Rows(Room.skin.Need("Right/Groups/Viewport/Content")).FindAll(row => row.Find("Info") is not null);
+    static List<Node> Lines => ActiveIn(List.Need("Right/TeamList/Mask/Content"));
+    static List<Node> Members => ActiveIn(Room.skin.Need("Right/Groups/Viewport/Content")).FindAll(row => row.Find("Info") is not null);
 
-    void Press(Node screen, string path)
+    protected override void Press(Node node)
     {
-        Tap(screen.Need(path));
-        RoundTrip();
+        base.Press(node);
         Wait(0.6f);
     }
 
@@ -58,8 +56,8 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         RoundTrip();
         Room.GetAIInfo();
         Press(Room.skin, "Left/Mid/ShowBtn");
-        Assert.Equal(5, Rows(Room.skin.Need("Left/Down/Props/V/C")).Count);
-        var groups = Rows(EnemyInfoPanel.instance!.skin.Need("List/V/C"));
+        Assert.Equal(5, ActiveIn(Room.skin.Need("Left/Down/Props/V/C")).Count);
+        var groups = ActiveIn(EnemyInfoPanel.instance!.skin.Need("List/V/C"));
         Tap(groups[1].Need("Group").Children[2]);
         Assert.NotNull(BattelHeroInfo.instance);
         BattelHeroInfo.instance.Close();
@@ -145,7 +143,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Push("FightGetNewProp", result, 2, 1, "{胜利}", 0, "{失败}", 1, 1432, 3);
         var screen = FightRetPanel.instance!.skin;
         Assert.Equal([emblem], screen.Children.Where(child => child.Active && child.Get<Figure>() is not null).Select(child => child.Name));
-        Assert.Equal([true, false], Rows(screen.Need("StarList")).Select(row => row.Need("Img").Active));
+        Assert.Equal([true, false], ActiveIn(screen.Need("StarList")).Select(row => row.Need("Img").Active));
 
         Wait(1.5f);
         Tap(screen);

@@ -23,16 +23,6 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         Wait(1);
     }
 
-    void PlayUntil(Func<bool> done)
-    {
-        for (int second = 0; !done(); second++)
-        {
-            Assert.True(second < 200, $"the troop is still at {First.StdAbsPos} in state {First.TroopState}");
-            Pass(1);
-            RoundTrip();
-        }
-    }
-
     void Pick()
     {
         Tap(Head.Need("HeadImg"));

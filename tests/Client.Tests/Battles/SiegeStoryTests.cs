@@ -109,7 +109,7 @@ public sealed class SiegeStoryTests : UnionRun
         OpenUnion();
         Assert.True(Hall.Need("MainUnionFunsPL/Viewport/List/UnionManorBtn/RedTip").Active);
         PressInHall("UnionManorBtn");
-        var siege = Rows(Front.Need("BgImg/CityList/Mask/Content")).Single().Need("CanJoin");
+        var siege = ActiveIn(Front.Need("BgImg/CityList/Mask/Content")).Single().Need("CanJoin");
         Touch(siege.Need("JoinReward/JoinHead/JoinRewardDeatilBtn"));
         CityFightRewardPanel.instance!.Close();
         Wait(0.5f);

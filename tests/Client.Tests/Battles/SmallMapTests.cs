@@ -26,17 +26,6 @@ public sealed class SmallMapTests : HudRun
         Wait(1);
     }
 
-    void PlayUntil(Func<bool> done, Action? eachSecond = null)
-    {
-        for (int second = 0; !done(); second++)
-        {
-            Assert.True(second <= Server.SmallMap.Seconds, "it never came to that");
-            eachSecond?.Invoke();
-            Pass(1);
-            RoundTrip();
-        }
-    }
-
     static void Attack()
     {
         foreach (var troop in Map.myTroops.Where(troop => troop.TroopState is TroopState.Standing or TroopState.Afield))

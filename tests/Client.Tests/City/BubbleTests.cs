@@ -9,8 +9,7 @@ public sealed class BubbleTests : CityRun
 
     void Push(string name, params int[] numbers)
     {
-        server.Game.Do(_ => lord.Send(name, numbers));
-        RoundTrip();
+        OnServer(_ => lord.Send(name, numbers));
     }
 
     [Theory]
@@ -59,8 +58,7 @@ public sealed class BubbleTests : CityRun
         Reconnect();
         RoundTrip();
         Assert.Null(ObjectOf(BuildTypeEnum.JiuGuan).Find("PubBtn"));
-        server.Game.Skip(TimeSpan.FromHours(1));
-        RoundTrip();
+        Skip(TimeSpan.FromHours(1));
         Assert.NotNull(ObjectOf(BuildTypeEnum.JiuGuan).Find("PubBtn"));
     }
 

@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Marrowgate.Engine;
 using LocalServer = Marrowgate.Server.LocalServer;
 
@@ -47,6 +47,7 @@ public abstract class CityRun : ScreenRun
         CityFightMapData.Instance.ReadTeamFightMap();
         game = managers.Add<SampleGame>();
         game.Enter(server, lord);
+        AtOnce(() => MainPanel.instance is not null);
         Until(() => game.IsIn);
     }
 
@@ -74,22 +75,70 @@ public abstract class CityRun : ScreenRun
     {
         const int longestChain = 20;
         game.HoldsReplies = false;
-        Echo();
+        Until(game.StartRoundTrip());
         for (int round = 0; round == 0 || game.AskedMeanwhile != ""; round++)
         {
             Assert.True(round < longestChain, $"The client never stops asking: {game.AskedMeanwhile}");
-            Echo();
+            Until(game.StartRoundTrip());
         }
     }
 
-    /// <summary>No frame passes while the server works, so a story takes the same frames on a slow machine as on a fast one.</summary>
-    void Echo()
+    /// <summary>
+    /// Each frame of a wait begins when the server has answered all that was asked before it, so a story takes the same frames
+    /// on a slow machine as on a fast one.
+    /// </summary>
+    protected override void PlayAFrame(int ofTheWait)
     {
-        var isBack = game.StartRoundTrip();
-        for (var waited = Stopwatch.StartNew(); !SampleGame.IsEchoWaiting && NetMgr.srvConn.isConn && waited.Elapsed < LongestWait;)
-            Thread.Sleep(1);
-        Until(isBack);
+        if (!game.Alive || game.HoldsReplies || !NetMgr.srvConn.isConn)
+        {
+            base.PlayAFrame(ofTheWait);
+            return;
+        }
+        if (!game.AwaitsEcho)
+            game.StartRoundTrip();
+        StandStillUntil(() => SampleGame.IsEchoWaiting || !NetMgr.srvConn.isConn);
+        stage.Advance();
     }
+
+    // ---- steps that end when all is answered ----
+
+    protected virtual void Press(Node node)
+    {
+        Tap(node);
+        RoundTrip();
+    }
+
+    protected void Press(Node screen, string path) => Press(screen.Need(path));
+
+    protected Node Open<T>(params object[] args) where T : PanelBase<T>, new()
+    {
+        Panels.OpenPanel<T>("", args);
+        RoundTrip();
+        return PanelBase<T>.instance!.skin;
+    }
+
+    protected void Ask(string request, params int[] numbers)
+    {
+        GameMgr.Ask(request, numbers);
+        RoundTrip();
+    }
+
+    protected void OnServer(Action<Server.Game> action)
+    {
+        server.Game.Do(action);
+        RoundTrip();
+    }
+
+    /// <summary>Sets only the server's clock ahead.</summary>
+    protected void Skip(TimeSpan time)
+    {
+        server.Game.Skip(time);
+        RoundTrip();
+    }
+
+    protected void Skip(double seconds) => Skip(TimeSpan.FromSeconds(seconds));
+
+    // ---- the city ----
 
     protected static CityPanel City => CityPanel.instance!;
     protected static Node Objects => City.Di.Need("BulidObj");
@@ -127,11 +176,25 @@ public abstract class CityRun : ScreenRun
         return rooms.First();
     }
 
+    // ---- time ----
+
     /// <summary>Lets both clocks run.</summary>
     protected void Pass(int seconds)
     {
         server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        for (int i = 0; i < seconds * 4; i++)
-            stage.Advance(0.25f);
+        Wait(seconds, framesASecond: 4);
+    }
+
+    /// <summary>Lets both clocks run, second by second.</summary>
+    protected void PlayUntil(Func<bool> done, Action? eachSecond = null, [CallerArgumentExpression(nameof(done))] string condition = "")
+    {
+        const int longest = 900;
+        for (int second = 0; !done(); second++)
+        {
+            Assert.True(second < longest, $"It never came to that: {condition}");
+            eachSecond?.Invoke();
+            Pass(1);
+            RoundTrip();
+        }
     }
 }

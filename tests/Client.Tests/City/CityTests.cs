@@ -165,7 +165,7 @@ public sealed class CityTests : CityRun
         // Before it a decoration is put away, which a server needn't answer.
         TapObject(Objects.Need("601_0"));
         City.Di.Need<Button>("MenuBtn/CallBackBtn").OnClick(null!);
-        Assert.True(SpinWait.SpinUntil(() => NetMgr.srvConn.msgDist.IsWaiting("SCLogic_LayoutBuildBack"), 30_000));
+        StandStillUntil(() => NetMgr.srvConn.msgDist.IsWaiting("SCLogic_LayoutBuildBack"));
         NetMgr.srvConn.msgDist.Clear();
 
         var house = ObjectOf(BuildTypeEnum.JuMinLou);

@@ -6,43 +6,36 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The rich lord, whose works are all under way, changes to an invented union and gets its help.</summary>
 public sealed class HelpTests : CityRun
 {
-    const string Ask = "RequestHelpBtn";
+    const string HelpButton = "RequestHelpBtn";
     /// <summary>At the rich lord's union centre.</summary>
     const int MostHelps = 20, Saved = 210;
 
     public HelpTests() : base(rich: true)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             game.Unions.Dissolve(game.Unions.Of(lord)!);
             game.Unions.Admit(game.Unions.All[0], lord);
         });
-        RoundTrip();
     }
 
     static Node Hospital => ObjectOf(BuildTypeEnum.YiYuan);
     static Node Centre => ObjectOf(BuildTypeEnum.LianMengZhongXin);
-
-    void Skip(int seconds)
-    {
-        server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        RoundTrip();
-    }
 
     [Fact]
     public void An_upgrade_asks_once_and_is_helped_by_one_after_another_as_often_as_the_centre_allows()
     {
         var farm = Building(BuildTypeEnum.NongChang);
         server.Game.Do(_ => lord.Buildings.Find(building => building.Id == farm.BulidId)!.UpgradeEnd = server.Game.Clock.Now.AddSeconds(7000));
-        ObjectOf(BuildTypeEnum.NongChang).Need<Button>(Ask).OnClick(null!);
+        ObjectOf(BuildTypeEnum.NongChang).Need<Button>(HelpButton).OnClick(null!);
         RoundTrip();
         Skip(10);
         Assert.Equal(7000 - 10 - 2 * Saved, Left());
-        Assert.Null(ObjectOf(BuildTypeEnum.NongChang).Find(Ask));
+        Assert.Null(ObjectOf(BuildTypeEnum.NongChang).Find(HelpButton));
 
         Restart();
-        Assert.Null(ObjectOf(BuildTypeEnum.NongChang).Find(Ask));
-        Assert.NotNull(ObjectOf(BuildTypeEnum.CangKu).Find(Ask));
+        Assert.Null(ObjectOf(BuildTypeEnum.NongChang).Find(HelpButton));
+        Assert.NotNull(ObjectOf(BuildTypeEnum.CangKu).Find(HelpButton));
         Skip(990);
         Assert.Equal(7000 - 1000 - MostHelps * Saved, Left());
         Assert.InRange(Building(BuildTypeEnum.NongChang).UpReMainTime, Left() - 60, Left());
@@ -54,7 +47,7 @@ public sealed class HelpTests : CityRun
     public void Research_and_cure_may_still_ask_after_a_restart_and_help_can_end_them()
     {
         Restart();
-        Hospital.Need<Button>(Ask).OnClick(null!);
+        Hospital.Need<Button>(HelpButton).OnClick(null!);
         Panels.OpenPanel<TechPanel>();
         RoundTrip();
         var button = TechPanel.instance!.skin.GetAll<Button>().Single(button => button.Node.Name == "HelpBtn").Node;
@@ -68,9 +61,9 @@ public sealed class HelpTests : CityRun
     }
 
     [Theory]
-    [InlineData(false, Ask)]
+    [InlineData(false, HelpButton)]
     [InlineData(false, "Img")]
-    [InlineData(true, Ask)]
+    [InlineData(true, HelpButton)]
     [InlineData(true, "Img")]
     public void A_hospital_asks_for_what_it_is_busy_with_at_the_tap(bool upgrades, string tapped)
     {
@@ -86,7 +79,7 @@ public sealed class HelpTests : CityRun
         Tap(Hospital.Need(tapped));
         RoundTrip();
         Assert.Equal((upgrades, !upgrades), (hospital.Help?.NextAt != null, lord.WorkAt(CityWork.Hospital)!.Help!.NextAt != null));
-        Assert.Null(Hospital.Find(Ask));
+        Assert.Null(Hospital.Find(HelpButton));
         Assert.Null(City.Di.Find("MenuBtn"));
     }
 
@@ -105,8 +98,7 @@ public sealed class HelpTests : CityRun
     [Fact]
     public void Who_leaves_the_union_has_nobody_to_ask()
     {
-        server.Game.Do(game => game.Unions.Release(game.Unions.Of(lord)!, lord.Id));
-        RoundTrip();
-        Assert.All(Objects.Children, building => Assert.Null(building.Find(Ask)));
+        OnServer(game => game.Unions.Release(game.Unions.Of(lord)!, lord.Id));
+        Assert.All(Objects.Children, building => Assert.Null(building.Find(HelpButton)));
     }
 }

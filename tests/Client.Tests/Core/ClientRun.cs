@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Numerics;
 using System.Runtime.CompilerServices;
@@ -21,6 +22,7 @@ public abstract class ClientRun : IHost, IDisposable
 
     protected ClientRun()
     {
+        Stage.Current?.Load(_ => { });      // a test that fails in its constructor is never disposed, and would take all later ones with it
         stage = new Stage(this);
         Directory.CreateDirectory(Path.Combine(folder, "assets", "bundles"));
         Directory.CreateDirectory(Path.Combine(folder, "assets", "Xml"));
@@ -29,6 +31,7 @@ public abstract class ClientRun : IHost, IDisposable
         Data.Instance = new Data();
         Player.Instance = new Player();
         Ip_address.Setup = server.Setup;
+        Function.Luck = new Random(1);
         Web.Pause = TimeSpan.FromMilliseconds(20);
 
         Settings.Open(folder);
@@ -64,6 +67,34 @@ public abstract class ClientRun : IHost, IDisposable
         index.Write(list);
     }
 
+    protected static Player Me => Player.Instance;
+
+    protected static void AddWord(string key, string english) =>
+        Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english };
+
+    protected static Vector2 MiddleOf(Node node) => node.ToScreen((node.Box.Min + node.Box.Max) / 2);
+
+    protected void TapAt(Vector2 point)
+    {
+        stage.Press(point);
+        stage.Release();
+        stage.Advance();
+    }
+
+    /// <summary>With the pointer, in a frame of its own.</summary>
+    protected void Tap(Node node)
+    {
+        stage.Advance();
+        TapAt(MiddleOf(node));
+    }
+
+    /// <summary>Lets only the client's clock run.</summary>
+    protected void Wait(float seconds, int framesASecond = 20)
+    {
+        for (int frame = 0; frame < seconds * framesASecond; frame++)
+            stage.Advance(1f / framesASecond);
+    }
+
     /// <summary>The open question's text, and a tap on one of its buttons.</summary>
     protected static string? Question => TipssPanel.instance?.skin.Need<Text>("Content").Content;
     protected static void Answer(bool yes) => TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn").OnClick(null!);
@@ -87,13 +118,32 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>Plays frames until something has happened.</summary>
     protected void Until(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "")
     {
-        for (var end = DateTime.UtcNow + LongestWait; !happened();)
-        {
-            if (DateTime.UtcNow > end)
+        var waited = Stopwatch.StartNew();
+        for (int frame = 0; !happened(); PlayAFrame(frame++))
+            if (waited.Elapsed > LongestWait)
                 Assert.Fail($"It did not happen: {condition}\nThe open question: {Question ?? "none"}\n{Logged}");
-            stage.Advance();
-            Thread.Sleep(1);
-        }
+    }
+
+    /// <summary>A long wait slows to the real pace: else a server that needs two seconds would have used up the client's patience.</summary>
+    protected virtual void PlayAFrame(int ofTheWait)
+    {
+        const int hurried = 600;
+        stage.Advance();
+        Thread.Sleep(ofTheWait < hurried ? 1 : 16);
+    }
+
+    /// <summary>Plays frames in which the game's time stands still, however slow the machine is.</summary>
+    protected void AtOnce(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "") => StandStillUntil(() =>
+    {
+        stage.Advance(0);
+        return happened();
+    }, condition);
+
+    /// <summary>Waits for another thread. No frame passes meanwhile.</summary>
+    protected static void StandStillUntil(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "")
+    {
+        if (!SpinWait.SpinUntil(happened, LongestWait))
+            Assert.Fail($"It did not happen: {condition}\n{Logged}");
     }
 
     // ---- the host ----

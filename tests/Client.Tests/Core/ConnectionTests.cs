@@ -34,10 +34,12 @@ public sealed class ConnectionTests : ClientRun
         var buffer = new DynamicBufferManager(1024);
         var names = new List<string>();
         var bytes = new byte[1024];
-        socket.ReceiveTimeout = 5000;
+        socket.ReceiveTimeout = (int)LongestWait.TotalMilliseconds;
         while (names.Count < count)
         {
-            buffer.WriteBuffer(bytes, 0, socket.Receive(bytes));
+            int received = socket.Receive(bytes);
+            Assert.True(received > 0, "The client has hung up");
+            buffer.WriteBuffer(bytes, 0, received);
             while (Frame.Read(buffer, "", out var message) == FrameState.Complete)
                 names.Add(message!.GetName());
         }

@@ -26,12 +26,6 @@ public sealed class AffairsTests : HudRun
         RoundTrip();
     }
 
-    void Skip(double minutes)
-    {
-        server.Game.Skip(TimeSpan.FromMinutes(minutes));
-        RoundTrip();
-    }
-
     [Fact]
     public void The_harvest_waits_up_to_what_the_buildings_hold_and_what_the_stores_cannot_take_goes_on_waiting()
     {
@@ -40,7 +34,7 @@ public sealed class AffairsTests : HudRun
         Press(Collect);
         Assert.Equal((7_000, 1_200, "0 / 32,000"), (Player.Instance.WoodCount, Player.Instance.IronCount, Waiting("Wood")));
 
-        Skip(20 * 60);
+        Skip(TimeSpan.FromHours(20));
         Restart();
         Open();
         Assert.Equal((7_000, $"{Function.RedIf(true, "32,000")} / 32,000"), (lord.Wood, Waiting("Wood")));
@@ -55,7 +49,7 @@ public sealed class AffairsTests : HudRun
     [Fact]
     public void Three_levies_and_a_forced_one_are_offered_each_day()
     {
-        Skip((server.Game.Clock.Now.Date.AddDays(1) - server.Game.Clock.Now).TotalMinutes + 1);
+        Skip(server.Game.Clock.SecondsLeftToday + 60);
         var (gold, rubies) = (lord.Gold, lord.Rubine);
         Open();
         for (int levy = 0; levy < 3; levy++)
@@ -67,7 +61,7 @@ public sealed class AffairsTests : HudRun
             if (levy == 0)
                 Press($"{Levy}/LevyBtn");
             else
-                Skip(10);
+                Skip(TimeSpan.FromMinutes(10));
             Assert.Equal((gold + 200 * levy, false), (lord.Gold, Skin.Need($"{Levy}/Time").Active));
             Press($"{Levy}/LevyBtn");
         }
@@ -75,10 +69,10 @@ public sealed class AffairsTests : HudRun
         foreach (var action in Enum.GetValues<LevyAction>())
             GameMgr.Ask("CSLogic_Taxation", (int)action);
         RoundTrip();
-        Skip(10);
+        Skip(TimeSpan.FromMinutes(10));
         Assert.Equal((gold + 800, rubies - 30 - 50, false, false), (Player.Instance.Gold, lord.Rubine, IsUsable(Levy), IsUsable(Forced)));
 
-        Skip(24 * 60);
+        Skip(TimeSpan.FromHours(24));
         Assert.True(IsUsable(Levy) && IsUsable(Forced) && Skin.Need($"{Forced}/LevyBtn/Val").Active && !Skin.Need($"{Levy}/IsLevy").Active);
     }
 
@@ -95,11 +89,11 @@ public sealed class AffairsTests : HudRun
         Press($"{Levy}/LevyBtn");
         Skip(0);
         Assert.False(HudDot);
-        Skip(90);       // the tax is ready, the buildings are a quarter full
+        Skip(TimeSpan.FromMinutes(90));       // the tax is ready, the buildings are a quarter full
         Assert.Equal((true, false), (HudDot, Skin.Need($"{Collect}/Tips").Active));
         Press($"{Levy}/LevyBtn");
         Press($"{Levy}/LevyBtn");
-        Skip(1);
+        Skip(TimeSpan.FromMinutes(1));
         Press("CloseBtn");
         Assert.True(HudDot);
     }
@@ -108,7 +102,7 @@ public sealed class AffairsTests : HudRun
     public void The_dot_stays_for_a_harvest_that_ripens_while_a_levy_has_lit_it()
     {
         Open();
-        Skip(91);
+        Skip(TimeSpan.FromMinutes(91));
         Press($"{Levy}/LevyBtn");
         Press("CloseBtn");
         Assert.True(HudDot);
@@ -127,8 +121,7 @@ public sealed class AffairsTests : HudRun
     public void A_tier_shows_the_sum_of_its_records()
     {
         int ready = Server.Army.Count(lord, 1, 1, Server.SoldierState.Ready);
-        server.Game.Do(game => game.Army.Add(lord, 1, 1, Server.SoldierState.Wounded, 10_000));
-        RoundTrip();
+        OnServer(game => game.Army.Add(lord, 1, 1, Server.SoldierState.Wounded, 10_000));
         Open();
         Assert.Equal($"x{ready + 10_000:N0}", Shown(Skin, "SoldierPage/List/Mask/Content/SoldierT1/Soldier1/CountText/Text"));
         Assert.EndsWith("</color> / 10,000", Shown(Skin, "SoldierPage/MaxSoldier/MaxText"));
@@ -169,7 +162,7 @@ public sealed class AffairsTests : HudRun
             return Math.Round(plain * bonuses.Factor(lord, kinds));
         }
 
-        Skip(8 * 60);
+        Skip(TimeSpan.FromHours(8));
         Open();
         Assert.StartsWith($"{Grown(4_000, BuildingEffect.Wood, BuildingEffect.Production):N0} /", Shown(Skin, "ResourcePage/Info/Prop_Wood/Val_CL"));
         Assert.EndsWith($"\n{Grown(200, BuildingEffect.Tax):N0}", Shown(Skin, $"{Levy}/Info2"));

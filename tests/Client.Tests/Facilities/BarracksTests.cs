@@ -26,8 +26,7 @@ public sealed class BarracksTests : HudRun
 
     void Learn(int science)
     {
-        server.Game.Do(game => game.Academy.Finish(lord, new() { Science = science }));
-        RoundTrip();
+        OnServer(game => game.Academy.Finish(lord, new() { Science = science }));
     }
 
     [Fact]

@@ -15,9 +15,9 @@ public sealed class DoubleClickTests : HudRun
         Restart();
         var button = (screen switch
         {
-            nameof(AffairsPanel) => Open<AffairsPanel>(),
-            nameof(TrainPanel) => Open<TrainPanel>(Infantry),
-            _ => Open<TechInfoPanel>(Seed),
+            nameof(AffairsPanel) => Opened<AffairsPanel>(),
+            nameof(TrainPanel) => Opened<TrainPanel>(Infantry),
+            _ => Opened<TechInfoPanel>(Seed),
         }).skin.Need(path);
         int RubiesAfterClick(float pause)
         {
@@ -42,7 +42,7 @@ public sealed class DoubleClickTests : HudRun
         GameMgr.Ask("CSLogic_RecruitSoldier", Infantry, 1, 10);
         GameMgr.Ask("CSLogic_StudyScience", Seed);
         RoundTrip();
-        var button = (screen == nameof(TrainPanel) ? Open<TrainPanel>(Infantry) : Open<TechInfoPanel>(Seed)).skin.Need(path);
+        var button = (screen == nameof(TrainPanel) ? Opened<TrainPanel>(Infantry) : Opened<TechInfoPanel>(Seed)).skin.Need(path);
         Wait(1);
         Assert.Equal(2, lord.Works.Count);
         int rubies = lord.Rubine;
@@ -59,21 +59,11 @@ public sealed class DoubleClickTests : HudRun
         Assert.True(lord.Rubine < rubies);
     }
 
-    /// <summary>The game's time stands still meanwhile, however slow the machine is.</summary>
-    void AnswerAtOnce()
-    {
-        var answered = game.StartRoundTrip();
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            stage.Advance(0);
-            return answered();
-        }, TimeSpan.FromSeconds(30)));
-    }
+    void AnswerAtOnce() => AtOnce(game.StartRoundTrip());
 
-    PanelBase Open<T>(params object[] args) where T : PanelBase<T>, new()
+    PanelBase Opened<T>(params object[] args) where T : PanelBase<T>, new()
     {
-        Panels.OpenPanel<T>("", args);
-        RoundTrip();
+        Open<T>(args);
         return PanelBase<T>.instance!;
     }
 }

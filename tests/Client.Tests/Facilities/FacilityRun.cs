@@ -5,8 +5,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A lord's screens for library, scouts and hospital, with what all their stories need.</summary>
 public abstract class FacilityRun : HudRun
 {
-    protected static Player Me => Player.Instance;
-
     /// <summary>Comes back to a city in which this building stands.</summary>
     protected void Have(BuildTypeEnum type, int level)
     {
@@ -17,19 +15,6 @@ public abstract class FacilityRun : HudRun
             lord.Buildings.Find(building => building.Type == (int)type)!.Level = level;
         });
         Restart();
-        RoundTrip();
-    }
-
-    protected Node Open<T>(params object[] args) where T : PanelBase<T>, new()
-    {
-        Panels.OpenPanel<T>("", args);
-        RoundTrip();
-        return PanelBase<T>.instance!.skin;
-    }
-
-    protected void Press(Node node, string path)
-    {
-        Tap(node.Need(path));
         RoundTrip();
     }
 

@@ -14,13 +14,6 @@ public sealed class ScienceTests : CityRun
     static string[] Gains => [.. from line in new[] { "Info1", "Info2" } from part in new[] { "NowText", "Plus" } select Shown(Detail, $"Info/{line}/{part}")];
     static List<Node> Conditions => [.. Detail.Need("LockBuild/List/Viewport/Content").Children.Where(row => row.Active)];
 
-    void Press(Node node)
-    {
-        Tap(node);
-        RoundTrip();
-        stage.Advance();
-    }
-
     void Open(int science)
     {
         Panels.OpenPanel<TechPanel>();

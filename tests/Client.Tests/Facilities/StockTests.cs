@@ -27,8 +27,7 @@ public sealed class StockTests : FacilityRun
         };
         Assert.Contains("<color", skin.Need<Text>(price).Content);
 
-        server.Game.Do(game => game.Treasury.Gain(lord, new(100_000, 0, 0)));
-        RoundTrip();
+        OnServer(game => game.Treasury.Gain(lord, new(100_000, 0, 0)));
         Assert.DoesNotContain("<color", skin.Need<Text>(price).Content);
     }
 }

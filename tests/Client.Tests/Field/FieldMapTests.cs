@@ -28,13 +28,6 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Wait(0.6f);
     }
 
-    void TapAt(Vector2 point)
-    {
-        stage.Press(point);
-        stage.Release();
-        stage.Advance();
-    }
-
     void TapSite(FieldBuildForComponent site)
     {
         LookAt(site);

@@ -46,8 +46,7 @@ public sealed class FightStoryTests : MarchRun
         int seconds = 0;
         server.Game.Do(game => seconds = (int)game.Clock.SecondsTo(lord.OutingOf(troop)!.End));
         Play(seconds);
-        server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        RoundTrip();
+        Skip(TimeSpan.FromSeconds(seconds));
     }
 
     void PassToNextFight()
@@ -187,8 +186,7 @@ public sealed class FightStoryTests : MarchRun
         Assert.DoesNotContain("\n", Shown(site, "FightUI/ArmyUI/TroopInfo/SoilderCountText"));      // no wounded are left of him
         GetPropPanel.instance!.Close();
 
-        server.Game.Skip(TimeSpan.FromHours(1));
-        RoundTrip();
+        Skip(TimeSpan.FromHours(1));
         Play(2);
         RoundTrip();
         Map.CameraMoveToPos(site.Position, true);

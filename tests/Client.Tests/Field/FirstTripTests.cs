@@ -16,8 +16,7 @@ public sealed class FirstTripTests : CityRun
 
         GameMgr.Ask("CSLogic_RequestTroopsMove", 1, shown.AbsPos.X, shown.AbsPos.Y);
         RoundTrip();
-        server.Game.Skip(TimeSpan.FromMinutes(15));
-        RoundTrip();
+        Skip(TimeSpan.FromMinutes(15));
         Assert.Equal(900, Assert.Single(lord.Harvests).Goods.Single().PropCount);
     }
 }

@@ -24,12 +24,7 @@ public abstract class MarchRun : HudRun
         RoundTrip();
     }
 
-    /// <summary>Lets only the client's clock run.</summary>
-    protected void Play(float seconds)
-    {
-        for (int i = 0; i < seconds * 10; i++)
-            stage.Advance(0.1f);
-    }
+    protected void Play(float seconds) => Wait(seconds, framesASecond: 10);
 
     protected static void AssertNear(Vector2 expected, Vector2 actual, float within = 0.5f) =>
         Assert.True(Vector2.Distance(expected, actual) <= within, $"{actual} is not at {expected}");

@@ -73,8 +73,7 @@ public sealed class MarchTests : MarchRun
         MainPanel.instance!.OnClickCityFieldBtn();
         RoundTrip();
         Assert.Null(NewFieldBuildPanel.instance);
-        server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        RoundTrip();
+        Skip(TimeSpan.FromSeconds(seconds));
         OpenField();
     }
 

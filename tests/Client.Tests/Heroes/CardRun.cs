@@ -14,7 +14,7 @@ public abstract class CardRun : CityRun
     /// <summary>The server adds heroes by their numbers, then changes what it likes.</summary>
     protected void Give(int[] numbers, Action<List<Hero>>? change = null)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             foreach (int number in numbers)
                 Server.Heroes.Add(lord, Made.HeroInfoDic[number]);
@@ -22,7 +22,6 @@ public abstract class CardRun : CityRun
             game.Heroes.Enter(lord);
             game.Props.Enter(lord);
         });
-        RoundTrip();
     }
 
     protected void Lift(Node card, Node onto)

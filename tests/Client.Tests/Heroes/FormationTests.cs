@@ -58,12 +58,6 @@ public class FormationTests() : CityRun(rich: false)
         RoundTrip();
     }
 
-    void Wait(float seconds)
-    {
-        for (int i = 0; i < seconds * 60; i++)
-            stage.Advance(1 / 60f);
-    }
-
     [Fact]
     public void A_new_lord_places_three_heroes_and_finds_them_after_a_restart()
     {
@@ -226,12 +220,11 @@ public class FormationTests() : CityRun(rich: false)
     {
         OpenRow();
         Grab(CardOf(2), new(0, 20), Slot(1).ToScreen(default));
-        server.Game.Do(_ =>
+        OnServer(_ =>
         {
             lord.Heroes.RemoveAll(hero => hero.HeroId == 2);
             lord.Send("SCLogic_CostHero", 1, 2);
         });
-        RoundTrip();
         LetGo();
         RoundTrip();
         Assert.Equal(("0 0 0", false), (Places, IsFloating));

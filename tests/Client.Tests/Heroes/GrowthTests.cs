@@ -7,7 +7,6 @@ public sealed class GrowthTests : CardRun
 {
     const int Notes = 1431, Diary = 1432, Sword = 3001, TwinOfFirst = 2, FourStars = 3, FiveStars = 4;
 
-    static Player Me => Player.Instance;
     static Hero First => Function.Instance.GetHero(1)!;
     protected override Node Skin => HeroAdvancePanel.instance?.skin ?? HeroConvertExpPanel.instance?.skin ?? HeroExpPanel.instance!.skin;
     int LitStars => Skin.Need("Hero/Progress").Children.Count(star => star.Active && star.Need<Image>("").Sprite == "Star/star1");

@@ -17,14 +17,13 @@ public sealed class HeroInfoTests : CityRun
     /// <summary>Opens the first hero, after the server has changed them and added to the bag.</summary>
     void Open(Action<Hero>? change = null, params int[] things)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             change?.Invoke(lord.Heroes[0]);
             lord.Props.AddRange(things.Select(id => new Prop(id, 1)));
             game.Heroes.Enter(lord);
             game.Props.Enter(lord);
         });
-        RoundTrip();
         Panels.OpenPanel<HeroInfoPanel>("", First);
         RoundTrip();
     }
@@ -179,8 +178,7 @@ public sealed class HeroInfoTests : CityRun
     {
         Open();
         Press("DownBtn");
-        server.Game.Do(game => game.SpareCards.Spend(lord, lord.Heroes.FindAll(hero => hero.HeroId == gone)));
-        RoundTrip();
+        OnServer(game => game.SpareCards.Spend(lord, lord.Heroes.FindAll(hero => hero.HeroId == gone)));
         Assert.Equal(stays, HeroInfoPanel.instance is not null);
     }
 

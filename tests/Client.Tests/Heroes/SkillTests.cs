@@ -9,7 +9,6 @@ public sealed class SkillTests : CardRun
     const int Scribe = 60, Rider = 19;
     const int FourStars = 3, FiveStars = 4, BringsIronWall = 22;
 
-    static Player Me => Player.Instance;
     static Hero First => Function.Instance.GetHero(1)!;
     static Node Books => SkillPanel.instance!.AllContent;
     static string Slots => string.Join(' ', First.HeroSkillList.Select(skill => $"{skill.Lock}:{skill.ST}_{skill.SNum}:{skill.SLv}"));
@@ -23,13 +22,12 @@ public sealed class SkillTests : CardRun
 
     void Own(int experience, params StoreSkill[] books)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             lord.Skills = [.. books];
             game.Features.OfType<Server.Skills>().Single().Enter(lord);
             game.Lord.GainSkillExperience(lord, experience);
         });
-        RoundTrip();
     }
 
     void OpenSlot(int slot)

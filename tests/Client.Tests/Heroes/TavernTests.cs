@@ -7,7 +7,6 @@ public class TavernTests : HudRun
 {
     const string Cards = "GetHeroList/Mask/Content";
 
-    static Player Me => Player.Instance;
     static Node Pub => PubPanel.instance!.skin;
     static Node Results => GetHeroPanel.instance!.skin;
     static Node[] Dealt => [.. Results.Need(Cards).Children.Where(card => card.Active)];
@@ -169,10 +168,8 @@ public class TavernTests : HudRun
     [Fact]
     public void Cards_in_rewards_become_heroes_and_each_gift_is_shown()
     {
-        server.Game.Do(game => game.Props.Give(lord, [new(2083, 2), new(Scrolls.Prop, 1)]));
-        RoundTrip();
-        server.Game.Do(game => game.Props.Give(lord, [new(2081, 1)]));
-        RoundTrip();
+        OnServer(game => game.Props.Give(lord, [new(2083, 2), new(Scrolls.Prop, 1)]));
+        OnServer(game => game.Props.Give(lord, [new(2081, 1)]));
         Wait(4);
         Assert.Equal([83, 83], Dealt.Select(CloneObj.IdOf));
         Tap(Dealt[0]);
@@ -184,8 +181,7 @@ public class TavernTests : HudRun
     [Fact]
     public void The_id_of_a_hero_who_is_gone_is_not_given_again()
     {
-        server.Game.Do(_ => lord.Changed = lord.Heroes.Remove(lord.Heroes[^1]));
-        RoundTrip();
+        OnServer(_ => lord.Changed = lord.Heroes.Remove(lord.Heroes[^1]));
         Restart();
         GameMgr.Ask("CSLogic_GetHeroCard", 1, 1, 1);
         RoundTrip();

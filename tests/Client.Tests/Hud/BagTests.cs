@@ -14,20 +14,18 @@ public sealed class BagTests : CityRun
 
     void OpenWith(params Prop[] things)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             lord.Props = [.. things];
             game.Props.Enter(lord);
         });
-        RoundTrip();
         Panels.OpenPanel<PackPanel>();
         RoundTrip();
     }
 
     void Give(params Prop[] things)
     {
-        server.Game.Do(game => game.Props.Give(lord, things));
-        RoundTrip();
+        OnServer(game => game.Props.Give(lord, things));
     }
 
     void Press(params string[] buttons)

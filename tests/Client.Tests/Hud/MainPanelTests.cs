@@ -8,7 +8,6 @@ public sealed class MainPanelTests : CityRun
 {
     static MainPanel Main => MainPanel.instance!;
     static Node Part(string path) => Main.skin.Need(path);
-    static Player Me => Player.Instance;
     static void HallAt(int level) => Building(BuildTypeEnum.ShiZhengTing).BulidLv = level;
 
     [Theory]

@@ -8,7 +8,6 @@ public sealed class QuestThreadTests : HudRun
     const int MostStepsForOneTask = 40;
     const int Tree = 707, SpeedUp = 1200, GoldenRoof = 2;
 
-    static Player Me => Player.Instance;
     static List<Quest> All => [.. Made._PlayerMainTaskList, .. Made._PlayerSideTaskList];
 
     /// <summary>One step towards a goal, as its screen would ask the server for it. A new goal adds its line.</summary>

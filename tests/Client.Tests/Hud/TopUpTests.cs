@@ -18,8 +18,7 @@ public sealed class TopUpTests : CityRun
 
     void Gain(int kind, int count)
     {
-        server.Game.Do(game => game.Treasury.Gain(lord, kind, count));
-        RoundTrip();
+        OnServer(game => game.Treasury.Gain(lord, kind, count));
     }
 
     [Fact]
@@ -54,8 +53,7 @@ public sealed class TopUpTests : CityRun
     [InlineData(Asking.Hospital, 0, nameof(HospitalPanel))]
     public void The_last_pack_leads_back_to_the_screen_that_asked(Asking asking, int id, string screen)
     {
-        server.Game.Do(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
-        RoundTrip();
+        OnServer(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
         Tap(UseResTipPanel.instance!.skin.Need("YesBtn"));
         TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
         RoundTrip();
@@ -99,12 +97,11 @@ public sealed class TopUpTests : CityRun
     [InlineData(1, WoodPack)]       // the page of wood has come
     public void A_run_of_taps_that_uses_packs_buys_none(int foodMissing, int underThePointer)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             lord.Props = [new(1019, 1)];
             game.Props.Enter(lord);
         });
-        RoundTrip();
         Panels.OpenPanel<UseResPanel>("", (int)lord.Food + foodMissing, (int)lord.Wood + 9_000, 0, 0, 0, 0);
         TapAndWait(Packs.Need("1019/UseBtn"));
         for (int tap = 0; tap < 5; tap++)
@@ -122,12 +119,11 @@ public sealed class TopUpTests : CityRun
     [Fact]
     public void Stamina_comes_from_what_is_owned_first_and_then_from_rubies()
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             (lord.Props, lord.Stamina) = ([new(Wine, 11)], 0);
             game.Props.Enter(lord);
         });
-        RoundTrip();
         Panels.OpenPanel<VitPropUsingPanel>();
         var skin = VitPropUsingPanel.instance!.skin;
         var rows = skin.Need("List/Viewport/Content");

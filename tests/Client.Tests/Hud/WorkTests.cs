@@ -14,12 +14,11 @@ public sealed class WorkTests() : CityRun(rich: true)
 
     void Open(int page, params Prop[] owned)
     {
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             lord.Props = [.. owned];
             game.Props.Enter(lord);
         });
-        RoundTrip();
         object which = page switch
         {
             Healing => 900,

@@ -72,16 +72,7 @@ public abstract class LoginRun : ClientRun
     protected void Tap(string path)
     {
         Until(() => Sees(path));
-        stage.Advance();
-        TapOn(Skin.Need(path));
-    }
-
-    void TapOn(Node node)
-    {
-        var (min, max) = node.Box;
-        stage.Press(node.ToScreen((min + max) / 2));
-        stage.Release();
-        stage.Advance();
+        Tap(Skin.Need(path));
     }
 
     protected void Type(string path, string text)
@@ -114,10 +105,7 @@ public abstract class LoginRun : ClientRun
     {
         PanelMgr.instance.OpenPanel<PersonalInfoPanel>();
         foreach (string button in new[] { "Rail/SettingBtn", "SettingPage/ChangeLoginBtn" })
-        {
-            stage.Advance();
-            TapOn(PersonalInfoPanel.instance!.skin.Need(button));
-        }
+            Tap(PersonalInfoPanel.instance!.skin.Need(button));
         Until(() => Sees("MainPage"));
     }
 

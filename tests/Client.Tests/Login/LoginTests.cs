@@ -170,6 +170,7 @@ public sealed class LoginTests : LoginRun
         }));
         Until(() => isStuck);
         Tap("MainPage/OneKeyRegisterBtn");
+        Wait(Connection.Patience, framesASecond: 4);
         Until(() => Question != null);
         freed.Set();
         Answer(yes: true);
@@ -202,7 +203,8 @@ public sealed class LoginTests : LoginRun
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");
         Create("Ada");
-        Until(() => NewGuidanceManager.instance!.Line == atTheHall);
+        foreach (int line in Enumerable.Range(1, atTheHall))
+            Until(() => NewGuidanceManager.instance!.Line == line);
 
         server.Dispose();
         Until(() => Question != null);

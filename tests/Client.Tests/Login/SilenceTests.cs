@@ -26,12 +26,6 @@ public sealed class SilenceTests : LoginRun
         Web.Patience = TimeSpan.FromSeconds(Connection.Patience);
     }
 
-    void Idle(int seconds)
-    {
-        for (int i = 0; i < seconds * 4; i++)
-            stage.Advance(0.25f);
-    }
-
     void EnterCity()
     {
         Tap(FirstRole);
@@ -41,10 +35,11 @@ public sealed class SilenceTests : LoginRun
     void IsToldAndLedBack(Relay relay)
     {
         Until(() => relay.IsSilent);
-        Idle(5);
+        Wait(5, framesASecond: 4);
         stage.Update(0.1f, pause: 3600);        // the machine's sleep is not the server's silence
-        Idle(1);
+        Wait(1, framesASecond: 4);
         Assert.Null(Question);
+        Wait(Connection.Patience, framesASecond: 4);
         Until(() => Question is not null);
         Assert.Contains(Lost, Question);
         relay.Cue = null;
@@ -73,7 +68,7 @@ public sealed class SilenceTests : LoginRun
     public void In_the_middle_of_a_frame_while_a_quiet_city_is_no_fault()
     {
         EnterCity();
-        Idle(70);
+        Wait(70, framesASecond: 4);
         Assert.Null(Question);
         game.Cue = ("SCLogic_GetAllBuildUpTimeBack", 9);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
@@ -110,7 +105,7 @@ public sealed class SilenceTests : LoginRun
         var refusal = new ProtocolBytes("SendMyVersionBack");
         refusal.AddInt(1);
         NetMgr.srvConn.msgDist.Add(refusal);
-        Idle(40);
+        Wait(40, framesASecond: 4);
         Assert.Contains("版本", Question);
     }
 }

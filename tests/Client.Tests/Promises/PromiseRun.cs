@@ -24,12 +24,6 @@ public abstract class PromiseRun : CityRun
         (lord.Sciences, Union.Sciences) = ([], []);
     }
 
-    protected void Ask(string request, params int[] numbers)
-    {
-        GameMgr.Ask(request, numbers);
-        RoundTrip();
-    }
-
     /// <summary>By how much the request raises a value.</summary>
     protected long Gain(Func<long> value, string request, params int[] numbers)
     {

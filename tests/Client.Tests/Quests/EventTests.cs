@@ -19,12 +19,6 @@ public sealed class EventTests : FacilityRun
         Skip(0);
     }
 
-    void Skip(int days)
-    {
-        server.Game.Skip(TimeSpan.FromDays(days));
-        RoundTrip();
-    }
-
     void Visit(string row)
     {
         OAPanel.instance?.Close();
@@ -80,19 +74,19 @@ public sealed class EventTests : FacilityRun
         Assert.Equal(["112", "111", "113"], RowsOf(Right));
         Assert.Null(GetPropPanel.instance);
 
-        Skip(1);
+        Skip(TimeSpan.FromDays(1));
         Visit("301");
         Press(Skin, "Body/Groups/Days/2");
         Take(Skin, $"{Right}/212/GetBtn");
         Assert.Equal((true, false), (Skin.Need("Body/Groups/Days/1/RedTip").Active, Skin.Need("Body/Groups/Days/2/RedTip").Active));
 
-        Skip(6);
+        Skip(TimeSpan.FromDays(6));
         Visit("201");
         Assert.DoesNotContain("301", RowsOf(Left));
         Assert.Contains(lord.Enemies, enemy => enemy is { Kind: EnemyKind.EventRebel, IsHere: true });
         var unclaimed = Made.activityInfoList.Find(info => info.id == 301)!.MissionOf(112)!.rewards;
         Assert.Equivalent(unclaimed, lord.Mails.Single(mail => mail.Text == "{mail.event.left}").Gift, strict: true);
-        Skip(7);
+        Skip(TimeSpan.FromDays(7));
         Assert.DoesNotContain(lord.Enemies, enemy => enemy is { Kind: EnemyKind.EventRebel, IsHere: true });
     }
 
@@ -107,9 +101,9 @@ public sealed class EventTests : FacilityRun
         Press(Skin, "Head/RankBtn");
         Assert.Equal("Ada", RowsOf("RankPanel/Places/List/Mask/Content")[0]);
 
-        Skip(7);
+        Skip(TimeSpan.FromDays(7));
         Restart();
-        Skip(7);
+        Skip(TimeSpan.FromDays(7));
         Assert.Equivalent(Made.RankRewards(1, 1), lord.Mails.Single(IsForPlace).Gift, strict: true);
     }
 
@@ -124,8 +118,8 @@ public sealed class EventTests : FacilityRun
         Press(Skin, "Head/RankBtn");
         Assert.Equal(["Bea", "Ada"], RowsOf("RankPanel/Places/List/Mask/Content")[..2]);
 
-        Skip(7);
-        Skip(7);
+        Skip(TimeSpan.FromDays(7));
+        Skip(TimeSpan.FromDays(7));
         Assert.DoesNotContain(ada.Mails, IsForPlace);
         server.Game.Do(game => game.Events.Settle(ada));
         Assert.Equivalent(Made.RankRewards(1, 1), lord.Mails.Single(IsForPlace).Gift, strict: true);

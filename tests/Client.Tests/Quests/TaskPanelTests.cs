@@ -23,8 +23,7 @@ public sealed class TaskPanelTests : FacilityRun
 
     void DoAll()
     {
-        server.Game.Do(game => Made._PlayerDailyTaskList.FindAll(task => !task.IsBox).ForEach(task => game.Tasks.Did(lord, task.Goal, task.GoalCount)));
-        RoundTrip();
+        OnServer(game => Made._PlayerDailyTaskList.FindAll(task => !task.IsBox).ForEach(task => game.Tasks.Did(lord, task.Goal, task.GoalCount)));
     }
 
     void ClaimRows(int count)
@@ -52,8 +51,7 @@ public sealed class TaskPanelTests : FacilityRun
         Open<TaskPanel>();
         Assert.Equal(("TaskPanel/on5", 3), (BoxImage(5), Pages.Need($"{Boxes}/3_2_105_5/Info/Goods").Children.Count));
         TaskPanel.instance!.Close();
-        server.Game.Skip(TimeSpan.FromDays(1));
-        RoundTrip();
+        Skip(TimeSpan.FromDays(1));
         Open<TaskPanel>();
         Assert.Equal(("TaskPanel/off5", 0, false), (BoxImage(5), Me.ActiveValue, Pages.Need("CompText").Active));
     }
@@ -69,8 +67,7 @@ public sealed class TaskPanelTests : FacilityRun
         DoAll();
         ClaimRows(2);
         Press(Pages, $"{Boxes}/3_2_101_1/BoxBtn");
-        server.Game.Skip(TimeSpan.FromDays(1));
-        RoundTrip();
+        Skip(TimeSpan.FromDays(1));
         Wait(1);
         Assert.Equal(morning, Day());
     }

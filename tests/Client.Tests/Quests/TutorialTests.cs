@@ -17,7 +17,7 @@ public sealed class TutorialTests : CityRun
     }
 
     static NewGuidanceManager Guide => NewGuidanceManager.instance!;
-    static Vector2 MiddleOf(Node target) => NewGuidanceManager.FaceOf(target) is var face ? face.ToScreen((face.Box.Min + face.Box.Max) / 2) : default;
+    static Vector2 FaceOf(Node target) => MiddleOf(NewGuidanceManager.FaceOf(target));
 
     [Fact]
     public void A_newcomer_is_led_through_all_chapters()
@@ -75,8 +75,7 @@ public sealed class TutorialTests : CityRun
         Assert.True(agreed);
 
         FollowTo(37);
-        server.Game.Do(game => game.Props.Give(lord, [new(1019, 1)]));
-        RoundTrip();
+        OnServer(game => game.Props.Give(lord, [new(1019, 1)]));
         Gesture(Vector2.One, Vector2.One);
         Assert.Null(GetPropPanel.instance);
         FollowToTheEnd();
@@ -173,7 +172,7 @@ public sealed class TutorialTests : CityRun
         if (targets.Count == 0)
             Gesture(Vector2.One, Vector2.One);
         else
-            Gesture(MiddleOf(targets[^1]), MiddleOf(targets[0]));
+            Gesture(FaceOf(targets[^1]), FaceOf(targets[0]));
     }
 
     void Gesture(Vector2 from, Vector2 to, float held = 0)

@@ -125,13 +125,11 @@ public sealed partial class DoorTests() : CityRun(rich: true)
         for (var above = node.Parent; above is not null; above = above.Parent)
             if (above.Get<Scroll>() is { } scroll)
             {
-                var way = (Middle(node) - Middle(scroll.View)) / Stage.Current.PixelsPerUnit;
+                var way = (MiddleOf(node) - MiddleOf(scroll.View)) / Stage.Current.PixelsPerUnit;
                 scroll.Offset = Vector2.Clamp(scroll.Offset + way with { Y = -way.Y }, Vector2.Zero, scroll.Room);
             }
         return node;
     }
-
-    static Vector2 Middle(Node node) => node.ToScreen((node.Box.Min + node.Box.Max) / 2);
 
     [GeneratedRegex(@"(?<=BulidObj/)\d+")]
     private static partial Regex BuildingId();

@@ -9,12 +9,6 @@ public sealed class CityStoreTests : FacilityRun
 
     static bool Usable(Node skin, string button) => skin.Need<Button>(button).Interactable;
 
-    void Skip(double seconds)
-    {
-        server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        RoundTrip();
-    }
-
     [Fact]
     public void Signing_in_and_the_box_put_the_dot_out_until_the_next_day()
     {

@@ -32,12 +32,6 @@ public sealed class RechargeTests : FacilityRun
         return Me.Rubine - before;
     }
 
-    void Skip(int seconds)
-    {
-        server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        RoundTrip();
-    }
-
     void RaiseHall(int level)
     {
         server.Game.Do(_ => lord.Buildings.Find(building => building.Type == (int)BuildTypeEnum.ShiZhengTing)!.Level = level);
@@ -112,14 +106,13 @@ public sealed class RechargeTests : FacilityRun
     public void Replies_before_the_pass_change_only_its_header_and_dots()
     {
         Visit(1);
-        server.Game.Do(_ =>
+        OnServer(_ =>
         {
             lord.Send("SCLogic_FeatRecvReward");
             lord.Send("SCLogic_FeatRecvTask", 99);
             lord.Send("SCLogic_FeatBuyExp", 4, 30, 100);
             lord.Send("SCLogic_AdventuresUpGrade");
         });
-        RoundTrip();
         Assert.Equal("30/100", Shown(Shop, "CZDMXPage/Bar/CZDMXExp"));
         Assert.True(Shop.Need($"{Tracks}/CZDMXGetAllBtn/RedTip").Active);
     }

@@ -14,24 +14,6 @@ public sealed class ChatTests() : CityRun(rich: true)
     Server.Player Isolde => server.Game.InventedLords.All[0];
     Server.Player Barnaby => server.Game.InventedLords.All[1];
 
-    void OnServer(Action<Server.Game> action)
-    {
-        server.Game.Do(action);
-        Settle();
-    }
-
-    void Settle()
-    {
-        RoundTrip();
-        stage.Advance();
-    }
-
-    void Press(Node node)
-    {
-        Tap(node);
-        Settle();
-    }
-
     void OpenChat() => Press(MainPanel.instance!.skin.Need("ChatTran/ChatBtn"));
     void OpenContact(Server.Player contact) => Press(Chat.skin.Need($"Contacts/List/Mask/Content/{contact.Id}"));
 
@@ -44,10 +26,8 @@ public sealed class ChatTests() : CityRun(rich: true)
     void Follow(Node text)
     {
         var (min, max) = Assert.Single(text.Need<MixText>("").Links).Boxes[0];
-        stage.Press(text.ToScreen((min + max) / 2));
-        stage.Release();
-        stage.Advance();
-        Settle();
+        TapAt(text.ToScreen((min + max) / 2));
+        RoundTrip();
     }
 
     [Fact]
@@ -56,7 +36,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.NotEmpty(Strip);
         Assert.True(MainPanel.instance!.chatRedTip.Active);
         OnServer(game => Enumerable.Range(1, 12).ToList().ForEach(number => game.Chat.Say(Isolde, Channel.World, $"line {number}")));
-        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(": ")[^1]));
+        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(':')[^1]));
     }
 
     [Fact]
@@ -141,17 +121,33 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Equal("news", Shown(banner.skin, "Mask/Text"));
     }
 
+    [Theory]
+    [InlineData("荣素问", false)]
+    [InlineData("Ada", true)]
+    public void Invented_lords_mostly_talk_in_the_language_of_the_listener(string name, bool isEnglish)
+    {
+        const int lines = 20;
+        OnServer(game =>
+        {
+            lord.Name = name;
+            for (int line = 0; line < lines; line++)
+                game.SmallTalk.SpeakTo(lord, Channel.World);
+        });
+        var heard = ChatManange.Instance.Chat_Worlds.TakeLast(lines);
+        Assert.InRange(heard.Count(line => line.Content.All(char.IsAscii) == isEnglish), lines * 4 / 5, lines);
+    }
+
     [Fact]
     public void A_letter_from_a_profile_opens_its_conversation_and_the_answer_is_translated()
     {
         var stranger = server.Game.InventedLords.Find(1001)!;
         GameMgr.Instance.GetOtherPlayerInfo(stranger.Id);
-        Settle();
+        RoundTrip();
         Assert.Equal(Function.Instance.GetTramsWorld(Function.Instance.SelectName(stranger.Region)), Shown(Profile, "Area/Val"));
         Press(Profile.Need("SendMailBtn"));
         Say(Chat.inputField.Content + "Hail");
         Pass(4);
-        Settle();
+        RoundTrip();
         var (sent, answer) = (Lines("SL_Content")[0], Lines("SL_Content")[1]);
         Assert.Equal((stranger.Id, "Hail"), (Chat.SelectChatPrivateId, Words(sent)));
 

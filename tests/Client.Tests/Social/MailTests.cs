@@ -13,23 +13,11 @@ public sealed class MailTests() : HudRun(rich: true)
 
     Battle Newest => lord.Battles.MaxBy(battle => battle.Id)!;
 
-    void Settle()
-    {
-        RoundTrip();
-        stage.Advance();
-    }
-
-    void OnServer(Action<Server.Game> action)
-    {
-        server.Game.Do(action);
-        Settle();
-    }
-
-    void Press(Node node)
+    protected override void Press(Node node)
     {
         Wait(0.6f);
         Tap(node);
-        Settle();
+        RoundTrip();
     }
 
     void Press(string path) => Press(Post.skin.Need(path));
@@ -75,7 +63,7 @@ public sealed class MailTests() : HudRun(rich: true)
         });
         GameMgr.Ask("CSLogic_DelAllMail");
         GameMgr.AskAbout("CSLogic_DeleteReadFightGrand", lord.Battles.Min(battle => battle.Id));
-        Settle();
+        RoundTrip();
         Assert.Equal((MailPanel.BattlePage, open.Id), (Post.PageType, Post.NowSelectUser));
         Assert.Equal(["GatherObj", "5000_1"], Rows("BattleMailList").Take(2).Select(row => row.Name));
         Assert.False(lord.Harvests[^1].IsRead || Newest.IsRead || lord.Mails.Exists(mail => mail.IsRead));
@@ -118,7 +106,7 @@ public sealed class MailTests() : HudRun(rich: true)
         GameMgr.AskAbout("CSLogic_DetailsGrand", lord.Battles[^1].Id, 0);
         Tap(Post.skin.Need($"{Page}/ReplayBtn"));
         Until(() => Log.Need(Lines).Children.Count(line => line.Name == "Line") >= Newest.Lines.Count);
-        Settle();
+        RoundTrip();
         Wait(1);
         var commander = Newest.Attacker.Fighters[0];
         Assert.Equal(Newest.Lines.Count, Log.Need(Lines).Children.Count(line => line.Name == "Line"));
@@ -132,11 +120,11 @@ public sealed class MailTests() : HudRun(rich: true)
         var shared = lord.Battles[^1];
         GameMgr.AskAbout("CSLogic_ShareBattleLog", shared.Id, world, 0, 0);
         GameMgr.Ask("CSLogic_DeleteReadAllFightGrand");
-        Settle();
+        RoundTrip();
         Assert.DoesNotContain(shared, lord.Battles);
 
         GameMgr.AskAbout("CSLogic_GetShareBattleInfo", lord.Shares[^1].Id, world);
-        Settle();
+        RoundTrip();
         Press(ShareBattlePanel.instance!.skin.Need("BattleMailPanel/ReplayBtn"));
         Assert.Equal($"{shared.Defender.Fighters[0].SkillsUsed}", Shown(Log, $"{Lines}/Guard/HN1JC"));
     }
@@ -147,15 +135,15 @@ public sealed class MailTests() : HudRun(rich: true)
         var before = (lord.Heroes.Sum(hero => hero.SoldierCount), lord.Battles.Count);
         GameMgr.Ask("CSLogic_LibraryTraining", 0, 1, 20, 1);
         GameMgr.Ask("CSLogic_LibraryTraining", 1, 11, 1, 1);
-        Settle();
+        RoundTrip();
         Assert.Null(ShareBattlePanel.instance);
 
         GameMgr.Ask("CSLogic_LibraryTraining", 1, 1, 20, 1);
-        Settle();
+        RoundTrip();
         Assert.Equal(before, (lord.Heroes.Sum(hero => hero.SoldierCount), lord.Battles.Count));
         var log = (Battlelog)ShareBattlePanel.instance!.args[0];
         GameMgr.Instance.RequestBattleHeroInfo(0, log.grandId, 2, log.StatisticalsD[0].HeroNum);
-        Settle();
+        RoundTrip();
         Assert.Null(BattelHeroInfo.instance);
 
         Press(ShareBattlePanel.instance.skin.Need("BattleMailPanel/ReplayBtn"));

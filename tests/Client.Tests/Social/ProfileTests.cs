@@ -9,7 +9,7 @@ public sealed class ProfileTests() : HudRun(rich: false)
     static Node Heads => HeadSelectPanel.instance!.skin;
     static List<Node> Rows(Node skin, string list) => [.. skin.Need($"{list}/Content").Children.Where(row => row.Active)];
 
-    void Press(Node node)
+    protected override void Press(Node node)
     {
         Tap(node);
         RoundTrip();

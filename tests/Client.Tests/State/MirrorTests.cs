@@ -6,7 +6,6 @@ namespace Marrowgate.Client.Tests;
 /// <summary>What the client knows and shows is what the server keeps. A feature adds what it sends to the pairs below.</summary>
 public sealed class MirrorTests() : CityRun(rich: true)
 {
-    static Player Me => Player.Instance;
     static string Hud(string path) => Shown(MainPanel.instance!.skin, path);
     static string Count(long count) => Function.Instance.GetTramsWorld(Function.ConverToW(count));
 

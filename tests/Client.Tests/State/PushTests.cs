@@ -7,50 +7,10 @@ namespace Marrowgate.Client.Tests;
 /// <summary>The server's pushes, through a real connection.</summary>
 public sealed class PushTests(ITestOutputHelper notes) : CityRun
 {
-    /// <summary>Fields in a row, numbers of a list one by one.</summary>
-    static void Add(ProtocolBytes message, object field)
-    {
-        switch (field)
-        {
-            case string text:
-                message.AddString(text);
-                break;
-            case byte number:
-                message.AddByte(number);
-                break;
-            case short number:
-                message.AddShort(number);
-                break;
-            case int number:
-                message.AddInt(number);
-                break;
-            case long number:
-                message.AddLong(number);
-                break;
-            case ulong number:
-                message.AddULong(number);
-                break;
-            case float number:
-                message.AddFloat(number);
-                break;
-            case int[] numbers:
-                Array.ForEach(numbers, message.AddInt);
-                break;
-            default:
-                throw new ArgumentException($"{field}");
-        }
-    }
-
     ProtocolBytes Write(Push push)
     {
-        var message = new ProtocolBytes(push.Name);
-        if (push.Name.StartsWith("SCLogic_"))
-            message.AddULong(lord.Id);
-        else
-            message.AddInt(0);     // to everybody
-        foreach (var field in push.Fields)
-            Add(message, field);
-        return message;
+        const int everybody = 0;
+        return TestClient.Message(push.Name, [push.Name.StartsWith("SCLogic_") ? (object)lord.Id : everybody, .. push.Fields]);
     }
 
     [Fact]
@@ -112,6 +72,17 @@ public sealed class PushTests(ITestOutputHelper notes) : CityRun
         using var client = new TestClient(server.Setup.GamePort, server.Setup.GameHandshakeKey);
         client.Send("CSRoleLogin", (short)1, account, role, "", ticket);
         return [.. client.HearAll("SCLogic_OpenMainPanel").Where(message => message.GetName() is not ("SCRoleKey" or "SCLogic_OpenMainPanel"))];
+    }
+
+    [Fact]
+    public void A_list_that_cannot_be_read_leaves_the_old_one()
+    {
+        Provokes("SCLogic_MailDateBack");
+        Player.Instance.MyMailList.Add(new() { MailId = 7 });
+        var damaged = new ProtocolBytes("SCLogic_MailDateBack");
+        damaged.AddInts([0, 0, 1, .. Enumerable.Repeat(-1, 12)]);
+        NetMgr.srvConn.msgDist.DispatchMsgEvent(damaged);
+        Assert.Contains(Player.Instance.MyMailList, mail => mail.MailId == 7);
     }
 
     [Fact]

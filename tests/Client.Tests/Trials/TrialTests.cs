@@ -18,7 +18,7 @@ public sealed class TrialTests : WorldRun
         OpenMap();
     }
 
-    void Press(Node node)
+    protected override void Press(Node node)
     {
         Pass(1);
         Tap(node);
@@ -27,13 +27,6 @@ public sealed class TrialTests : WorldRun
     }
 
     void Press(PanelBase panel, string path) => Press(panel.skin.Need(path));
-
-    void Ask(string request, params int[] numbers)
-    {
-        GameMgr.Ask(request, numbers);
-        RoundTrip();
-        stage.Advance();
-    }
 
     void Win()
     {
@@ -79,8 +72,7 @@ public sealed class TrialTests : WorldRun
         Press(sweep.Node);
         Ask("CSLogic_GetSweepProp");
         Assert.Equal((before + 141, false), (Road.Coins, sweep.Interactable));
-        server.Game.Skip(TimeSpan.FromDays(1));
-        RoundTrip();
+        Skip(TimeSpan.FromDays(1));
         Assert.True(sweep.Interactable);
     }
 

@@ -14,28 +14,22 @@ public sealed class LoadPanelTests : ScreenRun
     static LoadPanel Load => LoadPanel.instance!;
     float Bar => Load.skin.Need<Image>("ProImg/Value").Fill;
 
-    void Play(float seconds)
-    {
-        for (float time = 0; time < seconds; time += 0.05f)
-            stage.Advance(0.05f);
-    }
-
     [Fact]
     public void It_waits_for_data_and_city_and_then_goes()
     {
         Assert.Equal("{小贴士}:drink water", Shown(Load.skin, "ProImg/Tips"));
         Load.DateIsOk = true;
-        Play(0.5f);
+        Wait(0.5f);
         Assert.InRange(Bar, 0.4f, 0.6f);
         Assert.Null(MainPanel.instance);
-        Play(0.5f);
+        Wait(0.5f);
         Assert.InRange(Bar, 0.8f, 0.9f);
         Assert.NotNull(CityPanel.instance);
         Assert.Same(Load.skin, Layer(PanelLayer.Panel).Children[^1]);
 
-        Play(5);
+        Wait(5);
         Load.CityLoadOK = true;
-        Play(0.4f);
+        Wait(0.4f);
         Assert.Null(LoadPanel.instance);
     }
 

@@ -28,12 +28,6 @@ public sealed class MusicTests : ScreenRun, ISpeaker
     void ISpeaker.SetMusicVolume(float volume) => musicVolume = volume;
     void ISpeaker.SetLevel(string group, float decibels) => levels[group] = decibels;
 
-    void Play(float seconds)
-    {
-        for (float time = 0; time < seconds; time += 0.1f)
-            stage.Advance(0.1f);
-    }
-
     [Fact]
     public void It_starts_with_the_stored_levels_or_the_usual_ones()
     {
@@ -49,9 +43,9 @@ public sealed class MusicTests : ScreenRun, ISpeaker
     public void Two_pieces_take_turns_with_a_pause_between_them()
     {
         MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
-        Play(3);
+        Wait(3);
         Assert.Equal(0.5f, musicVolume, 3);
-        Play(Audio.Length(MusicMgr.BGM1) + Audio.Length(MusicMgr.BGM2) + 50);
+        Wait(Audio.Length(MusicMgr.BGM1) + Audio.Length(MusicMgr.BGM2) + 50);
         Assert.Equal(["Audio/Login", "Audio/BGM1", "EAX1 1", "Audio/BGM2", "EAX2 1", "Audio/BGM1"], heard);
     }
 
@@ -60,13 +54,13 @@ public sealed class MusicTests : ScreenRun, ISpeaker
     {
         Provokes("EAX1");
         MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
-        Play(Audio.Length(MusicMgr.BGM1));
+        Wait(Audio.Length(MusicMgr.BGM1));
         Resources.Forget();
         Until(() => errors.Count > 0);
         Resources.OpenBuiltIn(Assets, everything: true);
-        Play(1.5f);
+        Wait(1.5f);
         Assert.Equal("Audio/BGM1", heard[^1]);
-        Play(Audio.Length(MusicMgr.BGM2) + 5);
+        Wait(Audio.Length(MusicMgr.BGM2) + 5);
         Assert.Equal(["Audio/Login", "Audio/BGM1", "Audio/BGM2", "EAX1 1"], heard);
     }
 

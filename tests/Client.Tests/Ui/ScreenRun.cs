@@ -38,19 +38,7 @@ public abstract class ScreenRun : ClientRun
         Resources.AddBuiltIn(file);
     }
 
-    protected static void AddWord(string key, string english) =>
-        Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english };
-
-    /// <summary>With the pointer, in a frame of its own.</summary>
-    protected void Tap(Node node)
-    {
-        stage.Advance();
-        var (min, max) = node.Box;
-        stage.Press(node.ToScreen((min + max) / 2));
-        stage.Release();
-        stage.Advance();
-    }
-
+    protected static List<Node> ActiveIn(Node list) => [.. list.Children.Where(row => row.Active)];
     protected static string Shown(Node node, string path = "") => node.Need<Text>(path).Content;
     protected IEnumerable<string> Tips => Layer(PanelLayer.Tips).Children.Where(c => c.Name == "TipPref(Clone)").Select(c => Shown(c, "Text"));
 }

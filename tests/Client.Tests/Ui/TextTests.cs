@@ -9,18 +9,16 @@ public sealed class TextTests : ClientRun
     public TextTests()
     {
         Root.instance = new Root { LanguageNum = 3 };
-        Add("小贴士", "Tip");
-        Add("万", "0k");
-        Add("领主", "{城主} of the city");
-        Add("城主", "Lord");
-        Add("城主 小贴士", "A tip for the lord");
-        Add("城主-#", "Lord no. #");
-        Add("小贴士[#] 城主", "A tip for Lord #");
-        Add("回声", "{回声}, {回声}");
+        AddWord("小贴士", "Tip");
+        AddWord("万", "0k");
+        AddWord("领主", "{城主} of the city");
+        AddWord("城主", "Lord");
+        AddWord("城主 小贴士", "A tip for the lord");
+        AddWord("城主-#", "Lord no. #");
+        AddWord("小贴士[#] 城主", "A tip for Lord #");
+        AddWord("回声", "{回声}, {回声}");
         Data.Instance.LanguageDic2[12] = new Language { Id = 12, English_Text = "A long story\nin two lines" };
     }
-
-    static void Add(string key, string english) => Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english };
 
     [Theory]
     [InlineData("no key", "no key")]

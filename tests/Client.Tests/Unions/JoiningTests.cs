@@ -27,7 +27,7 @@ public sealed class JoiningTests : UnionRun
         Assert.False(Hall.Need("UnionPublicMsgs/UnionPublicMsgsInput").Active);
 
         TurnTo("UnionMebListFun");
-        Tap(Rows(Groups.Need("Item4/ItemContent"))[0]);
+        Tap(ActiveIn(Groups.Need("Item4/ItemContent"))[0]);
         Assert.Equal((true, false), (Menus.Need("UnionLowLvFuns").Active, Menus.Need("UnionHighLvFuns").Active));
         Assert.DoesNotContain(Groups.GetAll<Text>(), text => text.Node is { Name: "DmgCountOrOffLineText", Active: true });
         Tap(Menus.Need("UnionLowLvFuns/FunBtns/HelpBtn"));
@@ -88,7 +88,7 @@ public sealed class JoiningTests : UnionRun
 
         TurnTo("UnionMebListFun");
         Assert.Equal("0/5", Shown(Groups, "Item4Btn/ItemHead/MebCountText"));
-        Assert.Equal(["Item5"], Rows(Groups).Select(group => group.Name).Where(group => !group.EndsWith("Btn")));
+        Assert.Equal(["Item5"], ActiveIn(Groups).Select(group => group.Name).Where(group => !group.EndsWith("Btn")));
     }
 
     [Theory]
@@ -112,8 +112,7 @@ public sealed class JoiningTests : UnionRun
         TurnTo("UnionRankFun");
         Assert.Equal(3, OpenScreens.Count);
         server.Game.Do(game => game.Unions.Light(Mine, Server.UnionTip.Members));
-        server.Game.Do(game => game.Unions.Dissolve(Mine));
-        RoundTrip();
+        OnServer(game => game.Unions.Dissolve(Mine));
         Assert.Empty(OpenScreens);
         Assert.Equal(0, GameMgr.Instance.RedTipType);
     }

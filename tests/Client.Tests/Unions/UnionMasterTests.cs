@@ -108,7 +108,7 @@ public sealed class UnionMasterTests : UnionRun
         ulong heir = Mine.Holder(6)!.Lord;
         SetRank(CardOf(6), 9);
         Agree();
-        Assert.Equal([$"{heir}"], Rows(Groups.Need("Item5/ItemContent")).Select(card => card.Name));
+        Assert.Equal([$"{heir}"], ActiveIn(Groups.Need("Item5/ItemContent")).Select(card => card.Name));
         Assert.Equal(Mine.Members.Select(member => (member.Lord, member.Rank)).Order(), UnionMebPanel.instance!.unionMebDatas.Select(member => (member.userId, member.unionLv)).Order());
     }
 
@@ -116,7 +116,7 @@ public sealed class UnionMasterTests : UnionRun
     public void The_menu_keeps_beside_its_card_and_removes_the_member()
     {
         TurnTo("UnionMebListFun");
-        var (card, menu) = (Rows(Groups.Need("Item4/ItemContent"))[2], Menus.Need("UnionHighLvFuns"));
+        var (card, menu) = (ActiveIn(Groups.Need("Item4/ItemContent"))[2], Menus.Need("UnionHighLvFuns"));
         Tap(card);
         stage.Wheel(-1);
         Wait(1);
@@ -131,7 +131,7 @@ public sealed class UnionMasterTests : UnionRun
         Press(menu.Need("FunBtns/RemoveBtn"));
         Agree();
         Assert.Null(Mine.Member(ulong.Parse(card.Name)));
-        Assert.Equal((4, false), (Rows(Groups.Need("Item4/ItemContent")).Count, menu.Active));
+        Assert.Equal((4, false), (ActiveIn(Groups.Need("Item4/ItemContent")).Count, menu.Active));
     }
 
     [Fact]
@@ -140,13 +140,13 @@ public sealed class UnionMasterTests : UnionRun
         int members = Mine.Members.Count;
         PressInHall("UnionExamineFun");
         var list = Page.Need("Requests/List/Mask/Content");
-        var first = Rows(list)[0];
+        var first = ActiveIn(list)[0];
         Tap(first.Need("AcceptBtn"));
-        Press(Rows(list)[0].Need("AcceptBtn"));      // the second half of a double click
-        for (int left = Rows(list).Count; left > 0; left--)
+        Press(ActiveIn(list)[0].Need("AcceptBtn"));      // the second half of a double click
+        for (int left = ActiveIn(list).Count; left > 0; left--)
         {
             Wait(0.6f);
-            Press(Rows(list)[0].Need("RefuseBtn"));
+            Press(ActiveIn(list)[0].Need("RefuseBtn"));
         }
 
         Assert.NotNull(Mine.Member(ulong.Parse(first.Name)));
@@ -160,17 +160,17 @@ public sealed class UnionMasterTests : UnionRun
     {
         PressInHall("UnionInvitationFun");
         var list = Page.Need("Lords/List/Mask/Content");
-        var second = Rows(list)[1];
+        var second = ActiveIn(list)[1];
         Tap(second);
         Press(Page.Need("Right/InvitationBtn"));
         Assert.Equal([ulong.Parse(second.Name)], Mine.Invitations.Select(call => call.Lord));
 
-        for (int left = Rows(list).Count; left > 0; left--)
+        for (int left = ActiveIn(list).Count; left > 0; left--)
         {
             Wait(0.6f);
             Press(Page.Need("Right/InvitationBtn"));
         }
-        Assert.Empty(Rows(list));
+        Assert.Empty(ActiveIn(list));
         Assert.False(Page.Need("Right").Active);
     }
 
@@ -199,17 +199,17 @@ public sealed class UnionMasterTests : UnionRun
     {
         PressInHall("UnionRankFun");
         var places = Page.Need("UnionRankContent/MebList/Mask/MebListContent");
-        Assert.Equal(Mine.Members.Count, Rows(places).Count);
-        Assert.Equal(30, Rows(places).TakeWhile(row => row.Need("PropList/Viewport/Content").Children.Count > 0).Count());
+        Assert.Equal(Mine.Members.Count, ActiveIn(places).Count);
+        Assert.Equal(30, ActiveIn(places).TakeWhile(row => row.Need("PropList/Viewport/Content").Children.Count > 0).Count());
         // Tier 2 alone is known.
         Push("GetUnionRankBack", 1, 2, 1, 1600, 5, 4, 1L, "A", 12345, 2L, "B", 3, 3L, "C", 2, 4L, "D", 1);
-        Assert.Equal([0, 1, 1, 0], Rows(places).Select(row => row.Need("PropList/Viewport/Content").Children.Count));
+        Assert.Equal([0, 1, 1, 0], ActiveIn(places).Select(row => row.Need("PropList/Viewport/Content").Children.Count));
         Tap(Front.Need("BackImg/BackBtn"));
 
         PressInHall("UnionLogBtn");
         Push("UnionLogsMsgBack", 3, "A", "B", "C");
         Assert.Equal([("C", false), ("B", true), ("A", false)],
-            Rows(Front.Need("BackImg/Logs/List/Mask/Content")).Select(row => (Shown(row, "Text"), row.Need<Image>("").Drawn)));
+            ActiveIn(Front.Need("BackImg/Logs/List/Mask/Content")).Select(row => (Shown(row, "Text"), row.Need<Image>("").Drawn)));
     }
 
     [Fact]
@@ -217,7 +217,7 @@ public sealed class UnionMasterTests : UnionRun
     {
         PressInHall("UnionManorBtn");
         Push("UnionMinorInfo", 2, 1, 1, "Foe", 14, 9, 3L, 2, 1600, 1603, 2, 0, 1, 4, 1500);
-        var cities = Rows(Front.Need("BgImg/CityList/Mask/Content"));
+        var cities = ActiveIn(Front.Need("BgImg/CityList/Mask/Content"));
         Assert.False(Front.Need("BgImg/NoCityInfo").Active);
         Assert.EndsWith("00:00:02", Shown(cities[0], "CanJoin/JoinTime/JoinTimeTickText"));
         Assert.StartsWith("0/", Shown(cities[1], "CanNotJoin/SourceInfo/SourceContent/FoodSourceItem/SourceText"));

@@ -14,17 +14,9 @@ public abstract class UnionRun(bool rich = false) : HudRun(rich)
     protected static Node Front => Layer(PanelLayer.Panel).Children[^1];
     protected static Node Page => Front.Need(Content);
     protected static List<string> OpenScreens => [.. Layer(PanelLayer.Panel).Children.Select(skin => skin.Name.Replace("(Clone)", "")).Where(name => name.Contains("Union"))];
-    protected static List<Node> Rows(Node list) => [.. list.Children.Where(row => row.Active)];
     protected static string Read(Node node, string path) => string.Concat(Shown(node, path).Select(Text.Shown));
 
     protected Server.Union Mine => server.Game.Unions.Of(lord)!;
-
-    /// <summary>Taps, and waits for the answer and for what a screen asks that the answer opens.</summary>
-    protected void Press(Node node)
-    {
-        Tap(node);
-        RoundTrip();
-    }
 
     protected void OpenUnion()
     {

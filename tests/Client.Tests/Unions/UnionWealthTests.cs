@@ -99,7 +99,7 @@ public sealed class UnionWealthTests : UnionRun
     public void A_locked_science_leads_to_what_it_needs_and_that_becomes_the_main_one()
     {
         OpenScience(Fields);
-        Press(Rows(Science.Need("GotoSeince/ConditionList/ConditionListContent")).Single().Need("GotoBtn"));
+        Press(ActiveIn(Science.Need("GotoSeince/ConditionList/ConditionListContent")).Single().Need("GotoBtn"));
         Assert.True(Science.Need("Donate").Active);
         Press(Science.Parent!.Need("Left/MainSienceBtn"));
         Assert.Equal(Help, Mine.MainScience);
@@ -116,8 +116,7 @@ public sealed class UnionWealthTests : UnionRun
         Press(Item(Help).Need("BtnMask"));
         Assert.True(Science.Need("Research").Active);
 
-        server.Game.Do(game => game.UnionSciences.Start(Mine, Help, game.Clock.Now));
-        RoundTrip();
+        OnServer(game => game.UnionSciences.Start(Mine, Help, game.Clock.Now));
         Assert.True(Science.Need("ResearchIng").Active && Tree.Need("LvUping").Active);
     }
 
@@ -143,7 +142,7 @@ public sealed class UnionWealthTests : UnionRun
         server.Game.Do(_ => Mine.Shop.Clear());
         Press(Shop.Need("Detail/BuyItemCmd/BuyBtn"));
         AssertTold("{商店里没有这么多}");
-        Assert.Empty(Rows(Shop.Need("ItemList/Mask/Content")));
+        Assert.Empty(ActiveIn(Shop.Need("ItemList/Mask/Content")));
         Assert.Equal(9000, lord.UnionCredit);
     }
 
@@ -185,11 +184,11 @@ public sealed class UnionWealthTests : UnionRun
 
         var things = lord.Props.Sum(prop => prop.PropCount);
         Claim(list.Need("2/GetBtn"));
-        Assert.Equal(("2", true, 3), (Rows(list)[^1].Name, list.Need("2/HavingImg").Active, UnionMainPanel.instance!.girftCount));
+        Assert.Equal(("2", true, 3), (ActiveIn(list)[^1].Name, list.Need("2/HavingImg").Active, UnionMainPanel.instance!.girftCount));
         Claim(Gifts.Need("GetAllBtn"));
         Assert.Equal(things + lord.UnionGifts.Sum(gift => gift.Content!.PropCount), lord.Props.Sum(prop => prop.PropCount));
         Press(Gifts.Need("DelAllBtn"));
-        Assert.Equal(["1"], Rows(list).Select(row => row.Name));
+        Assert.Equal(["1"], ActiveIn(list).Select(row => row.Name));
     }
 
     /// <summary>And puts away the screen that shows the reward.</summary>
@@ -221,7 +220,7 @@ public sealed class UnionWealthTests : UnionRun
         Tap(controls.Need("AddBtn"));
         Claim(controls.Need("BuyBtn"));
         Assert.Equal((0, 0, owned + 2), (Mine.Points, lord.UnionCredit, Player.Instance.CountOf(item)));
-        Assert.Empty(Rows(Shop.Need("ItemList/Mask/Content")));
+        Assert.Empty(ActiveIn(Shop.Need("ItemList/Mask/Content")));
         Claim(controls.Need("BuyBtn"));
         AssertTold("{商店里没有这么多}");
     }

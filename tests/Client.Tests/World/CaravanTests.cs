@@ -21,23 +21,11 @@ public sealed class CaravanTests : WorldRun
     static Node Row => Map.CityInfoPL.Need("TradePage/Trade/TradeScroll/Mask/TradeContent").Children.First(row => row.Active);
     static Vector2 PlaceOf(int id) => Made.LandFace(id)!.MapPos;
 
-    void Skip(long seconds)
-    {
-        server.Game.Skip(TimeSpan.FromSeconds(seconds));
-        RoundTrip();
-    }
-
     void Trade(string button, int count)
     {
         var row = Map.TradeItemContent.Need($"{Horses}");
         row.Need<Slider>("Number/TradeSlider").Value = count;
         Press(row, button);
-    }
-
-    void Ask(string name, params int[] numbers)
-    {
-        GameMgr.Ask(name, numbers);
-        RoundTrip();
     }
 
     [Fact]

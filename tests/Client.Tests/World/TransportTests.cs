@@ -36,7 +36,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Panels.OpenPanel<PersonalInfoPanel>();      // a ranking leads from here to the union
         OpenUnion();
         TurnTo("UnionMebListFun");
-        Tap(Rows(Groups.Need("Item4/ItemContent"))[0]);
+        Tap(ActiveIn(Groups.Need("Item4/ItemContent"))[0]);
         Press(Menus.GetAll<Button>().Single(button => button.Node is { Name: "HelpBtn", Visible: true }).Node);
         Rest();
         Assert.Null(PersonalInfoPanel.instance);

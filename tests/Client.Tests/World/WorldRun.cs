@@ -34,9 +34,9 @@ public abstract class WorldRun(bool rich = false) : CityRun(rich)
         Rest();
     }
 
-    protected void Press(Node pane, string button)
+    protected override void Press(Node node)
     {
-        Tap(pane.Need(button));
+        Tap(node);
         Rest();
     }
 
@@ -44,12 +44,11 @@ public abstract class WorldRun(bool rich = false) : CityRun(rich)
     protected Union Join(int union, int rank = UnionRanks.Lowest)
     {
         Union joined = null!;
-        server.Game.Do(game =>
+        OnServer(game =>
         {
             game.Unions.Admit(joined = game.Unions.Find(union)!, lord);
             joined.Member(lord.Id)!.Rank = rank;
         });
-        RoundTrip();
         return joined;
     }
 }

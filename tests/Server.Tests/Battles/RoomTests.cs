@@ -130,7 +130,7 @@ public sealed class RoomTests : SiegeRun
         Meet();
         Ask(bo, "FBIsReady", 1, 1);
         bo.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => Player("Bo").Session is null, 10_000));
+        Until(() => Player("Bo").Session is null);
 
         Pass(60);
         Assert.Equal((false, false), (Room.Members[1].IsOnline, Room.Members[1].IsReady));

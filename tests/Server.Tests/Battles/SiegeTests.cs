@@ -112,7 +112,7 @@ public sealed class SiegeTests : SiegeRun
         Begin();
         Enter(game, Town, 1);
         game.Send("CSLogic_CFRequestTroopsMove", 0ul, troop, Town, x, y);
-        Assert.Equal(tip, Tip());
+        Assert.Equal(tip, game.HearTip());
         Assert.False(Troop(1).IsMarching);
     }
 
@@ -127,7 +127,7 @@ public sealed class SiegeTests : SiegeRun
         Begin();
         Enter(game, Town, 1);
         game.Send("CSLogic_JoinCityFight", [0ul, place, troops.Length, .. troops.Cast<object>()]);
-        Assert.Equal(tip, Tip());
+        Assert.Equal(tip, game.HearTip());
         Assert.Equal(TroopState.Home, Troops.StateOf(Player(), 2));
     }
 
@@ -142,9 +142,9 @@ public sealed class SiegeTests : SiegeRun
         Pass(45);
         Assert.Equal(MapGrid.CentreOf(Fortress), MarchIn(News()).Ways[^1].EndPos);
         game.Send("CSLogic_CFRequestTroopsMove", 0ul, 1, Town, Meadow.X, Meadow.Y);
-        Assert.Equal("{队伍正在撤回}", Tip());
+        Assert.Equal("{队伍正在撤回}", game.HearTip());
         game.Send("CSLogic_HeroAddSoldier", 0ul, 1, 1, 1, 1, 500);
-        Assert.Equal("{队伍在城外，回城后才能调整}", Tip());
+        Assert.Equal("{队伍在城外，回城后才能调整}", game.HearTip());
 
         Pass(35);
         var recovered = Troop(1).Soldiers;
@@ -155,9 +155,9 @@ public sealed class SiegeTests : SiegeRun
         Assert.Equal(recovered + 500, CityFightSoilderInfo.Read(soldiers).SoilderCount);
 
         game.Send("CSLogic_TroopsRemoveHero", 0ul, 2);
-        Assert.Equal("{队伍在城外，回城后才能调整}", Tip());
+        Assert.Equal("{队伍在城外，回城后才能调整}", game.HearTip());
         Order(1, Field.Home with { X = Field.Home.X + 3 });
-        Assert.Equal("{你的队伍正在另一处战场}", Tip());
+        Assert.Equal("{你的队伍正在另一处战场}", game.HearTip());
     }
 
     [Fact]

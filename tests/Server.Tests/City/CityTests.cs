@@ -87,6 +87,4 @@ public class CityTests : ServerTests
         Assert.Equal([hall.Id, 2], Ints(game.HearLogic("SCLogic_UpdateBuild"), 2));
         Assert.Equal((1, 19), (Player().CountOf(SpeedUps.ForTraining), Player().CountOf(SpeedUps.ForAll)));
     }
-
-    static int[] Ints(ProtocolBytes message, int count) => [.. Enumerable.Range(0, count).Select(_ => message.GetInt())];
 }

@@ -23,12 +23,12 @@ public class CrowdTests : ServerTests
         return socket;
     }
 
-    static bool IsClosed(Socket socket) => socket.Poll(TimeSpan.FromSeconds(10), SelectMode.SelectRead) && socket.Available == 0;
+    static bool IsClosed(Socket socket) => socket.Poll(TestClient.LongestWait, SelectMode.SelectRead) && socket.Available == 0;
 
     void Expect(string fault)
     {
         faults.Provoke(fault);
-        Assert.True(SpinWait.SpinUntil(() => faults.Lines.Any(line => line.Contains(fault)), 10_000), fault);
+        Until(() => faults.Lines.Any(line => line.Contains(fault)), fault);
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public class CrowdTests : ServerTests
         using var ada = Play();
         using var done = new ManualResetEventSlim();
         using var socket = Connect();
-        server.Game.Do(game => game.Aside(new Session(socket, game.Outbox), () => done.Wait(20_000), _ => { }));
+        server.Game.Do(game => game.Aside(new Session(socket, game.Outbox), () => done.Wait(2 * TestClient.LongestWait), _ => { }));
         using var login = ToLogin();
         login.Send("CSLogin", server.Game.Accounts.All[0].Name, "wrong", (byte)3);
         login.Send("CSSendMyVersion");
@@ -99,7 +99,7 @@ public class CrowdTests : ServerTests
         deaf.Send(Frame.Write(TestClient.Message("CSCreatRoleInfo", (short)1, Player().AccountId, "Bo", (byte)2, "", ticket, ""), ""));
         var enter = Frame.Write(TestClient.Message("CSLogic_GetUserInfo", 0ul, (short)1), "");
         deaf.Send([.. Enumerable.Repeat(enter, 1000).SelectMany(frame => frame)]);
-        Assert.True(SpinWait.SpinUntil(() => Sql("SELECT id FROM documents WHERE name = 'Bo'") != null && Player("Bo").Session != null, 10_000));
+        Until(() => Sql("SELECT id FROM documents WHERE name = 'Bo'") != null && Player("Bo").Session != null);
 
         // Its own requests wait. What others send can't.
         var session = Player("Bo").Session!;

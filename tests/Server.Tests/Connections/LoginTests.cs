@@ -13,7 +13,7 @@ public class LoginTests : ServerTests
         login.Send("CSGetVerificationNum", "13800000000");
         login.Send("HeatBeat");
         string code = "";
-        Assert.True(SpinWait.SpinUntil(() => { lock (notes) return (code = notes.Find(line => line.Contains("the code")) ?? "") != ""; }, 5000));
+        Until(() => { lock (notes) return (code = notes.Find(line => line.Contains("the code")) ?? "") != ""; });
         login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", code[^6..], (byte)3, "");
         Assert.Equal(0, login.Hear("SCRegister").GetInt());
 

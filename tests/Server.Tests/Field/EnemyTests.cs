@@ -30,13 +30,7 @@ public sealed class EnemyTests : FieldServerTests
     Enemy First(int kind) => Player().Enemies.First(enemy => enemy.Kind == kind);
     int State(int troop) => Troops.StateOf(Player(), troop);
 
-    void Arm(int soldiers) => Change(lord => lord.Heroes =
-    [
-        .. Enumerable.Range(0, 6).Select(at => new Hero
-        {
-            HeroId = at + 1, HeroNum = 31 + at, HeroLv = 1, TroopsNum = at / 3 + 1, FightPOSNum = at % 3 + 1, SoldierT = 1, SoldierLv = 1, SoldierCount = soldiers,
-        }),
-    ]);
+    void Arm(int soldiers) => Change(lord => lord.Heroes = TwoTroops(soldiers));
 
     void OpenMap()
     {
@@ -139,7 +133,7 @@ public sealed class EnemyTests : FieldServerTests
         Assert.Equal([leader.Number, 21, 1, 600, 0, 3600], Ints(game.HearLogic("SCLogic_OneBossInfoBack"), 6));
         Assert.Equal((80, 2), (Player().Stamina, Player().Battles.Count));
         Order(2, leader.Cell);
-        Assert.Contains("不在这里", Tip());
+        Assert.Contains("不在这里", game.HearTip());
 
         Pass(3600);
         News();
@@ -169,7 +163,7 @@ public sealed class EnemyTests : FieldServerTests
         March(1, fortress);
         var fight = Watch(Lost);
         Order(1, new(8, -1));
-        Assert.Contains("败退", Tip());
+        Assert.Contains("败退", game.HearTip());
         Assert.Equal(TroopState.Fleeing, State(1));
         Assert.InRange(fight.EnemyLeft, 1, 299);
 
@@ -262,20 +256,20 @@ public sealed class EnemyTests : FieldServerTests
         Arm(Strong);
         Change(lord => lord.Stamina = 9);
         Order(1, First(EnemyKind.Fortress).Cell);
-        Assert.Contains("体力不足", Tip());
+        Assert.Contains("体力不足", game.HearTip());
         Order(1, Rebel.Cell);
         Order(2, Rebel.Cell);
-        Assert.Contains("体力不足", Tip());
+        Assert.Contains("体力不足", game.HearTip());
 
         game.Send("CSLogic_RequestTroopStayThere", 0ul, 1);
         game.Hear("SCLogic_CloseMove");
         March(2, Rebel);
         game.Send("CSLogic_RequestTroopMoveBack", 0ul, 2);
-        Assert.Contains("正在交战", Tip());
+        Assert.Contains("正在交战", game.HearTip());
         game.Send("CSLogic_FightEvacuation", 0ul, 2);
-        Assert.Contains("正在交战", Tip());
+        Assert.Contains("正在交战", game.HearTip());
         game.Send("CSLogic_FightEvacuationAll", 0ul, 999, 999);
-        Assert.Contains("没有等待", Tip());
+        Assert.Contains("没有等待", game.HearTip());
         Assert.Equal((4, TroopState.Standing, TroopState.Fighting), (Player().Stamina, State(1), State(2)));
     }
 

@@ -94,9 +94,9 @@ public sealed class FieldTests : FieldServerTests
         Pass(300);
         ComeHome();
         Assert.Equal(900, Player().Food);
-        Assert.Contains("回城了", Tip());
+        Assert.Contains("回城了", game.HearTip());
         Order(1, Farm.AbsPos);
-        Assert.Contains("采空", Tip());
+        Assert.Contains("采空", game.HearTip());
         Pass(600);
         Assert.Equal(900, LookAtFarm()[0]);
     }
@@ -170,11 +170,11 @@ public sealed class FieldTests : FieldServerTests
         })
         {
             Order(troop, cell);
-            Assert.Contains(words, Tip());
+            Assert.Contains(words, game.HearTip());
         }
         Change(lord => lord.Heroes[2].SoldierCount = 0);
         Order(2, Meadow);
-        Assert.Contains("士兵数不足", Tip());
+        Assert.Contains("士兵数不足", game.HearTip());
         Assert.Equal(1, Assert.Single(Player().Outings).Troop);
     }
 
@@ -197,7 +197,7 @@ public sealed class FieldTests : FieldServerTests
     {
         Order(1, Meadow);
         game.Send(request, [0ul, .. numbers.Cast<object>()]);
-        Assert.Contains("队伍在城外", Tip());
+        Assert.Contains("队伍在城外", game.HearTip());
     }
 
     [Fact]

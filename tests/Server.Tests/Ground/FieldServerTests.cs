@@ -8,19 +8,19 @@ public abstract class FieldServerTests : ServerTests
     protected void Change(Action<Player> change) => server.Game.Do(_ => change(Player()));
     protected void Pass(double seconds) => server.Game.Skip(TimeSpan.FromSeconds(seconds));
     protected void Order(int troop, Vector2Int cell) => game.Send("CSLogic_RequestTroopsMove", 0ul, troop, cell.X, cell.Y);
-    protected static int[] Ints(ProtocolBytes message, int count) => [.. Enumerable.Range(0, count).Select(_ => message.GetInt())];
+
+    protected static List<Hero> TwoTroops(int soldiers) =>
+    [
+        .. Enumerable.Range(0, 6).Select(at => new Hero
+        {
+            HeroId = at + 1, HeroNum = 31 + at, HeroLv = 1, TroopsNum = at / 3 + 1, FightPOSNum = at % 3 + 1, SoldierT = 1, SoldierLv = 1, SoldierCount = soldiers,
+        }),
+    ];
 
     protected void Restart(TimeSpan later)
     {
         var now = server.Game.Clock.Now;
         server.Dispose();
         server = Start(now + later);
-    }
-
-    protected string Tip()
-    {
-        var tip = game.HearLogic("SCLogic_ErrorTip");
-        tip.GetInt();
-        return tip.GetString();
     }
 }

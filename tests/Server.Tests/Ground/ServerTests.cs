@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 
 namespace Marrowgate.Server.Tests;
@@ -38,6 +39,10 @@ public abstract class ServerTests : IDisposable
         faults.Check();
     }
 
+    /// <summary>For what the server does on threads of its own, and tells nobody.</summary>
+    protected static void Until(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "") =>
+        Assert.True(SpinWait.SpinUntil(happened, TestClient.LongestWait), $"It did not happen: {condition}");
+
     /// <summary>Reads or changes the store behind the server's back. The first value found, if any.</summary>
     protected string? Sql(string statements)
     {
@@ -61,6 +66,8 @@ public abstract class ServerTests : IDisposable
         client.Send("CSRoleLogin", (short)1, account, lord, "", ticket, "");
         return client;
     }
+
+    protected static int[] Ints(ProtocolBytes message, int count) => [.. Enumerable.Range(0, count).Select(_ => message.GetInt())];
 
     protected TestClient ToLogin() => new(server.Setup.Port, server.Setup.LoginHandshakeKey);
     protected TestClient ToGame() => new(server.Setup.GamePort, server.Setup.GameHandshakeKey);

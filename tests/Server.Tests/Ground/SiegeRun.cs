@@ -38,13 +38,7 @@ public abstract class SiegeRun : FieldServerTests
         return server.Game.Unions.Of(Player(lord))!.Id;
     }
 
-    protected void Arm(int soldiers, string name = "Ada") => server.Game.Do(_ => (Player(name).TroopCount, Player(name).Heroes) = (2,
-    [
-        .. Enumerable.Range(0, 6).Select(at => new Hero
-        {
-            HeroId = at + 1, HeroNum = 31 + at, HeroLv = 1, TroopsNum = at / 3 + 1, FightPOSNum = at % 3 + 1, SoldierT = 1, SoldierLv = 1, SoldierCount = soldiers,
-        }),
-    ]));
+    protected void Arm(int soldiers, string name = "Ada") => server.Game.Do(_ => (Player(name).TroopCount, Player(name).Heroes) = (2, TwoTroops(soldiers)));
 
     protected void Begin(int place = Town) => server.Game.Do(all => all.Sieges.Begin(place, own, enemy, all.Clock.Now + Sieges.Duration));
 

@@ -7,6 +7,9 @@ namespace Marrowgate.Server.Tests;
 /// <summary>A client that says and hears what a test wants.</summary>
 public sealed class TestClient : IDisposable
 {
+    /// <summary>Only a test that fails waits so long.</summary>
+    public static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
+
     readonly FrameSocket socket;
     readonly BlockingCollection<ProtocolBytes> heard = [];
     string key = "";
@@ -46,19 +49,45 @@ public sealed class TestClient : IDisposable
     {
         var message = new ProtocolBytes(name);
         foreach (var field in fields)
-        {
-            if (field is string text)
-                message.AddString(text);
-            if (field is byte one)
-                message.AddByte(one);
-            if (field is short two)
-                message.AddShort(two);
-            if (field is int four)
-                message.AddInt(four);
-            if (field is ulong eight)
-                message.AddULong(eight);
-        }
+            Add(message, field);
         return message;
+    }
+
+    /// <summary>Fields in a row, numbers of a list one by one.</summary>
+    static void Add(ProtocolBytes message, object field)
+    {
+        switch (field)
+        {
+            case string text:
+                message.AddString(text);
+                break;
+            case byte number:
+                message.AddByte(number);
+                break;
+            case short number:
+                message.AddShort(number);
+                break;
+            case int number:
+                message.AddInt(number);
+                break;
+            case long number:
+                message.AddLong(number);
+                break;
+            case ulong number:
+                message.AddULong(number);
+                break;
+            case float number:
+                message.AddFloat(number);
+                break;
+            case int[] numbers:
+                Array.ForEach(numbers, message.AddInt);
+                break;
+            case System.Numerics.Vector2 point:
+                message.AddPoint(point);
+                break;
+            default:
+                throw new ArgumentException($"No message holds a {field.GetType().Name}");
+        }
     }
 
     public void SendRaw(byte[] bytes) => socket.Send(bytes);
@@ -66,7 +95,7 @@ public sealed class TestClient : IDisposable
     /// <summary>The next message of this name, read up to behind it; what comes before is dropped.</summary>
     public ProtocolBytes Hear(string name)
     {
-        while (heard.TryTake(out var message, TimeSpan.FromSeconds(10)))
+        while (heard.TryTake(out var message, LongestWait))
         {
             message.ResetOffset();
             if (message.GetString() == name)
@@ -83,18 +112,30 @@ public sealed class TestClient : IDisposable
         return message;
     }
 
-    /// <summary>All messages up to this one.</summary>
-    public List<ProtocolBytes> HearAll(string until)
+    /// <summary>The words of the next tip.</summary>
+    public string HearTip()
+    {
+        var tip = HearLogic("SCLogic_ErrorTip");
+        tip.GetInt();
+        return tip.GetString();
+    }
+
+    /// <summary>All messages up to this one, which must come: else whatever a test misses among them would prove nothing.</summary>
+    public List<ProtocolBytes> HearAll(string until) =>
+        HearWhileAlive(until) is [.., var last] messages && last.GetName() == until ? messages : throw new TimeoutException($"{until} did not come");
+
+    /// <summary>From a server that may be killed: all messages up to this one, or to the end of the connection.</summary>
+    public List<ProtocolBytes> HearWhileAlive(string? until = null)
     {
         var messages = new List<ProtocolBytes>();
-        while ((messages.Count == 0 || messages[^1].GetName() != until) && heard.TryTake(out var message, TimeSpan.FromSeconds(10)))
+        while ((messages.Count == 0 || messages[^1].GetName() != until) && heard.TryTake(out var message, LongestWait))
             messages.Add(message);
         return messages;
     }
 
     public List<string> HearUntil(string name) => HearAll(name).ConvertAll(message => message.GetName());
 
-    public bool IsClosedByServer => SpinWait.SpinUntil(() => heard.IsCompleted || (heard.TryTake(out _) && heard.IsCompleted), 10_000);
+    public bool IsClosedByServer => SpinWait.SpinUntil(() => heard.IsCompleted || (heard.TryTake(out _) && heard.IsCompleted), LongestWait);
 
     public void Dispose() => socket.Abort();
 }

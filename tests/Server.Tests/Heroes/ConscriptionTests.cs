@@ -13,12 +13,6 @@ public class ConscriptionTests : ServerTests
         new() { HeroId = 2, HeroNum = 8, HeroLv = 1, TroopsNum = 1, FightPOSNum = 2 }, new() { HeroId = 3, HeroNum = 7, HeroLv = 1 },
     ]);
 
-    static string ReasonOf(ProtocolBytes tip)
-    {
-        tip.GetInt();
-        return tip.GetString();
-    }
-
     [Theory]
     [InlineData(new[] { 1, 2, 1, 500, 2, 2, 1, 500 }, "2x2500 2x500 0x0", "1000 0 1000")]
     [InlineData(new[] { 1, 3, 1, 700 }, "3x700 0x0 0x0", "1000 3000 300")]
@@ -47,7 +41,7 @@ public class ConscriptionTests : ServerTests
         using var game = Play();
         Muster();
         game.Send("CSLogic_HeroAddSoldier", [0ul, drafts.Length / 4, .. drafts.Cast<object>()]);
-        Assert.Equal(reason, ReasonOf(game.HearLogic("SCLogic_ErrorTip")));
+        Assert.Equal(reason, game.HearTip());
         Assert.Equal(-1, game.HearLogic("SCLogic_HeroAddSoldierBack").GetInt());
         Assert.Equal(("2x2000 0x0 0x0", "1000 1000 1000"), (Led, Stored));
     }
@@ -82,6 +76,6 @@ public class ConscriptionTests : ServerTests
         using var game = Play();
         Muster();
         game.Send($"CSLogic_{request}_JJC", [0ul, .. numbers.Cast<object>()]);
-        Assert.Equal((reason, "112 120 000"), (ReasonOf(game.HearLogic("SCLogic_ErrorTip")), Arena));
+        Assert.Equal((reason, "112 120 000"), (game.HearTip(), Arena));
     }
 }

@@ -43,8 +43,6 @@ public class FormationTests : ServerTests
         using var game = Play();
         Muster();
         game.Send("CSLogic_" + request, [0ul, .. numbers.Cast<object>()]);
-        var tip = game.HearLogic("SCLogic_ErrorTip");
-        tip.GetInt();
-        Assert.Equal((reason, "11 12 21 00 00 00"), (tip.GetString(), Places));
+        Assert.Equal((reason, "11 12 21 00 00 00"), (game.HearTip(), Places));
     }
 }

@@ -185,7 +185,7 @@ public sealed class KillTests(ITestOutputHelper notes) : IDisposable
         open = (lord, deed);
         clients[lord].Send(request, [0ul, .. fields]);
         clients[lord].Send("CSLogic_GetNPN", 0ul);
-        var heard = clients[lord].HearAll("SCLogic_GetNPNBack");
+        var heard = clients[lord].HearWhileAlive("SCLogic_GetNPNBack");
         heard.FindAll(message => message.GetName() == "SCPart_CFSumInfo").ForEach(NoteScore);
         if (heard.LastOrDefault()?.GetName() != "SCLogic_GetNPNBack")
         {

@@ -37,7 +37,7 @@ public class StoreTests : ServerTests
             client.Hear("SCLogic_NewPrivateLetter");
             await System.Threading.Tasks.Task.Delay(random.Next(60));
             process.Kill();
-            var acknowledged = stored + 1 + client.HearUntil("the end").Count(name => name == "SCLogic_NewPrivateLetter");
+            var acknowledged = stored + 1 + client.HearWhileAlive().Count(message => message.GetName() == "SCLogic_NewPrivateLetter");
 
             // Read from a copy: the next server is to find the files as the kill has left them.
             var after = Directory.CreateDirectory(Path.Combine(folder, $"after-{kill}")).FullName;
@@ -115,11 +115,7 @@ public class StoreTests : ServerTests
         Assert.Equal((1, ada.Id, "Ada"), (info.GetInt(), info.GetULong(), info.GetString()));
         using var game = Return(ada.AccountId, ada.Id);
         Assert.Equal(-1, game.Hear("SCRoleLogin").GetInt());
-        foreach (var tip in new[] { login.HearLogic("SCLogic_ErrorTip"), game.HearLogic("SCLogic_ErrorTip") })
-        {
-            tip.GetInt();
-            Assert.EndsWith(CopyPath, tip.GetString());
-        }
+        Assert.All([login, game], client => Assert.EndsWith(CopyPath, client.HearTip()));
 
         Play("Bo").Dispose();
         Assert.NotEqual(ada.Id, Player("Bo").Id);

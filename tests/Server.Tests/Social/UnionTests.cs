@@ -9,13 +9,6 @@ public sealed class UnionTests : ServerTests
     Union Of(string lord) => server.Game.Unions.Of(Player(lord))!;
     int RankOf(string lord) => server.Game.Unions.Of(Player(lord))?.RankOf(Player(lord)) ?? 0;
 
-    static string Tip(TestClient client)
-    {
-        var tip = client.HearLogic("SCLogic_ErrorTip");
-        tip.GetInt();
-        return tip.GetString();
-    }
-
     /// <summary>The names of all that came since.</summary>
     static List<string> Sync(TestClient client)
     {
@@ -94,7 +87,7 @@ public sealed class UnionTests : ServerTests
     {
         using var ada = Play();
         ada.Send("CSLogic_CreateUnion", 0ul, name, new string('x', noticeLength), condition, sign, 1);
-        Assert.Contains(why, Tip(ada));
+        Assert.Contains(why, ada.HearTip());
         Assert.Equal(0, RankOf("Ada"));
     }
 
@@ -125,7 +118,7 @@ public sealed class UnionTests : ServerTests
     {
         using TestClient ada = Founder(), bo = Member("Bo", rank), cy = Member("Cy", 1);
         bo.Send(request, [0ul, .. fields.Select(field => field is string and ['@', .. var name] ? Player(name).Id : field)]);
-        Assert.Equal(Unions.NoRight, Tip(bo));
+        Assert.Equal(Unions.NoRight, bo.HearTip());
     }
 
     [Fact]
@@ -138,7 +131,7 @@ public sealed class UnionTests : ServerTests
         Sync(ada);
         question.GetString();
         bo.Send("CSLogic_BehaviorAffirm", 0ul, question.GetInt(), 0);
-        Assert.Equal((Unions.NoRight, 1, 7), (Tip(bo), RankOf("Bo"), RankOf("Cy")));
+        Assert.Equal((Unions.NoRight, 1, 7), (bo.HearTip(), RankOf("Bo"), RankOf("Cy")));
     }
 
     [Fact]
@@ -260,7 +253,7 @@ public sealed class UnionTests : ServerTests
         {
             bo.Send("CSLogic_DonateUnionScience", 0ul, science, (int)DonationKind.Resources, UnionRules.DonationsADay);
             bo.Send("CSLogic_UpUnionScience", 0ul, science);
-            Assert.Equal(Unions.NoRight, Tip(bo));
+            Assert.Equal(Unions.NoRight, bo.HearTip());
             ada.Hear("SCPart_UnionSienceLvListBack");
             ada.Send("CSLogic_UpUnionScience", 0ul, science);
             ada.Hear("SCLogic_UpUnionScienceBack");

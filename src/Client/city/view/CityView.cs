@@ -34,6 +34,8 @@ public sealed partial class CityView
 
     /// <summary>A building, a decoration or a skin as windows show it.</summary>
     public static string MenuPicture(int number) => $"CityPanel/BuildImg/Layout/{number}";
+    /// <summary>A type of building as lists show it.</summary>
+    public static string IconOf(int type) => $"CityPanel/BuildImg/Icon/{type}";
 
     /// <summary>A whole city over a few frames: the hall first, the decorations last.</summary>
     public IEnumerator<Wait> Draw(List<Build> builds, List<DecBuild> decorations, Action<Build> drawBuilding, Action<DecBuild> drawDecoration)

@@ -60,7 +60,7 @@ public sealed partial class CityUpLvPanel
         foreach (var (type, level) in needs)
         {
             var row = list.Need("Line").Row();
-            row.Need<Image>("Img").Sprite = Yard.IconOf(type);
+            row.Need<Image>("Img").Sprite = CityView.IconOf(type);
             row.Need<Text>("LvText").Content = $"{{等级}}{level} {Function.Instance.GetBulidInfo(type)?.name}";
             row.Need<Button>("GotoBtn").Clicked += () => GoTo(type);
         }

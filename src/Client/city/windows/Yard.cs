@@ -12,13 +12,6 @@ static class Yard
 
     static string PictureOf(Build build) => $"City/{CityView.PictureOf(build, Player.Instance.MainCityFacade)}";
 
-    /// <summary>For a list, whose picture must keep its shape: this building, or else the player's highest of the type.</summary>
-    public static string IconOf(int type, Build? build = null)
-    {
-        build ??= Player.Instance.BuildList.Where(own => (int)own.BulidType == type).MaxBy(own => own.BulidLv);
-        return build is not null && HasGrades(build) ? PictureOf(build) : $"CityPanel/BuildImg/Icon/{type}";
-    }
-
     /// <summary>view holds the fragment "Yard". What has no grades has a view instead.</summary>
     public static void Show(Image view, Build build)
     {

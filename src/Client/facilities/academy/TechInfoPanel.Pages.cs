@@ -108,7 +108,7 @@ public sealed partial class TechInfoPanel
         var list = skin.Need("LockBuild/List/Viewport/Content");
         list.DestroyRows();
         if (academy.BulidLv < ScienceInfo_Next.NeedBuildLv)
-            AddCondition(list.Need("BulidObj"), ScienceInfo_Next.NeedBuildLv, Function.Instance.GetBulidInfo(type)?.name, Yard.IconOf(type), () =>
+            AddCondition(list.Need("BulidObj"), ScienceInfo_Next.NeedBuildLv, Function.Instance.GetBulidInfo(type)?.name, CityView.IconOf(type), () =>
             {
                 ClosePanel();
                 PanelMgr.instance.OpenPanel<CityUpLvPanel>("", academy);

@@ -74,7 +74,7 @@ public partial class RebelFieldItemCompt
 
     IEnumerator<Wait> moveArmyItor()
     {
-        yield return Wait.Seconds(float.Lerp(LeastPause, LongestPause, Random.Shared.NextSingle()));
+        yield return Wait.Seconds(float.Lerp(LeastPause, LongestPause, Function.Luck.NextSingle()));
         while (true)
         {
             yield return Wait.Frame;
@@ -101,7 +101,7 @@ public partial class RebelFieldItemCompt
         if (FreeBeside(NowPos).Count == 0)
             ReturnToCell();
         if (FreeBeside(NowPos) is { Count: > 0 } free)
-            NextPos = free[Random.Shared.Next(free.Count)];
+            NextPos = free[Function.Luck.Next(free.Count)];
     }
 
     public int GetNextDir() => (NextPos.X - NowPos.X, NextPos.Y - NowPos.Y) switch

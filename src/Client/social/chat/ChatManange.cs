@@ -75,7 +75,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         var text = line.Need<MixText>("");
         text.Content = Tags(chat) + (chat.Type == ChatChannel.System
-            ? Coloured(Green, ": " + chat.Content)
+            ? Coloured(Green, Colon + chat.Content)
             : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content)));
         Function.Instance.TranslateText(text);
         line.Height = text.NaturalSize.Y;
@@ -94,6 +94,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
     static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本小队}]" : "[{队伍}]";
 
+    static string Colon => ":" + Function.Gap;
+
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");
 
@@ -101,8 +103,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     {
         string name = Text.Literal(chat.SpeakName);
         if (chat.Type != ChatChannel.Private)
-            return Function.Gap + name + ": ";
-        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name + ": " : name + "@{我}: ");
+            return Function.Gap + name + Colon;
+        return Function.Gap + (chat.SpeakId == Player.Instance.UserId ? "{我}@" + name : name + "@{我}") + Colon;
     }
 
     static string Coloured(string colour, string words) => $"<color={colour}>{words}</color>";

@@ -60,7 +60,7 @@ public sealed partial class DungeonMap
             return;
         nextCall = Time + CallEvery;
         foreach (var player in played.Select(troop => troop.Player!).Distinct())
-            player.Tip("{队友在等你：带部队靠近首领，大家一起上}");
+            player.Tip("{队友在等你：带队伍靠近首领，大家一起上}");
     }
 
     /// <summary>Two troops that rest on one cell can't be told apart.</summary>
