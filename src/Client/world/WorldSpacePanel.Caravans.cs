@@ -136,9 +136,10 @@ public sealed partial class WorldSpacePanel
 
     IEnumerator<Wait> TraderMoveItor()
     {
+        var second = Wait.Every(1);
         while (true)
         {
-            yield return Wait.Seconds(1);
+            yield return second;
             MyTradeInfos.ForEach(trader => trader.Next());
             MoveFriendTraders();
             transerInfos.ForEach(transer => transer.Next());
