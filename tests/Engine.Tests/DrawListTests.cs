@@ -293,6 +293,56 @@ public sealed class DrawListTests : IDisposable
         Assert.True(list.Update(stage));
     }
 
+    [Theory]
+    [InlineData("closes")]
+    [InlineData("fades")]
+    [InlineData("moves")]
+    public void A_text_beneath_a_whole_screen_costs_nothing_and_is_right_as_soon_as_it_shows(string how)
+    {
+        var clock = new Node("Clock", stage.Root) { Size = new(1280, 720) }.Add<Text>();
+        (clock.FontSize, clock.Content) = (120, "10:00");
+        var cover = Picture(stage.Root, "solid", 0, 0, Width + 16, Height + 16, Colour.Black);
+        var (list, kept, anew) = (new DrawList(), new PaperScreen(Width, Height), new PaperScreen(Width, Height));
+        Draw(list, kept);
+
+        clock.Content = "9:59";
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        bool draws = list.Update(stage);
+        Assert.Equal((false, before), (draws, GC.GetAllocatedBytesForCurrentThread()));
+
+        (cover.Active, cover.Alpha, cover.Position) = (how != "closes", how == "fades" ? 0.5f : 1, new(how == "moves" ? 800 : 0, 0));
+        Draw(list, kept);
+        Draw(new(), anew);
+        Assert.True(kept.Pixels.AsSpan().SequenceEqual(anew.Pixels));
+    }
+
+    [Theory]
+    [InlineData(255, false)]
+    [InlineData(254, true)]
+    public void Only_an_opaque_shade_hides_what_moves_behind_it(byte alpha, bool draws)
+    {
+        var walker = Picture(stage.Root, "ring", 0, 0, 20, 20, Colour.White);
+        var shade = new Node("Ground", stage.Root).Add<Shade>();
+        (shade.Everywhere, shade.Colour) = (true, new(40, 0, 0, alpha));
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        walker.Position = new(40, 0);
+        Assert.Equal(draws, list.Update(stage));
+    }
+
+    [Fact]
+    public void A_change_that_looks_the_same_draws_nothing()
+    {
+        var bar = Picture(stage.Root, "solid", 0, 0, 100, 10, Colour.White).Need<Image>("");
+        bar.Fill = 0.5f;
+        var list = new DrawList();
+        Draw(list, new(Width, Height));
+        bar.Shine = 0.0001f;
+        Assert.False(list.Update(stage));
+        bar.Fill = 0.6f;
+        Assert.True(list.Update(stage));
+    }
+
     [Fact]
     public void When_the_room_for_letters_is_used_up_it_starts_anew_and_none_is_missing()
     {

@@ -23,7 +23,8 @@ public sealed class WorldMapTradeInfo : TradeRoute
     public float goTime => (float)(Clock.Now - toldAt);
     public int allPropWeight => (int)Data.Instance.Tables.WeightOf(takeProps);
     public int CountOf(int goods) => takeProps.Find(prop => prop.PropId == goods)?.PropCount ?? 0;
-    int DirX => NowIndex < nodes.Count ? Math.Sign(nodes[NowIndex].P2.X - nodes[NowIndex].P1.X) : 0;
+    public bool HasArrived => NowIndex >= nodes.Count;
+    int DirX => HasArrived ? 0 : Math.Sign(nodes[NowIndex].P2.X - nodes[NowIndex].P1.X);
 
     public override void ReadRoute(ProtocolBytes message)
     {

@@ -136,13 +136,23 @@ public sealed partial class WorldSpacePanel
 
     IEnumerator<Wait> TraderMoveItor()
     {
+        var second = Wait.Every(1);
         while (true)
         {
-            yield return Wait.Seconds(1);
+            yield return second;
             MyTradeInfos.ForEach(trader => trader.Next());
-            FriendTradeInfos.ForEach(trader => trader.Next());
+            MoveFriendTraders();
             transerInfos.ForEach(transer => transer.Next());
         }
+    }
+
+    /// <summary>Nobody tells where a member's caravan goes next: the map asks when one has arrived.</summary>
+    void MoveFriendTraders()
+    {
+        var onTheirWay = FriendTradeInfos.FindAll(trader => !trader.HasArrived);
+        FriendTradeInfos.ForEach(trader => trader.Next());
+        if (onTheirWay.Exists(trader => trader.HasArrived))
+            RequestFriendTradeInfo();
     }
 
     // ---- events ----

@@ -7,10 +7,19 @@ public sealed partial class WorldSpacePanel
     /// <summary>The place on show has been asked for again, and its pane stays on its page.</summary>
     bool isRenewing;
 
-    /// <summary>Nobody tells the map when a siege begins or ends: it asks when the time for that has come.</summary>
+    WorldMapPlaceInfo? ShownPlace => (WorldMapPlaceInfo?)showingCityInfo ?? showingCheckInfo;
+
+    /// <summary>The world information may come unasked, and say that the siege of the place on show has begun or ended.</summary>
+    void FollowSiege()
+    {
+        if (ShownPlace is { } shown && OnFightCityNums.Contains(shown.Place) != (shown.RemainTime != 0))
+            RenewPlace(shown.Place);
+    }
+
+    /// <summary>A server needn't tell the map when a siege begins or ends, so it also asks when the time for that has come.</summary>
     void RenewPlace(int place)
     {
-        if ((showingCityInfo?.CityNum ?? showingCheckInfo?.CheckNum) != place)
+        if (isRenewing || ShownPlace?.Place != place)
             return;
         isRenewing = true;
         RequestSysCityInfo(place);

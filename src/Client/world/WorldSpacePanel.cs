@@ -149,6 +149,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         ReadMyTraders(protocol);
         (TipsCityNumsList, OnFightCityNums) = (protocol.GetIds(), protocol.GetIds());
         UpdateFightTips();
+        FollowSiege();
         UpdateTips();
         UpdateTraders(true, false);
         LTIconCheck();

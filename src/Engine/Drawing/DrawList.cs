@@ -12,6 +12,7 @@ public sealed class DrawList
     readonly Batches batches = new();
     readonly DrawOrder order = new();
     readonly Brush brush = new();
+    readonly List<Drawn> texts = [];
     PixelBox screen;
     long seen = -1;
     double freedAt = Clock.Now;
@@ -69,19 +70,38 @@ public sealed class DrawList
         hasWarned |= brush.Atlas.Full;      // it may be so in every frame
     }
 
+    /// <summary>
+    /// Texts come last: beneath something that fills the screen they wait until they can be seen again, so that hidden countdowns
+    /// aren't set anew each second. Pictures never wait, or their pages would be missing then.
+    /// </summary>
     void PaintChanged(in Matrix3x2 toPixels, bool all)
     {
         restless = false;
+        int cover = -1;
         foreach (var drawn in order.All)
         {
-            var was = drawn.Seen;
-            if (drawn.Refresh(brush, toPixels, all, screen, Clock.Frames))
-            {
-                patches.Change(was, drawn.Place);
-                patches.Change(drawn.Seen, drawn.Place);
-            }
-            restless |= drawn.Restless;
+            if (!all && drawn.Graphic is Text and not RichText && drawn.Runs.Length > 0)
+                texts.Add(drawn);
+            else
+                PaintChanged(drawn, toPixels, all);
+            if (drawn.Solid == screen)
+                cover = drawn.Place;
         }
+        foreach (var text in texts)
+            if (text.Place > cover)
+                PaintChanged(text, toPixels, all);
+        texts.Clear();
+    }
+
+    void PaintChanged(Drawn drawn, in Matrix3x2 toPixels, bool all)
+    {
+        var was = drawn.Seen;
+        if (drawn.Refresh(brush, toPixels, all, screen, Clock.Frames))
+        {
+            patches.Change(was, drawn.Place);
+            patches.Change(drawn.Seen, drawn.Place);
+        }
+        restless |= drawn.Restless;
     }
 
     void Compose()
@@ -106,7 +126,7 @@ public sealed class DrawList
             int at = 0;
             foreach (var run in drawn.Runs)
             {
-                batches.Add(run.Ink, drawn.Quads.AsSpan(at, run.End - at), part, whole: false);
+                batches.Add(run.Ink, drawn.Quads[at..run.End], part, whole: false);
                 at = run.End;
             }
         }

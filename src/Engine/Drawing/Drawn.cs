@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Marrowgate.Engine;
 
@@ -13,11 +14,14 @@ sealed class Drawn(Graphic graphic)
     /// <summary>What cuts it off; none: the screen.</summary>
     public Clip? Clip;
 
-    public Quad[] Quads = [];
-    public InkRun[] Runs = [];
+    public ReadOnlySpan<Quad> Quads => quads.AsSpan(0, quadCount);
+    public ReadOnlySpan<InkRun> Runs => runs.AsSpan(0, runCount);
     /// <summary>What it covers on the screen, without what is cut off; and where it hides everything behind it.</summary>
     public PixelBox Seen, Solid;
 
+    Quad[] quads = [];
+    InkRun[] runs = [];
+    int quadCount, runCount;
     PixelBox extent, solid, clippedTo;
     Matrix3x2 map;
     (Vector2, Vector2) box;
@@ -49,6 +53,7 @@ sealed class Drawn(Graphic graphic)
         if (same && clippedTo == clip)
             return false;
 
+        bool differs = newScreen || clippedTo != clip;
         if (!same)
         {
             // What moves for the second frame in a row is under way.
@@ -56,14 +61,15 @@ sealed class Drawn(Graphic graphic)
             if (moved)
                 movedAt = frame;
             (map, box, shade, look, faces, Restless) = (nowMap, Graphic.Box, nowShade, node.Look, Faces.Revision, !still);
-            Paint(brush, still);
+            differs |= Paint(brush, still);
         }
         clippedTo = clip;
         (Seen, Solid) = (extent.Within(clip), solid.Within(clip));
-        return true;
+        return differs;
     }
 
-    void Paint(Brush brush, bool still)
+    /// <summary>False: it looks as it did, like a selection in which the unseen caret blinks.</summary>
+    bool Paint(Brush brush, bool still)
     {
         brush.Begin(map, shade, still);
         if (still || letterScale == 0 || brush.Scale / letterScale is > 2 or < 0.5f)
@@ -83,17 +89,21 @@ sealed class Drawn(Graphic graphic)
         extent = PixelBox.None;
         foreach (var quad in brush.Quads)
             extent = extent.With(quad.Bounds);
-        Quads = Keep(Quads, brush.Quads);
-        Runs = Keep(Runs, brush.Runs);
+        return Keep(ref quads, ref quadCount, brush.Quads) | Keep(ref runs, ref runCount, brush.Runs);
     }
 
-    /// <summary>Most changes keep the number of quads, and then make no garbage.</summary>
-    static T[] Keep<T>(T[] old, List<T> now)
+    /// <summary>True when they differ from those kept. The room stays, so what comes and goes makes no garbage.</summary>
+    static bool Keep<T>(ref T[] kept, ref int count, List<T> now) where T : IEquatable<T>
     {
-        if (old.Length != now.Count)
-            return [.. now];
-        now.CopyTo(old);
-        return old;
+        if (kept.AsSpan(0, count).SequenceEqual(CollectionsMarshal.AsSpan(now)))
+            return false;
+        if (kept.Length < now.Count)
+            kept = new T[now.Count];
+        else
+            Array.Clear(kept);      // or it would hold on to sheets that have gone
+        now.CopyTo(kept);
+        count = now.Count;
+        return true;
     }
 
     public bool Uses(Sheet sheet)

@@ -6,6 +6,7 @@ namespace Marrowgate.Engine;
 public partial class Image : Graphic
 {
     string? sprite;
+    Picture? found;
     float fill = 1;
     bool grey;
     Vector4 part = new(0, 0, 1, 1);
@@ -25,7 +26,7 @@ public partial class Image : Graphic
     /// <summary>The part of the picture that is shown: left, top, width, height as shares of the whole.</summary>
     public Vector4 Part { get => part; set => Set(ref part, value); }
 
-    public Picture? Picture => sprite is null ? null : Resources.Picture(sprite);
+    public Picture? Picture => found = sprite is null ? null : Resources.Picture(sprite, found);
     public override Vector2 NaturalSize => Picture?.Size ?? Vector2.Zero;
 
     /// <summary>The picture isn't stretched: it stands in the middle of its rectangle, as large as it fits.</summary>

@@ -106,15 +106,22 @@ public static class Resources
         Damaged = null;
     }
 
-    public static Picture? Picture(string path) =>
-        Find(path, i => i.Pictures.GetValueOrDefault(path)) is (var bundle, { } entry) ? new(bundle, entry) : null;
+    public static Picture? Picture(string path) => Picture(path, null);
+
+    /// <summary>For who asks again and again: the last answer is given anew while it holds, which leaves no garbage.</summary>
+    internal static Picture? Picture(string path, Picture? last)
+    {
+        if (Find(path, i => i.Pictures) is not var (bundle, entry))
+            return null;
+        return ReferenceEquals(last?.Entry, entry) ? last : new(bundle, entry);
+    }
 
     /// <summary>Those of them that are there.</summary>
-    public static IEnumerable<Picture> Pictures(IEnumerable<string> paths) => paths.Select(Picture).OfType<Picture>();
+    public static IEnumerable<Picture> Pictures(IEnumerable<string> paths) => paths.Select(path => Picture(path)).OfType<Picture>();
 
-    public static FigureEntry? Figure(string path) => Find(path, i => i.Figures.GetValueOrDefault(path))?.Entry;
-    internal static (Bundle Bundle, FigureEntry Entry)? FigurePicture(string path) => Find(path, i => i.Figures.GetValueOrDefault(path));
-    public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds.GetValueOrDefault(path))?.Entry;
+    public static FigureEntry? Figure(string path) => Find(path, i => i.Figures)?.Entry;
+    internal static (Bundle Bundle, FigureEntry Entry)? FigurePicture(string path) => Find(path, i => i.Figures);
+    public static SoundEntry? Sound(string path) => Find(path, i => i.Sounds)?.Entry;
 
     /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>
     public static bool Has(string path) => Holds(path, index => index.Texts.ContainsKey(path));
@@ -125,11 +132,11 @@ public static class Resources
 
     /// <summary>Gives the whole file of a sound, read by another thread; none when there is no such sound.</summary>
     public static Task<byte[]>? SoundFile(string path) =>
-        Find(path, i => i.Sounds.GetValueOrDefault(path)) is (var bundle, { } entry) ? Task.Run(() => bundle.ReadApart(entry.File)) : null;
+        Find(path, i => i.Sounds) is (var bundle, { } entry) ? Task.Run(() => bundle.ReadApart(entry.File)) : null;
 
     public static string? Text(string path)
     {
-        if (Find(path, i => i.Texts.GetValueOrDefault(path)) is not (var bundle, { } entry))
+        if (Find(path, i => i.Texts) is not (var bundle, { } entry))
             return null;
         try
         {
@@ -145,12 +152,12 @@ public static class Resources
     }
 
     /// <summary>None when missing, with one line in the log for each path.</summary>
-    static (Bundle Bundle, T Entry)? Find<T>(string path, Func<BundleIndex, T?> look) where T : class
+    static (Bundle Bundle, T Entry)? Find<T>(string path, Func<BundleIndex, IReadOnlyDictionary<string, T>> shelf) where T : class
     {
         foreach (var bundle in builtIn)
-            if (look(bundle.Index) is { } entry)
+            if (shelf(bundle.Index).TryGetValue(path, out var entry))
                 return (bundle, entry);
-        if (Downloaded?.Invoke(path) is { } other && look(other.Index) is { } found)
+        if (Downloaded?.Invoke(path) is { } other && shelf(other.Index).TryGetValue(path, out var found))
             return (other, found);
         if (reported.Add(path))
             Log.Warning($"\"{path}\" is missing");

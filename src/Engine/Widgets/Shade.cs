@@ -20,6 +20,21 @@ public sealed class Shade : Mesh
         }
     }
 
+    /// <summary>As the ground of a whole screen it hides the scene behind it, which then isn't drawn.</summary>
+    internal override void Paint(Brush brush)
+    {
+        uint colour = brush.Shade(Colour);
+        if (!Everywhere || Sprite is not null || colour >> 24 < 255)
+        {
+            base.Paint(brush);
+            return;
+        }
+        var (min, max) = Box;
+        var (u, v) = GlyphAtlas.White;
+        brush.Rectangle(new(brush.Atlas), min, max, new(u, v, u, v), colour);
+        brush.Hides(min, max);
+    }
+
     protected internal override void Build(List<Vertex> vertices, List<int> triangles)
     {
         var (min, max) = Box;

@@ -88,7 +88,7 @@ public sealed class ArenaTests() : HudRun(rich: true)
     }
 
     [Fact]
-    public void Challenges_run_out_and_are_bought_after_a_question()
+    public void Challenges_run_out_are_bought_after_a_question_and_come_back_at_midnight()
     {
         Open();
         for (int i = 0; i <= Arena.ChallengesADay; i++)
@@ -103,6 +103,10 @@ public sealed class ArenaTests() : HudRun(rich: true)
         Answer(yes: true);
         Settle();
         Assert.Equal((rubies - 20, "1/5"), (lord.Rubine, Shown(Skin, "MainPage/Count/CountText")));
+
+        server.Game.Skip(TimeSpan.FromDays(1));
+        Settle();
+        Assert.Equal("5/5", Shown(Skin, "MainPage/Count/CountText"));
     }
 
     [Fact]

@@ -163,13 +163,32 @@ public sealed class DungeonTests : HudRun, ISpeaker
         Assert.Equal((post, ArmyMoveBaseWayInfo.LeftBottom), (monster.Pos, monster.NowDir));
     }
 
+    void Leave(bool isSure)
+    {
+        Tap(Map.skin.Need("EndTimeTickBgImg/CloseBtn"));
+        Answer(yes: isSure);
+        RoundTrip();
+    }
+
+    [Fact]
+    public void The_question_whether_to_leave_goes_when_the_time_is_up()
+    {
+        Explore(Easiest, 1);
+        Tap(Map.skin.Need("EndTimeTickBgImg/CloseBtn"));
+        Assert.NotNull(TipssPanel.instance);
+        server.Game.Skip(TimeSpan.FromHours(1));
+        Until(() => FightRetPanel.instance is not null);
+        Assert.Null(TipssPanel.instance);
+    }
+
     [Fact]
     public void Who_leaves_in_the_middle_of_a_fight_is_home_without_a_result()
     {
         Explore(Easiest, 1);
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
-        Tap(Map.skin.Need("EndTimeTickBgImg/CloseBtn"));
-        RoundTrip();
+        Leave(isSure: false);
+        Assert.NotNull(server.Game.Dungeons.Of(lord));
+        Leave(isSure: true);
         Assert.Equal((null, null, null), (TeamFightPanel.instance, FightRetPanel.instance, server.Game.Dungeons.Of(lord)));
         Assert.NotNull(CityPanel.instance);
         Assert.Null(lord.InBattle(1));
@@ -298,7 +317,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
         else if (what == "its enemy goes")
             Map.RemoveTroops(Monster(2));
         else if (what == "the lord leaves")
-            Tap(Map.skin.Need("EndTimeTickBgImg/CloseBtn"));
+            Leave(isSure: true);
         else
             Reconnect();
         RoundTrip();

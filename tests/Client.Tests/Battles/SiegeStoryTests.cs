@@ -174,6 +174,7 @@ public sealed class SiegeStoryTests : UnionRun
         Assert.Null(CityFightPanel.instance);
         Assert.NotNull(CityPanel.instance);
         Assert.NotEqual(Mine.Id, Holder);
+        Assert.True(FightRetPanel.instance!.skin.Need("fail").Active);
         Assert.True(Soldiers < soldiers);
         Assert.All(Player.Instance.TroopsList, troop => Assert.Equal(1, troop.TroopsState));
         Assert.Single(lord.Mails, mail => mail.Text.Contains("mail.siege.lost"));

@@ -234,6 +234,8 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
             {
                 tried.Add(target.Node);
                 Use(target);
+                if (IsInBattle && TipssPanel.instance is { } question && !screens.Contains(question))
+                    Answer(yes: true);      // a ruin asks before it lets them go
                 LetAnswersCome();
                 if (screens.Exists(panel => !panel.Alive))
                     return true;

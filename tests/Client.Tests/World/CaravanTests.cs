@@ -168,6 +168,21 @@ public sealed class CaravanTests : WorldRun
     }
 
     [Fact]
+    public void A_members_caravan_that_has_arrived_sets_out_again()
+    {
+        Join(1);
+        OpenMap();
+        Map.skin.Need<Toggle>("LeftTop/CheckBg/FriendTradeToggle").On = true;
+        Rest();
+        var first = Map.FriendTradeInfos.MinBy(SecondsLeft)!;
+        Pass((int)SecondsLeft(first) + 3);
+        Rest();
+        Assert.Equal(first.endPos, Map.FriendTradeInfos.Single(trader => trader.PlayerName == first.PlayerName).startPos);
+
+        static long SecondsLeft(WorldMapTradeInfo trader) => trader.startTime + trader.neadTime - trader.nowTime;
+    }
+
+    [Fact]
     public void Every_city_sells_something_that_pays_nearby_and_nothing_that_pays_on_the_spot() => server.Game.Do(game =>
     {
         foreach (var city in game.Markets.Cities.Select(city => city.LandFaceId))

@@ -68,6 +68,28 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Fact]
+    public void The_open_map_pane_and_territory_follow_a_siege_that_is_announced_to_its_unions()
+    {
+        var own = Join(2);
+        OpenMap();
+        Visit(HeldCity);
+        Panels.OpenPanel<UnionMinorPanel>();
+        Rest();
+        var cities = UnionMinorPanel.instance!.skin.Need("BgImg/CityList/Mask/Content");
+        foreach (var (runs, news) in new[] { (true, "{战斗已经开始}"), (false, "{未能攻下}") })
+        {
+            if (runs)
+                server.Game.Do(game => game.Sieges.Begin(HeldCity, own.Id, IronOath, game.Clock.Now.AddMinutes(1)));
+            else
+                server.Game.Skip(TimeSpan.FromMinutes(1));
+            Rest();
+            Assert.Equal((runs, runs), (ItemOf(HeldCity).Find("CityFightIcon") is not null, Map.showingCityInfo!.RemainTime > 0));
+            Assert.Equal(runs, cities.Children.Any(row => row.Active && row.Need("CanJoin").Active));
+            Assert.EndsWith(news, Data.Instance.SystemBroadList[^1]);
+        }
+    }
+
+    [Fact]
     public void Members_who_arrive_after_their_filter_is_off_are_kept_and_not_drawn_and_the_choice_lasts()
     {
         var union = Join(IronOath);

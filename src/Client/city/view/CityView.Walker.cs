@@ -9,13 +9,7 @@ public sealed partial class CityView
     {
         yield return Wait.Frame;
         var path = Di.Need("CityObj2/NPCPath");
-        var walker = path.Need<Figure>("NPC_4");
-        while (true)
-        {
-            yield return Wait.For(Stroller.Walk(walker, path.Need("NPCPathA").Position, "2", WalkPace, FadeWay));
-            yield return Wait.Seconds(RestTime);
-            yield return Wait.For(Stroller.Walk(walker, path.Need("NPCPathB").Position, "1", WalkPace, FadeWay));
-            yield return Wait.Seconds(RestTime);
-        }
+        var (there, back) = (path.Need("NPCPathA").Position, path.Need("NPCPathB").Position);
+        yield return Wait.For(Stroller.ToAndFro(path.Need<Figure>("NPC_4"), (there, "2"), (back, "1"), WalkPace, FadeWay, RestTime));
     }
 }

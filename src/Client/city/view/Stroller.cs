@@ -10,37 +10,35 @@ public sealed class Stroller : Component
     /// <summary>The stretch in cells; one of the two is 0.</summary>
     public float X, Y;
 
-    protected override void Started() => Run(Stroll());
-
-    IEnumerator<Wait> Stroll()
+    protected override void Started()
     {
-        var (figure, home) = (Node.Need<Figure>(""), Node.Position);
-        for (var way = new Vector2(X, Y); ; way = -way)
-        {
-            var end = way == new Vector2(X, Y) ? home + MeshInfo.Instance.Way(way) : home;
-            string clip = way.Y < 0 ? "1_2" : way.X > 0 ? "2_2" : way.X < 0 ? "3_2" : "4_2";
-            yield return Wait.For(Walk(figure, end, clip, Pace, FadeWay));
-            yield return Wait.Seconds(RestTime);
-        }
+        var (way, home) = (new Vector2(X, Y), Node.Position);
+        Run(ToAndFro(Node.Need<Figure>(""), (home + MeshInfo.Instance.Way(way), ClipFor(way)), (home, ClipFor(-way)), Pace, FadeWay, RestTime));
     }
 
-    /// <summary>Fades out towards the end, as if the walker went indoors.</summary>
-    public static IEnumerator<Wait> Walk(Figure walker, Vector2 end, string clip, float pace, float fadeWay)
+    static string ClipFor(Vector2 way) => way.Y < 0 ? "1_2" : way.X > 0 ? "2_2" : way.X < 0 ? "3_2" : "4_2";
+
+    /// <summary>For ever. The walker fades out towards each end, as if he went indoors, and rests there.</summary>
+    public static IEnumerator<Wait> ToAndFro(Figure walker, (Vector2 End, string Clip) leg, (Vector2 End, string Clip) next, float pace, float fadeWay, float restTime)
     {
-        var node = walker.Node;
-        walker.Play(clip);
-        float seen = IsHidden(node.Position) ? 0 : 1;
-        while (Vector2.Distance(node.Position, end) is var left and >= 1)
+        var (node, rest) = (walker.Node, Wait.Every(restTime));
+        for (; ; (leg, next) = (next, leg))
         {
-            node.Alpha = seen * Math.Min(1, left / fadeWay);
-            double from = Clock.Now;
-            yield return Figure.NextBeat;
-            float seconds = (float)(Clock.Now - from);
-            node.Position += (end - node.Position) * Math.Min(1, pace * seconds / left);
-            seen = Math.Clamp(seen + (IsHidden(node.Position) ? -seconds : seconds) / FadeTime, 0, 1);
+            walker.Play(leg.Clip);
+            float seen = IsHidden(node.Position) ? 0 : 1;
+            while (Vector2.Distance(node.Position, leg.End) is var left and >= 1)
+            {
+                node.Alpha = seen * Math.Min(1, left / fadeWay);
+                double from = Clock.Now;
+                yield return Figure.NextBeat;
+                float seconds = (float)(Clock.Now - from);
+                node.Position += (leg.End - node.Position) * Math.Min(1, pace * seconds / left);
+                seen = Math.Clamp(seen + (IsHidden(node.Position) ? -seconds : seconds) / FadeTime, 0, 1);
+            }
+            node.Alpha = 0;
+            walker.Stop();
+            yield return rest;
         }
-        node.Alpha = 0;
-        walker.Stop();
     }
 
     /// <summary>Walkers are drawn over everything, and a lord may build on the street: they must not be seen on his roofs.</summary>

@@ -11,6 +11,7 @@ public sealed partial class Arena
 
     void SendStanding(Player player)
     {
+        player.ArenaShownOn = Game.Clock.Today;
         var rank = Ladder.Ranked().IndexOf(player) + 1;
         var message = player.Message("SCLogic_GetJJCInfoBack");
         message.AddInts(ChallengesLeft(player), ChallengesADay, player.ArenaLogIsNew ? 1 : 0, rank, Ladder.ScoreOf(player), RatingOf(player));

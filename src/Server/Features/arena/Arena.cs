@@ -15,6 +15,8 @@ public sealed partial class Player
     public bool ArenaLogIsNew { get; set; }
     /// <summary>Whom they were last offered, and nobody else may be challenged.</summary>
     [JsonIgnore] public List<ulong> ArenaRivals { get; set; } = [];
+    /// <summary>The day whose challenges the client was last told of.</summary>
+    internal DateTime? ArenaShownOn;
 }
 
 public sealed partial class Game { public Arena Arena => The<Arena>(); }
@@ -50,6 +52,15 @@ public sealed partial class Arena(Game game) : Feature(game)
         On("CSLogic_FindJJCTroopInfo", (player, request) => SendTeam(player, request.GetULong()));
         On("CSLogic_GetJJCDefInfo", (player, _) => SendOwnTeam(player));
         On("CSLogic_FindJJCFightReport", (player, request) => ShowReport(player, request.GetULong()));
+    }
+
+    public override void Enter(Player player) => player.ArenaShownOn = null;
+
+    /// <summary>A screen that stays open over midnight would else go on refusing challenges.</summary>
+    public override void Settle(Player player)
+    {
+        if (player.ArenaShownOn < Game.Clock.Today)
+            SendStanding(player);
     }
 
     int Today(Player player, int what) => player.ArenaChallenges.Of(what, Game.Clock.Today);

@@ -109,6 +109,8 @@ public sealed class Campaigns(Game game) : Feature(game)
         if (target is null || AnyRival(other => other != union) is not { } rival)
             return;
         Realm.AddPledge(target.LandFaceId, rival.Id, OfficersPledge);
-        Game.Unions.Log(union, $"{target.LandFaceName}: {{即将遭到进攻}}");
+        var warning = $"{target.LandFaceName}: {{即将遭到进攻}}";
+        Game.Unions.Log(union, warning);
+        Chat.Announce(Game.Unions.Online(union), warning);
     }
 }

@@ -58,9 +58,17 @@ public sealed class Sieges(Game game) : Feature(game)
         var siege = new Siege { Place = place, Attacker = attacker, Defender = defender, End = end };
         Game.World.Sieges.Add(siege);
         Open(siege);
-        if (end > Game.Clock.Now)
-            UnionsOf(siege).ForEach(union => Game.Unions.Light(union, UnionTip.Territory));
+        if (end <= Game.Clock.Now)
+            return;
+        foreach (var union in UnionsOf(siege))
+        {
+            Game.Unions.Light(union, UnionTip.Territory);
+            Chat.Announce(Game.Unions.Online(union), $"{TitleOf(siege)}: {{战斗已经开始}}");
+        }
+        Game.WorldMap.ShowSiegeChange(UnionsOf(siege));
     }
+
+    string TitleOf(Siege siege) => Game.Realm.Find(siege.Place)!.LandFaceName + " {争夺战}";
 
     public override void SettleWorld()
     {
@@ -177,7 +185,8 @@ public sealed class Sieges(Game game) : Feature(game)
         var place = Game.Realm.Find(siege.Place)!;
         maps.Remove(siege.Place, out var map);
         Game.World.Sieges.Remove(siege);
-        map!.Players.ForEach(player => Leave(player, map));
+        var present = map!.Players;
+        present.ForEach(player => Leave(player, map));
 
         var holder = Game.Realm.HolderOf(siege.Place);
         var winner = Game.Unions.Find(siege.UnionOf(siege.Owner))?.Id ?? holder;
@@ -185,11 +194,24 @@ public sealed class Sieges(Game game) : Feature(game)
         foreach (var union in UnionsOf(siege))
         {
             var outcome = union.Id != winner ? union.Id == holder ? "{失守}" : "{未能攻下}" : winner == holder ? "{守住了}" : "{攻下了}";
-            Game.Unions.Log(union, $"{place.LandFaceName} {{争夺战}}: {outcome}", siege.End < Game.Clock.Now ? siege.End : null);
+            var news = $"{TitleOf(siege)}: {outcome}";
+            Game.Unions.Log(union, news, siege.End < Game.Clock.Now ? siege.End : null);
+            Chat.Announce(Game.Unions.Online(union).Except(present), news);
             if (winner != holder)
                 Game.Unions.Light(union, UnionTip.Territory);
             Reward(siege, place, union, hasWon: union.Id == winner, isFirstCapture: holder == Realm.Nobody);
         }
+        present.ForEach(player => ShowResult(player, siege.Merits.Find(merit => merit.Lord == player.Id)!, winner));
+        Game.WorldMap.ShowSiegeChange(UnionsOf(siege));
+    }
+
+    static bool EarnsReward(SiegeMerit merit) => merit.Kills + merit.Defence >= PlaceRewards.LeastScore;
+
+    /// <summary>After the map has closed: that opens the city, which would cover it.</summary>
+    void ShowResult(Player player, SiegeMerit merit, int winner)
+    {
+        var hasWon = merit.Union == winner;
+        Game.Props.GiveForFight(player, hasWon, [new(hasWon, "{结束时占有此地}"), new(EarnsReward(merit), "{积分达标,奖励由邮件送达}")], reward: []);
     }
 
     /// <summary>By their places among the lords of their own side, ranked as the map's list ranks them.</summary>
@@ -200,11 +222,11 @@ public sealed class Sieges(Game game) : Feature(game)
             if (Game.Lords.Reach(merit.Lord) is not { IsInvented: false } player)
                 continue;
             var tier = PlaceRewards.Tiers(place).First(tier => at < tier.LastPlace);
-            var hasEarned = merit.Kills + merit.Defence >= PlaceRewards.LeastScore;
+            var hasEarned = EarnsReward(merit);
             Prop[] gift = !hasEarned ? [] : !hasWon ? tier.Lost : isFirstCapture ? [.. tier.Won, .. PlaceRewards.FirstCapture(place)] : tier.Won;
-            var text = $"{(hasWon ? "{mail.siege.won}" : "{mail.siege.lost}")}\n{{击杀积分}}: {merit.Kills}\n{{驻守积分}}: {merit.Defence}\n"
+            var text = $"{(hasWon ? "{mail.siege.won}" : "{mail.siege.lost}")}\n{{击杀积分}}: {merit.Kills:N0}\n{{驻守积分}}: {merit.Defence:N0}\n"
                 + (hasEarned ? tier.Title : "{积分不足,没有奖励}");
-            Game.Mails.Send(player, place.LandFaceName + "{争夺战}", text, Prop.Summed(gift));
+            Game.Mails.Send(player, TitleOf(siege), text, Prop.Summed(gift));
         }
     }
 }

@@ -118,12 +118,14 @@ public sealed class Chat(Game game) : Feature(game)
     public void Announce(Player lord, string deed) => Announce($"{(lord.HidesName ? "{一位领主}" : lord.Name)} {deed}");
 
     /// <summary>News for everybody, across the top of the screen.</summary>
-    public void Announce(string text)
+    public void Announce(string text) => Announce(Game.Players.Values, text);
+
+    public static void Announce(IEnumerable<Player> listeners, string text)
     {
         var message = new ProtocolBytes("SCBroad_SystemBroad");
         message.AddInt(0);
         message.AddString(text);
-        foreach (var player in Game.Players.Values)
+        foreach (var player in listeners)
             player.Send(message);
     }
 

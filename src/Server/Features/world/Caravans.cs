@@ -158,7 +158,6 @@ public sealed class Caravans(Game game) : Feature(game)
             message.AddList(caravan.Events, message.AddString);
         });
         message.AddIds([.. player.Caravans.Where(caravan => caravan.HasNews).Select(caravan => caravan.City).Distinct()]);
-        player.Caravans.ForEach(caravan => caravan.HasNews = false);
     }
 
     void SendFellows(Player player)

@@ -14,7 +14,7 @@ public sealed class WorldMap(Game game) : Feature(game)
 
     public override void Register(Requests on)
     {
-        on.On("CSLogic_GetWorldInfo", (player, _) => SendWorld(player));
+        on.On("CSLogic_GetWorldInfo", (player, _) => Open(player));
         on.On("CSLogic_GetUnionMebWorldInfo", (player, _) => SendMembers(player));
         on.On("CSLogic_GetSysCityInfo", (player, request) => WithPlace(player, request, SendPlace));
         on.On("CSLogic_CityFightRewardInfo", (player, request) => WithPlace(player, request, SendRewards));
@@ -30,6 +30,24 @@ public sealed class WorldMap(Game game) : Feature(game)
             player.Tip(NoSuchPlace);
     }
 
+    void Open(Player player)
+    {
+        SendWorld(player);
+        player.Send("SCLogic_TaxValueInfo", Realm.LeastToll, Realm.MostToll);
+        player.Caravans.ForEach(caravan => caravan.HasNews = false);
+    }
+
+    /// <summary>A siege between these unions has begun or ended. Nobody tells us whose world map or territory is open.</summary>
+    public void ShowSiegeChange(List<Union> sides)
+    {
+        foreach (var player in Game.Players.Values.Where(player => player.Session is not null))
+        {
+            SendWorld(player);
+            if (Game.Unions.Of(player) is { } union && sides.Contains(union))
+                SendTerritory(player, union);
+        }
+    }
+
     void SendWorld(Player player)
     {
         var message = player.Message("SCLogic_GetWorldInfoBack");
@@ -37,7 +55,6 @@ public sealed class WorldMap(Game game) : Feature(game)
         Game.Caravans.AddTo(message, player);
         message.AddIds([.. Realm.Places.Select(place => place.LandFaceId).Where(place => Realm.SiegeAt(place) is not null)]);
         player.Send(message);
-        player.Send("SCLogic_TaxValueInfo", Realm.LeastToll, Realm.MostToll);
     }
 
     public void SendMembers(Player player)
