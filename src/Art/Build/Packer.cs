@@ -8,8 +8,8 @@ namespace Marrowgate.Art.Build;
 /// <summary>Makes what is missing in the cache, adds texts and hand-made files, and lays everything out as a download server does.</summary>
 public sealed class Packer(string root, string output, Cache cache, IReadOnlyList<Packing.Bundle> bundles, Action<string> say)
 {
-    /// <summary>What painting one of the largest bundles takes.</summary>
-    const long BytesOfABundle = 5L << 30;
+    /// <summary>What painting the largest bundle takes, the land of the field, with some room to spare.</summary>
+    const long BytesOfABundle = 8L << 30;
 
     /// <summary>Each uses all cores, but not all the time. A machine with little memory paints them one by one.</summary>
     static int BundlesAtOnce => (int)Math.Max(1, Math.Min(Environment.ProcessorCount / 2, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesOfABundle));
