@@ -54,6 +54,18 @@ abstract class Scenes
         }
     }
 
+    protected static void Show<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
+
+    /// <summary>The button at this path, or the object's own.</summary>
+    protected static void Press(Node node, string path = "") => node.Need<Button>(path).OnClick(Stage.Current.Mouse);
+
+    protected static IEnumerator<Wait> When(Func<bool> happened, Action then)
+    {
+        while (!happened())
+            yield return Wait.Frame;
+        then();
+    }
+
     /// <summary>Waits until the server has answered all that was asked so far.</summary>
     protected static IEnumerator<Wait> WhenAnswered(Action then)
     {

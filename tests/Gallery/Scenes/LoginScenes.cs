@@ -31,7 +31,7 @@ sealed class LoginScenes : Scenes
 
     static Node Skin => LoginPanel.instance!.skin;
     static void Open(string page) => Skin.Need(page).Active = true;
-    static void Tap(string button) => Skin.Need<Button>(button).OnClick(null!);
+    static void Tap(string button) => Press(Skin, button);
 
     static void ShowLists(int roles)
     {

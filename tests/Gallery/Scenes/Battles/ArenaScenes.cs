@@ -24,8 +24,6 @@ sealed class ArenaScenes : Scenes
         return JJCPanel.instance!.skin;
     }
 
-    static void Press(Node parent, string path) => parent.Need<Button>(path).OnClick(null!);
-
     static void Unfolded(string opener, string page, string button)
     {
         var skin = Opened();

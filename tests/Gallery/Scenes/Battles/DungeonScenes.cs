@@ -33,13 +33,6 @@ sealed class DungeonScenes : Scenes
             Server.Game.Skip(TimeSpan.FromSeconds(seconds));
         }
         PanelMgr.instance.OpenPanel<TeamFightPanel>("", team);
-        Map.Run(WhenFilled(then));
+        Map.Run(When(() => !Map.AwaitsSnapshot, then));
     }, 1.2f, rich: true);
-
-    static IEnumerator<Wait> WhenFilled(Action then)
-    {
-        while (Map.AwaitsSnapshot)
-            yield return Wait.Frame;
-        then();
-    }
 }

@@ -32,7 +32,6 @@ sealed class RoomScenes : Scenes
 
     static Ruin RuinOf(int place, int difficulty) => Server.Game.Rooms.Ruins[new(place, difficulty)];
     static void Make(int place, int difficulty, string password) => Server.Game.Do(game => game.Rooms.Make(Lord, RuinOf(place, difficulty), "Ada", password));
-    static void Press(Node button) => button.Need<Button>("").OnClick(null!);
 
     static Node OpenList(int place)
     {

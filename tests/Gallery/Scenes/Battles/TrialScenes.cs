@@ -21,8 +21,6 @@ sealed class TrialScenes : Scenes
         InGame("warlords-locked", () => Visit(1, picture: 1), rich: true),
     ];
 
-    static void Show<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
-
     static void OverRoad<T>(params object[] args) where T : PanelBase, new()
     {
         Show<ExpeditionPanel>();

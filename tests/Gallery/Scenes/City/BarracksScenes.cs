@@ -37,12 +37,12 @@ sealed class BarracksScenes : Scenes
         while (!skin.Need("RightPanel").Active)
             yield return Wait.Frame;
         foreach (string path in taps)
-            skin.Need<Button>(path).OnClick(null!);
+            Press(skin, path);
     }
 
     static void OpenAffairs(string page)
     {
         PanelMgr.instance.OpenPanel<AffairsPanel>();
-        AffairsPanel.instance!.skin.Need<Button>($"BtnList/{page}").OnClick(null!);
+        Press(AffairsPanel.instance!.skin, $"BtnList/{page}");
     }
 }

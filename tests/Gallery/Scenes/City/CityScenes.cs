@@ -60,8 +60,6 @@ sealed class CityScenes : Scenes
     static void Tap(BuildTypeEnum type) => CityPanel.instance!.Di.Need<LongPressCS>($"BulidObj/{First(type).BulidId}").onClick!();
     static void Open(BuildTypeEnum type) => PanelMgr.instance.OpenPanel<CityUpLvPanel>("", First(type));
 
-    static void Show<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
-
     static void Skins(Action<CitySkinPanel> choose)
     {
         Show<CitySkinPanel>();

@@ -37,7 +37,7 @@ sealed class TavernScenes : Scenes
             Press(button);
     }
 
-    static void Press(string button) => PubPanel.instance!.skin.Need<Button>(button).OnClick(null!);
+    static void Press(string button) => Press(PubPanel.instance!.skin, button);
 
     static void OpenArchive(int pool)
     {

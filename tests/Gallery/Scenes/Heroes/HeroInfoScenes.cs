@@ -24,6 +24,6 @@ sealed class HeroInfoScenes : Scenes
     {
         PanelMgr.instance.OpenPanel<HeroInfoPanel>("", Client.Player.Instance.HeroList[0]);
         foreach (string button in buttons)
-            HeroInfoPanel.instance!.skin.Need<Button>(button).OnClick(null!);
+            Press(HeroInfoPanel.instance!.skin, button);
     }
 }

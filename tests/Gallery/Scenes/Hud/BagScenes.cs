@@ -12,40 +12,40 @@ sealed class BagScenes : Scenes
         InGame("bag-300", () => OpenBag(Things(300))),
         InGame("bag-speed-ups", () =>
         {
-            Open<PackPanel>();
-            Click(PackPanel.instance!, "Pages/SpeedBtn");
+            Show<PackPanel>();
+            Press(PackPanel.instance!.skin, "Pages/SpeedBtn");
         }, rich: true),
         InGame("bag-choice", () =>
         {
-            Open<PackPanel>();
+            Show<PackPanel>();
             Server.Game.Do(game => game.Vouchers.Offer(Lord, Voucher, 12));
         }, rich: true),
-        InGame("bag-item", () => Open<PropInfoPanel>(new Prop(1411, 1)), rich: true),
-        InGame("goods-three", () => Open<GetPropPanel>(new List<Prop> { new(1, 1_200_000), new(1201, 5), new(1553, 1) })),
-        InGame("goods-300", () => Open<GetPropPanel>(Things(300))),
+        InGame("bag-item", () => Show<PropInfoPanel>(new Prop(1411, 1)), rich: true),
+        InGame("goods-three", () => Show<GetPropPanel>(new List<Prop> { new(1, 1_200_000), new(1201, 5), new(1553, 1) })),
+        InGame("goods-300", () => Show<GetPropPanel>(Things(300))),
         InGame("shortage", () => Server.Game.Do(game =>
         {
             game.Treasury.Gain(Lord, Wood, -(int)Lord.Wood);
             game.Treasury.Has(Lord, new(0, 3_500, 0), Asking.Upgrade, Lord.Buildings[0].Id);
         })),
-        InGame("shortage-all", () => Open<UseResTipPanel>(8_000, 12_500, 1_250_000, 4_000, 0, 0)),
+        InGame("shortage-all", () => Show<UseResTipPanel>(8_000, 12_500, 1_250_000, 4_000, 0, 0)),
         InGame("shortage-filling", () =>
         {
-            Open<UseResPanel>(9_000, 12_500, 1_250_000, 0, 0, 0);
-            Click(UseResPanel.instance!, "PropList/Viewport/Content/1019/UseBtn");
+            Show<UseResPanel>(9_000, 12_500, 1_250_000, 0, 0, 0);
+            Press(UseResPanel.instance!.skin, "PropList/Viewport/Content/1019/UseBtn");
         }),
-        InGame("speed-up-building", () => Open<AddSpeedPanel>(4, Function.Instance.GetBuildIngList()[0]), rich: true),
+        InGame("speed-up-building", () => Show<AddSpeedPanel>(4, Function.Instance.GetBuildIngList()[0]), rich: true),
         InGame("speed-up-healing", () => OpenWithEmptyBag(1, 900), rich: true),
         InGame("speed-up-training", () =>
         {
             Player.Instance.StoreSoldierList.ForEach(batch => batch.AllTime = 3600);
-            Open<AddSpeedPanel>(2, 1);
+            Show<AddSpeedPanel>(2, 1);
         }, rich: true),
-        InGame("speed-up-research", () => Open<AddSpeedPanel>(3, new Science { Num = Player.Instance.ScienceList[0].Num, UpReMainTime = 900, AllTime = 3600 }), rich: true),
-        InGame("stamina", () => Open<VitPropUsingPanel>()),
-        InGame("stamina-rich", () => Open<VitPropUsingPanel>(), rich: true),
-        InGame("work-list", () => Open<WorkListPanel>()),
-        InGame("work-list-rich", () => Open<WorkListPanel>(), rich: true),
+        InGame("speed-up-research", () => Show<AddSpeedPanel>(3, new Science { Num = Player.Instance.ScienceList[0].Num, UpReMainTime = 900, AllTime = 3600 }), rich: true),
+        InGame("stamina", () => Show<VitPropUsingPanel>()),
+        InGame("stamina-rich", () => Show<VitPropUsingPanel>(), rich: true),
+        InGame("work-list", () => Show<WorkListPanel>()),
+        InGame("work-list-rich", () => Show<WorkListPanel>(), rich: true),
     ];
 
     /// <summary>300 things on the page that opens first, in a bag that nobody has opened yet.</summary>
@@ -68,9 +68,6 @@ sealed class BagScenes : Scenes
         return [.. Enumerable.Range(0, count).Select(i => new Prop(firstCopy + i, i * i * 37 % 1500 + 1))];
     }
 
-    static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
-    static void Click(PanelBase panel, string path) => panel.skin.Need<Button>(path).OnClick(null!);
-
     static void FillBag(List<Prop> things)
     {
         Player.Instance.PropList.Clear();
@@ -80,12 +77,12 @@ sealed class BagScenes : Scenes
     static void OpenBag(List<Prop> things)
     {
         FillBag(things);
-        Open<PackPanel>();
+        Show<PackPanel>();
     }
 
     static void OpenWithEmptyBag(params object[] work)
     {
         Player.Instance.PropList.Clear();
-        Open<AddSpeedPanel>(work);
+        Show<AddSpeedPanel>(work);
     }
 }

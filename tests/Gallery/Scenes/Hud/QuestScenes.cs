@@ -35,7 +35,7 @@ sealed class QuestScenes : Scenes
         var panel = Open<OAPanel>();
         panel.Run(WhenAnswered(() =>
         {
-            panel.skin.Need<Button>($"Left/List/Mask/Content/{row}").OnClick(null!);
+            Press(panel.skin, $"Left/List/Mask/Content/{row}");
             if (ranking)
                 OAPanel.GetActivityRank(int.Parse(row));
         }));

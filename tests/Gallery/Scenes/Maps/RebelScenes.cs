@@ -14,7 +14,7 @@ sealed class RebelScenes : Scenes
         OnField("enemy-event-rebel", () => Map.Run(When(() => Map.activeRebels.Count > 0, () => Show(Map.activeRebels[0]))), rich: true),
         OnField("enemy-fortress", () => Show(Site(FieldBuildItem.Fortress))),
         OnField("enemy-ten-troops", () => Show(Site(FieldBuildItem.Leader), TenTroops)),
-        OnField("enemy-legend", () => Show(Site(FieldBuildItem.Leader), pane => pane.skin.Need<Button>("BgImg/Boss/BossDesBtn").OnClick(null!))),
+        OnField("enemy-legend", () => Show(Site(FieldBuildItem.Leader), pane => Press(pane.skin, "BgImg/Boss/BossDesBtn"))),
         OnField("field-twenty-rebels", TwentyRebels, 0.4f),
         OnField("field-twenty-rebels-three-fights", () => Map.After(0.1f, ThreeFights), 0.4f, rich: true),
     ];
@@ -24,13 +24,6 @@ sealed class RebelScenes : Scenes
         MainPanel.instance!.GoToField()!.MapScroll.Node.Need<MapZoom>("").JumpTo(zoom);
         Map.Run(When(() => Map.rebelsComps.Count > 0, then));
     }, 1, rich);
-
-    static IEnumerator<Wait> When(Func<bool> happened, Action then)
-    {
-        while (!happened())
-            yield return Wait.Frame;
-        then();
-    }
 
     static FieldBuildItem Site(int kind) => Map.fieldsComp.Find(build => build.buildItem.FBType == kind && build.buildItem.Num == 1)!.buildItem;
 

@@ -52,7 +52,7 @@ sealed class TradeScenes : Scenes
         Map.OpenFriendInfoPL(Map.choosedPlayers[0], true);
     }
 
-    static Action Press(string button) => () => Map.skin.Need<Button>(button).OnClick(Stage.Current.Mouse);
+    static Action Press(string button) => () => Press(Map.skin, button);
     static Action InFirstRow(string button) => () => Map.skin.Need(Caravan).Children.First(row => row.Active).Need<Button>(button).OnClick(Stage.Current.Mouse);
     static void Slide(Node parent, string slider, float share) => parent.Need<Slider>(slider).Value = parent.Need<Slider>(slider).Most * share;
 

@@ -52,12 +52,12 @@ sealed class WorldScenes : Scenes
                 yield return Wait.Frame;
             var item = map.itemDefines.Find(item => item.landFace.LandFaceId == place)!;
             map.LookAt(item.landFace.MapPos);
-            item.tf.Need<Button>("").OnClick(Stage.Current.Mouse);
+            Press(item.tf);
             foreach (var button in buttons)
             {
                 while (map.GetActiveRightPL() is null || map.PanesAreMoving)
                     yield return Wait.Frame;
-                map.skin.Need<Button>(button).OnClick(Stage.Current.Mouse);
+                Press(map.skin, button);
             }
         }
     }

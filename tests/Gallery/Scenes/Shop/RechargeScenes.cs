@@ -37,5 +37,5 @@ sealed class RechargeScenes : Scenes
     ];
 
     static void Open(int page) => PanelMgr.instance.OpenPanel<Shop_MoneyPanel>("", page);
-    static void Press(string button) => Shop_MoneyPanel.instance!.skin.Need<Button>(button).OnClick(null!);
+    static void Press(string button) => Press(Shop_MoneyPanel.instance!.skin, button);
 }

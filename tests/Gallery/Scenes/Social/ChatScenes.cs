@@ -29,25 +29,23 @@ sealed class ChatScenes : Scenes
             Talk();
             Server.Game.Do(game => game.Chat.Announce(Lord, "{招募到} " + game.Tables.HeroInfoDic.Values.First().name));
         }, 4, rich: true),
-        InGame("chat-troop", () => Open<ShareTroopsPanel>(Troop, false), rich: true),
+        InGame("chat-troop", () => Show<ShareTroopsPanel>(Troop, false), rich: true),
         InGame("chat-share", () =>
         {
-            Open<ShareTroopsPanel>(Troop.Take(2).ToList(), true);
-            Open<SharePanel>(SharePanel.Troop, 1);
+            Show<ShareTroopsPanel>(Troop.Take(2).ToList(), true);
+            Show<SharePanel>(SharePanel.Troop, 1);
             SharePanel.instance!.skin.Need("ContactPage").Active = true;
         }, rich: true),
         InGame("chat-profile", () => GameMgr.Instance.GetOtherPlayerInfo(Neighbour.Id)),
         InGame("chat-profile-report", () =>
         {
-            Open<OtherPersonalInfoPanel>(new OtherPlayerInfo { OtherName = "Bo", OtherId = 100_002, TroopPower = 12_345_678, HeadIconNum = 3, HeadFrameNum = 6000 });
+            Show<OtherPersonalInfoPanel>(new OtherPlayerInfo { OtherName = "Bo", OtherId = 100_002, TroopPower = 12_345_678, HeadIconNum = 3, HeadFrameNum = 6000 });
             OtherPersonalInfoPanel.instance!.skin.Need("ReportPage").Active = true;
         }),
     ];
 
     static Server.Player Neighbour => Server.Game.InventedLords.All[0];
     static List<Hero> Troop => Client.Player.Instance.HeroList.FindAll(hero => hero.TroopsNum == 1);
-
-    static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
 
     static void Talk() => Server.Game.Do(game =>
     {

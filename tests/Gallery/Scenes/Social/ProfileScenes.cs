@@ -19,7 +19,7 @@ sealed class ProfileScenes : Scenes
             var panel = HeadSelectPanel.instance!;
             panel.Run(WhenAnswered(() =>
             {
-                panel.skin.Need<Button>("Tabs/HeadFrameBtn").OnClick(null!);
+                Press(panel.skin, "Tabs/HeadFrameBtn");
                 panel.skin.Need("Grid/Content").Children.Last().Need<Button>("").OnClick(null!);
             }));
         }, rich: true),
@@ -29,6 +29,6 @@ sealed class ProfileScenes : Scenes
     {
         PanelMgr.instance.OpenPanel<PersonalInfoPanel>("");
         var profile = PersonalInfoPanel.instance!;
-        profile.Run(WhenAnswered(() => Array.ForEach(buttons, path => profile.skin.Need<Button>(path).OnClick(null!))));
+        profile.Run(WhenAnswered(() => Array.ForEach(buttons, path => Press(profile.skin, path))));
     }, rich: true);
 }

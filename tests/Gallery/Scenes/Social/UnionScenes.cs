@@ -12,15 +12,15 @@ sealed class UnionScenes : Scenes
         InGame("union-hall", () => Open<UnionMainPanel>(), rich: true),
         InGame("union-hall-editing", () => Open<UnionMainPanel>(hall =>
         {
-            Click(hall.Need($"{Hall}/UnionPublicMsgs/ChangePublicMsgBtn"));
-            Click(hall.Need($"{Hall}/UnionMsgs/UnionMasterMsgs/UnionJoinQuest/UnionJoinSetMsgContent/UnionJoinSetBtn"));
+            Press(hall.Need($"{Hall}/UnionPublicMsgs/ChangePublicMsgBtn"));
+            Press(hall.Need($"{Hall}/UnionMsgs/UnionMasterMsgs/UnionJoinQuest/UnionJoinSetMsgContent/UnionJoinSetBtn"));
         }), rich: true),
         InGame("union-hall-member", () =>
         {
             Server.Game.Do(game => game.Unions.Admit(game.Unions.All.First(game.Unions.MasterIsMissing), Lord));
             Open<UnionMainPanel>();
         }),
-        InGame("union-members", () => Open<UnionMebPanel>(page => Click(page.Need($"{Groups}/Item4/ItemContent").Children[2])), rich: true),
+        InGame("union-members", () => Open<UnionMebPanel>(page => Press(page.Need($"{Groups}/Item4/ItemContent").Children[2])), rich: true),
         InGame("union-members-alone", Alone<UnionMebPanel>),
         InGame("union-rank-setting", () => Open<UnionMebPanel>(_ =>
             PanelMgr.instance.OpenPanel<UnionMebLvSetPanel>("", UnionMebPanel.instance!.unionMebDatas[2])), rich: true),
@@ -33,7 +33,7 @@ sealed class UnionScenes : Scenes
         InGame("union-territory", () => Open<UnionMinorPanel>(_ => SendCities()), rich: true),
         InGame("union-territory-empty", Alone<UnionMinorPanel>),
         InGame("union-sciences", () => Open<UnionSiencePanel>(), rich: true),
-        InGame("union-sciences-war", () => Open<UnionSiencePanel>(tree => Click(tree.Need("BackImg/LeftFun/WarBtn"))), rich: true),
+        InGame("union-sciences-war", () => Open<UnionSiencePanel>(tree => Press(tree.Need("BackImg/LeftFun/WarBtn"))), rich: true),
         InGame("union-sciences-new", Alone<UnionSiencePanel>),
         InGame("union-science-donating", () => Science(5031), rich: true),
         InGame("union-science-ready", () => Science(5022), rich: true),
@@ -45,35 +45,26 @@ sealed class UnionScenes : Scenes
         InGame("union-gifts", () => Open<UnionGiftPanel>(), rich: true),
         InGame("union-gifts-empty", Alone<UnionGiftPanel>),
         InGame("union-shop", () => Open<UnionShopPanel>(), rich: true),
-        InGame("union-shop-restocking", () => Open<UnionShopPanel>(shop => Click(shop.Need("BackImg/AddItemBtn"))), rich: true),
+        InGame("union-shop-restocking", () => Open<UnionShopPanel>(shop => Press(shop.Need("BackImg/AddItemBtn"))), rich: true),
         InGame("union-shop-empty", Alone<UnionShopPanel>),
         InGame("union-others", () => Open<OtherUnionListPanel>(), rich: true),
         InGame("union-other", () => PanelMgr.instance.OpenPanel<UnionInfoPanel>("", FirstUnion)),
         InGame("union-other-members", () => PanelMgr.instance.OpenPanel<OtherUnionMebPanel>("", FirstUnion)),
-        InGame("union-join", () => Open<JoinUnionPanel>(join => Click(join.Need($"BackImg/Left/UnionList/Mask/UnionListContent/{FirstUnion}")))),
+        InGame("union-join", () => Open<JoinUnionPanel>(join => Press(join.Need($"BackImg/Left/UnionList/Mask/UnionListContent/{FirstUnion}")))),
         InGame("union-create", () => Open<CreateUnionPanel>(_ => CreateUnionPanel.instance!.SetUnionSign(7, 1))),
         InGame("union-signs", () => PanelMgr.instance.OpenPanel<ChooseUnionSignPanel>("", ChooseUnionSignPanel.ForHall, 7, 1)),
     ];
-
-    static void Click(Node button) => button.Need<Button>("").OnClick(null!);
 
     /// <param name="then">Gets the skin, when the server has answered.</param>
     static void Open<T>(Action<Node>? then = null, params object[] args) where T : PanelBase<T>, new()
     {
         PanelMgr.instance.OpenPanel<T>("", args);
         var panel = PanelBase<T>.instance!;
-        panel.Run(AfterAnswer());
-
-        IEnumerator<Wait> AfterAnswer()
-        {
-            for (var isBack = GameMgr.Instance.Node.Get<SampleGame>()!.StartRoundTrip(); !isBack();)
-                yield return Wait.Frame;
-            then?.Invoke(panel.skin);
-        }
+        panel.Run(WhenAnswered(() => then?.Invoke(panel.skin)));
     }
 
     static void Science(int id, int rank = UnionRanks.Master) => Open<UnionSiencePanel>(tree =>
-        Click(tree.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{id / 10 % 100}/Sience_{id}/BtnMask")), rank);
+        Press(tree.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{id / 10 % 100}/Sience_{id}/BtnMask")), rank);
 
     static void Alone<T>() where T : PanelBase<T>, new()
     {
