@@ -64,6 +64,7 @@ public sealed class SoundTests
         Assert.Throws<InvalidDataException>(() => new OpusReader("nonsense"u8.ToArray()));
         byte[] file = Read("Audio/SoundEffect/startfight");
         var cut = new OpusReader(file[..(file.Length / 2)]);
-        Assert.InRange(cut.Read(new short[8 * OpusReader.Rate]), 1, 7 * OpusReader.Rate);
+        var samples = new short[30 * OpusReader.Rate];
+        Assert.InRange(cut.Read(samples), 1, new OpusReader(file).Read(samples) - 1);
     }
 }

@@ -61,7 +61,7 @@ public class LayoutTests
         Assert.Equal(70, outer.Height);
         new Node("Row", inner) { Size = new(50, 40) };
         Assert.Equal(110, outer.Height);
-        Assert.Equal(-40, inner.Position.Y - after.Position.Y - 95);
+        Assert.Equal((inner.Height + after.Height) / 2, inner.Position.Y - after.Position.Y);
         outer.Width = 400;
         Assert.Equal(400, inner.Width);
     }

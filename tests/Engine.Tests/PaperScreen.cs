@@ -69,9 +69,14 @@ sealed class PaperScreen(int width, int height)
 
 
     /// <summary>Opens a bundle of white pictures: "solid", "ring", which is empty in the middle, and "broken", whose page is no picture; and a figure.</summary>
-    public static void OpenPictures()
+    public static void OpenPictures() => Resources.AddBuiltIn(Pictures.Value);
+
+    static readonly Lazy<string> Pictures = new(WritePictures);
+
+    static string WritePictures()
     {
-        string file = Path.Combine(Directory.CreateTempSubdirectory("marrowgate").FullName, "pictures");
+        string file = Path.Combine(AppContext.BaseDirectory, "pictures");
+        File.Delete(file);
         var index = new BundleIndex { Pages = { "0.png", "1.png", "2.png" } };
         index.Pictures["solid"] = new(0, 0, 0, 128, 128, 128, 128);
         index.Pictures["ring"] = new(1, 0, 0, 128, 128, 128, 128);
@@ -93,7 +98,7 @@ sealed class PaperScreen(int width, int height)
                 write(entry);
             }
         }
-        Resources.AddBuiltIn(file);
+        return file;
     }
 
     static byte[] Page(int hole)

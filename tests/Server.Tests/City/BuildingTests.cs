@@ -30,17 +30,17 @@ public class BuildingTests : ServerTests
     }
 
     [Theory]
-    [InlineData(20, 10, 10, 1)]
-    [InlineData(20, 2, 10, 0)]       // over the edge
-    [InlineData(20, 36, 30, 0)]      // on the city hall
-    [InlineData(21, 10, 10, 0)]      // not unlocked
-    public void Where_a_building_may_stand(int type, int x, int y, int built)
+    [InlineData(20, 10, 10, 1, 0)]      // there may be only one
+    [InlineData(20, 2, 10, 0, 1)]       // over the edge
+    [InlineData(20, 36, 30, 0, 1)]      // on the city hall
+    [InlineData(21, 10, 10, 0, 0)]      // not unlocked
+    public void Where_a_building_may_stand(int type, int x, int y, int built, int builtElsewhere)
     {
         using var game = Play();
         game.Send("CSLogic_CreateNewBuild", 0ul, type, x, y);
         Assert.Equal(built, game.HearLogic("SCLogic_CreateNewBuildBack").GetInt());
         game.Send("CSLogic_CreateNewBuild", 0ul, type, 50, 50);
-        Assert.Equal(1 - built, type == 20 ? game.HearLogic("SCLogic_CreateNewBuildBack").GetInt() : 1);
+        Assert.Equal(builtElsewhere, game.HearLogic("SCLogic_CreateNewBuildBack").GetInt());
     }
 
     [Theory]

@@ -1,5 +1,3 @@
-using Marrowgate.Shared;
-
 namespace Marrowgate.Server.Tests;
 
 public sealed class UnionTests : ServerTests

@@ -22,6 +22,6 @@ public partial class TextKeyTests
     static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Path.Combine(Root, folder), "*", SearchOption.AllDirectories);
 
     /// <summary>Keys are Chinese, or names like "{mail.welcome}"; what else stands in braces is code.</summary>
-    [GeneratedRegex(@"\{(?<key>[^{}""\r\n]*[\u3400-\u9fff][^{}""\r\n]*)\}|(?<!\$)""\{(?<key>[a-z]+(\.[a-z0-9]+)+)\}""")]
+    [GeneratedRegex(@"\{(?<key>[^{}""\r\n]*[\u3400-\u9fff][^{}""\r\n]*)\}|(?<!\$)""\{(?<key>[a-z]+(\.[a-zA-Z0-9]+)+)\}""")]
     private static partial Regex KeyPattern();
 }
