@@ -157,6 +157,17 @@ public sealed class ArenaTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void An_invented_lord_defends_with_the_wall_and_towers_of_a_player_who_has_built_as_far() => server.Game.Do(game =>
+    {
+        var invented = game.InventedLords.All.MaxBy(other => other.HallLevel)!;
+        foreach (var building in lord.Buildings.Where(building => building.Type is Buildings.Gate or Buildings.Watchtower))
+            building.Level = invented.HallLevel;
+        var (theirs, own) = (ArenaTeam.Of(game, invented), ArenaTeam.Of(game, lord));
+        Assert.True(own is { Wall: > 1, Towers: > 1 });
+        Assert.Equal((own.Wall, own.Towers), (theirs.Wall, theirs.Towers));
+    });
+
+    [Fact]
     public void Each_day_and_each_week_pays_once()
     {
         for (int half = 0; half < 14; half++)

@@ -87,6 +87,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
         var shown = new List<int>();
         while (Map.fightInfosDic.Count > 0)
         {
+            Assert.True(shown.Count < 1000, "The fight never ends");
             Wait(0.05f);
             shown.Add(monster.GetSoilderCount());
         }
@@ -107,7 +108,8 @@ public sealed class DungeonTests : HudRun, ISpeaker
 
         var result = FightRetPanel.instance!;
         Assert.Equal([1, 1, 1], result.StarLvDesList.Select(star => star.StarState));
-        Assert.True(result.skin.Index > City.skin.Index || result.skin.Parent != City.skin.Parent);
+        Assert.Same(City.skin.Parent, result.skin.Parent);
+        Assert.True(result.skin.Index > City.skin.Index);
         Assert.Equal((before + chest.PropCount, before + chest.PropCount), (lord.CountOf(chest.PropId), Player.Instance.CountOf(chest.PropId)));
         Assert.Null(lord.InBattle(1));
     }

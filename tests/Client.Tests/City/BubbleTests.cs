@@ -4,13 +4,7 @@ namespace Marrowgate.Client.Tests;
 
 public sealed class BubbleTests : CityRun
 {
-    static Node Hospital => ObjectOf(BuildTypeEnum.YiYuan);
     static Node? NoticeBubble => Objects.Find("104_0/NoticeBtn");
-
-    void Push(string name, params int[] numbers)
-    {
-        OnServer(_ => lord.Send(name, numbers));
-    }
 
     [Theory]
     [InlineData(BuildTypeEnum.YiYuan, "CureBtn", new[] { 3 }, 0, true)]

@@ -19,8 +19,7 @@ public sealed class CityTests : CityRun
         City.AddNewBuild(hall);
         City.AddNewBuild(Player.Instance.DecBuildList[0]);
         Until(() => City.IsDrawn);
-        for (int i = 0; i < 20; i++)
-            stage.Advance();
+        RoundTrip();
 
         var names = Objects.Children.Select(o => o.Name).ToList();
         Assert.Equal(names.Distinct(), names);

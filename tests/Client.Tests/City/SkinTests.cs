@@ -65,7 +65,6 @@ public sealed class SkinTests : CityRun
         game.HoldsReplies = true;
         Tap(Right.Need("BuyBtn"));
         Choose(GoldenHall);
-        game.HoldsReplies = false;
         RoundTrip();
         Assert.True(Right.Need("BuyBtn").Active);
         Assert.True(Right.Need($"CityList/Mask/Content/{JadeHall}/Owned").Active);

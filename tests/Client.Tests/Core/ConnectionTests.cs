@@ -73,13 +73,14 @@ public sealed class ConnectionTests : ClientRun
         Names(login, 2);
         stage.Update(0);
         NetMgr.Update();
-        for (var i = 0; i < 61; i++)
+        for (var second = 1; second <= 65; second++)
         {
             stage.Update(1);
             NetMgr.Update();
+            if (second is 29 or 33 or 59 or 65)
+                Connection.Send(new ProtocolBytes($"At{second}"));
         }
-        Assert.Equal(["HeatBeat"], Names(login, 1));
-        Assert.Equal(0, login.Available);
+        Assert.Equal(["At29", "HeatBeat", "At33", "At59", "HeatBeat", "At65"], Names(login, 6));
     }
 
     [Fact]

@@ -9,7 +9,6 @@ public class MsgDistributionTests
     public void A_message_read_past_its_end_and_a_push_that_a_screen_took_away_are_warned_of()
     {
         Provokes("past its end", "from the game manager");
-        var messages = new MsgDistribution();
         messages.AddLastingListener("Gold", proto => (_, _) = (proto.GetString(), proto.GetLong()));
         foreach (int ints in new[] { 3, 2, 1 })
         {

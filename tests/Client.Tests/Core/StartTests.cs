@@ -8,7 +8,7 @@ public sealed class StartTests : ClientRun
     string Served => Path.Combine(folder, "assets");
     string Program => folder;
 
-    /// <summary>Small tables: a language table with one text, and 35 empty ones.</summary>
+    /// <summary>Small tables: a language table with one text, and all others empty.</summary>
     static void MakeTables(string assets, string version, string word)
     {
         Directory.CreateDirectory(Path.Combine(assets, "Xml"));

@@ -75,7 +75,6 @@ public sealed class BarracksTests : HudRun
 
         Press("YesBtn", UseResTipPanel.instance!.skin);
         Press("PropList/Viewport/Content/1019/UseBtn", UseResPanel.instance!.skin);
-        RoundTrip();
         Assert.True(Skin.Need("RightPanel/LevelUp").Active);
         Assert.Equal("700", Shown(Skin, $"{Costs}/Food/Count"));
         Press($"{Buttons}/TrainBtn");

@@ -2,7 +2,7 @@ using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
 
-/// <summary>A lord's screens for library, scouts and hospital, with what all their stories need.</summary>
+/// <summary>A new lord at the city's facilities, shops and events, with what all their stories need.</summary>
 public abstract class FacilityRun : HudRun
 {
     /// <summary>Comes back to a city in which this building stands.</summary>

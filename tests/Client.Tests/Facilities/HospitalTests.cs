@@ -78,7 +78,6 @@ public sealed class HospitalTests : FacilityRun
         Press(skin, $"{Needs}/HealingBtn");
         Press(UseResTipPanel.instance!.skin, "YesBtn");
         Press(UseResPanel.instance!.skin, $"PropList/Viewport/Content/{foodPack}/UseBtn");
-        RoundTrip();
 
         skin = HospitalPanel.instance!.skin;
         Assert.Equal("40", Shown(skin, $"{Needs}/ResGrid/Food/Count"));

@@ -113,7 +113,6 @@ public sealed class ScienceTests : CityRun
         Press(UseResTipPanel.instance!.skin.Need("YesBtn"));
         Until(() => UseResPanel.instance!.skin.Find($"PropList/Viewport/Content/{pack}") is not null);
         Press(UseResPanel.instance!.skin.Need($"PropList/Viewport/Content/{pack}/UseBtn"));
-        RoundTrip();
         Press(Detail.Need("ResearchBtn"));
 
         Press(Cell(Seed));

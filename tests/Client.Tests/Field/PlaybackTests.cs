@@ -72,7 +72,7 @@ public sealed class PlaybackTests : MarchRun
         Fight(1, Fort, result: Lost);
         Watch(after);
         Fight(2, Fort, troop: Second);
-        while (Army.IsFighting)
+        for (int frame = 0; frame < 200 && Army.IsFighting; frame++)
             Watch(0.05f);
         Assert.Equal((shown, TroopState.Fleeing), (string.Join(' ', numbers), Troop.TroopsState));
         Assert.Equal([2ul], Map.nowFightingInfoDis.Keys);
@@ -138,7 +138,7 @@ public sealed class PlaybackTests : MarchRun
         Push("PosFightBattleInfoBack", Fort.X, Fort.Y, 3, Second, 5L, First, 3L, 7, 0L);
         Assert.False(Army.Node.Active);
         List<string> times = [];
-        for (; Map.PosIsFightBattle(Fort); stage.Advance(0.05f))
+        for (int frame = 0; frame < 200 && Map.PosIsFightBattle(Fort); frame++, stage.Advance(0.05f))
             if (times.LastOrDefault() != MarkerTime)
                 times.Add(MarkerTime);
         Assert.Equal("3 2 1 2 1", string.Join(' ', times.Select(time => time["00:00:0".Length..])));

@@ -47,7 +47,6 @@ public sealed class RebelTests : MarchRun
         stage.Release();
         Wait(0.3f);
         Assert.False(Details.Need("BottomRight").Visible);
-        game.HoldsReplies = false;
         RoundTrip();
         Assert.Equal(AtGate.SoilderCount, Pane.data!.SoilderCount);
         Assert.False(Pane.skin.Need("BgImg").Contains(AtGate.ClickBound.ToScreen(AtGate.ClickBound.Box.Max)));

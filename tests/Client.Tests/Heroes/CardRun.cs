@@ -43,9 +43,5 @@ public abstract class CardRun : CityRun
     protected void Choose(int id) => Carry(Candidates.Need($"{id}"), Row);
     protected void PutBack(int id) => Carry(Row.Need($"{id}"), Candidates.Parent!);
 
-    protected void Press(string button, Node? skin = null)
-    {
-        stage.Advance();
-        Tap((skin ?? Skin).Need(button));
-    }
+    protected void Press(string button, Node? skin = null) => Tap((skin ?? Skin).Need(button));
 }

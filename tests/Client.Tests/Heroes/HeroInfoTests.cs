@@ -31,10 +31,7 @@ public sealed class HeroInfoTests : CityRun
     void TapAll(params string[] paths)
     {
         foreach (string path in paths)
-        {
-            stage.Advance();
             Tap(Page.Need(path));
-        }
     }
 
     void Press(params string[] paths)

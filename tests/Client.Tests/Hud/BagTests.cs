@@ -89,6 +89,17 @@ public sealed class BagTests : CityRun
     }
 
     [Fact]
+    public void A_screen_that_fails_to_show_the_first_of_some_goods_loses_none_of_them()
+    {
+        Provokes(nameof(PackPanel));
+        OpenWith(new(FoodPack, 1), new(WoodPack, 1));
+        Cells("Res").Need($"{FoodPack}/Count").Destroy();
+        Give(new(FoodPack, 1), new(WoodPack, 2));
+        Assert.Single(errors);
+        Assert.Equal((2, 3, "3"), (Me.CountOf(FoodPack), Me.CountOf(WoodPack), Shown(Cells("Res"), $"{WoodPack}/Count")));
+    }
+
+    [Fact]
     public void Goods_that_come_with_heroes_are_shown_after_their_cards()
     {
         const int card = 2060;

@@ -10,12 +10,6 @@ public sealed class TopUpTests : CityRun
     static Node Packs => UseResPanel.instance!.skin.Need("PropList/Viewport/Content");
     static IEnumerable<string> Showing(Node list) => list.Children.Where(child => child.Active).Select(child => child.Name);
 
-    void TapAndWait(Node button)
-    {
-        Tap(button);
-        RoundTrip();
-    }
-
     void Gain(int kind, int count)
     {
         OnServer(game => game.Treasury.Gain(lord, kind, count));
@@ -29,21 +23,20 @@ public sealed class TopUpTests : CityRun
         Gain(2, need - 1 - (int)lord.Wood);
         Panels.OpenPanel<CityUpLvPanel>("", hall);
         RoundTrip();
-        TapAndWait(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
+        Press(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
 
         var tip = UseResTipPanel.instance!.skin;
         Assert.Equal(["ResIcon2"], Showing(tip.Need("ResList")));
         Assert.Equal("1", Shown(tip, "ResList/ResIcon2/Text"));
         Tap(tip.Need("YesBtn"));
-        TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
+        Press(Packs.Need($"{WoodPack}/UseBtn"));
         Assert.Null(UseResPanel.instance);
-        RoundTrip();
-        TapAndWait(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
+        Press(CityUpLvPanel.instance!.skin.Need("UpLvBtn"));
 
         Panels.OpenPanel<AddSpeedPanel>("", 4, hall);
         var speedUps = AddSpeedPanel.instance!.skin.Need("List/Viewport/Content");
         Until(() => speedUps.Find("1215") is not null);
-        TapAndWait(speedUps.Need("1215/UseBtn"));
+        Press(speedUps.Need("1215/UseBtn"));
         Assert.Equal(2, hall.BulidLv);
         Assert.Null(AddSpeedPanel.instance);
     }
@@ -55,8 +48,7 @@ public sealed class TopUpTests : CityRun
     {
         OnServer(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), asking, id));
         Tap(UseResTipPanel.instance!.skin.Need("YesBtn"));
-        TapAndWait(Packs.Need($"{WoodPack}/UseBtn"));
-        RoundTrip();
+        Press(Packs.Need($"{WoodPack}/UseBtn"));
         Assert.True(Panels.IsOpen(screen));
     }
 
@@ -70,11 +62,11 @@ public sealed class TopUpTests : CityRun
         Panels.OpenPanel<UseResPanel>("", 0, (int)lord.Wood + missing, 0, 0, 0, 0);
         var row = Packs.Need($"{WoodPack}");
         Assert.False(row.Need("UserTen").Active);
-        TapAndWait(row.Need("UseBtn"));
+        Press(row.Need("UseBtn"));
         Assert.Equal(offer, row.Need("UserTen").Active ? Shown(row, "UserTen/NumberBtn/Text") : null);
         if (offer is null)
             return;
-        TapAndWait(row.Need("UserTen/NumberBtn"));
+        Press(row.Need("UserTen/NumberBtn"));
         Assert.Equal(missing < 5_000, UseResPanel.instance is null);
     }
 
@@ -82,7 +74,7 @@ public sealed class TopUpTests : CityRun
     public void Pages_go_as_their_needs_are_met_by_a_purchase_or_by_a_reward()
     {
         Panels.OpenPanel<UseResPanel>("", 6_000, 6_000, 5_001, 0, 2, 999);
-        TapAndWait(Packs.Need("1020/BuyAndUseBtn"));
+        Press(Packs.Need("1020/BuyAndUseBtn"));
         Assert.Equal(["WoodBtn", "StoneBtn"], Showing(UseResPanel.instance!.skin.Need("BtnList")));
         Assert.Equal(($"{WoodPack}", 475), (Showing(Packs).First(), lord.Rubine));
 
@@ -103,16 +95,16 @@ public sealed class TopUpTests : CityRun
             game.Props.Enter(lord);
         });
         Panels.OpenPanel<UseResPanel>("", (int)lord.Food + foodMissing, (int)lord.Wood + 9_000, 0, 0, 0, 0);
-        TapAndWait(Packs.Need("1019/UseBtn"));
+        Press(Packs.Need("1019/UseBtn"));
         for (int tap = 0; tap < 5; tap++)
         {
             stage.Advance(0.3f);
-            TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+            Press(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
         }
         Assert.Equal(500, lord.Rubine);
 
         Pass(1);
-        TapAndWait(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+        Press(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
         Assert.True(lord.Rubine < 500);
     }
 
@@ -129,12 +121,12 @@ public sealed class TopUpTests : CityRun
         var rows = skin.Need("List/Viewport/Content");
         Assert.Equal(["1414", "1412", "1413", "1415"], Showing(rows));
 
-        TapAndWait(rows.Need($"{Wine}/MuiltUse/Button"));
+        Press(rows.Need($"{Wine}/MuiltUse/Button"));
         Assert.False(rows.Need($"{Wine}/MuiltUse").Active);
-        TapAndWait(rows.Need($"{Wine}/UseBtn"));
+        Press(rows.Need($"{Wine}/UseBtn"));
         Assert.True(rows.Need($"{Wine}/BuyBtn").Active);
         Pass(1);
-        TapAndWait(rows.Need($"{Bun}/BuyBtn"));
+        Press(rows.Need($"{Bun}/BuyBtn"));
         Assert.Equal(("560/100", 460), (Shown(skin, "Flag/VitText"), lord.Rubine));
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -26,7 +25,7 @@ public sealed class LoginTests : LoginRun
         Assert.Equal("Ada", Player.Instance.PlayerName);
 
         GameMgr.Instance.ResetLoadGame();
-        Tap("SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)");
+        Tap(LastPlayedRole);
         Until(() => LoadPanel.instance is not null && LoginPanel.instance is null);
     }
 
@@ -59,9 +58,7 @@ public sealed class LoginTests : LoginRun
         Answer(yes: true);
         Until(() => Sees("SelectServerPage"));
 
-        server.Game.Save();
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use")))
-            Assert.DoesNotContain(Password, Encoding.UTF8.GetString(File.ReadAllBytes(file)));
+        AssertKeptNowhere(Password);
     }
 
     [Fact]
@@ -113,7 +110,7 @@ public sealed class LoginTests : LoginRun
         Tap("SelectCountryPage/BreakBtn");
         Tap("SelectServerPage/ClosetBtn");
         LogIn("neighbour", Password);
-        Until(() => Sees("SelectServerPage/HaveRolePage/LastRoleInfo") || Sees("SelectServerPage/HaveRolePage"));
+        Until(() => Sees("SelectServerPage/HaveRolePage"));
         Tap("SelectServerPage/ClosetBtn");
 
         LogIn("yunzhou", Password);
@@ -146,15 +143,14 @@ public sealed class LoginTests : LoginRun
     [Fact]
     public void A_role_that_was_refused_can_be_chosen_again()
     {
-        const string role = "SelectServerPage/HaveRolePage/AllRoleInfo/Mask/Content/RolePref(Clone)";
         AddAccount("yunzhou");
         server.Game.Do(game => game.Roles.Add(game.Accounts.Find("yunzhou")!.Id, "Ada", 1));
         LogIn("yunzhou", Password);
-        Until(() => Sees(role));
+        Until(() => Sees(FirstRole));
         server.Game.Do(game => game.Accounts.Find("yunzhou")!.NewTicket());      // logged in elsewhere meanwhile
-        Tap(role);
+        Tap(FirstRole);
         Until(() => IsTold("角色登录失败"));
-        Assert.True(Skin.Need<Button>(role).Interactable);
+        Assert.True(Skin.Need<Button>(FirstRole).Interactable);
     }
 
     [Fact]
@@ -166,7 +162,7 @@ public sealed class LoginTests : LoginRun
         _ = Task.Run(() => server.Game.Do(_ =>
         {
             isStuck = true;
-            freed.Wait();
+            freed.Wait(2 * LongestWait);        // a test that fails must still be able to end its server
         }));
         Until(() => isStuck);
         Tap("MainPage/OneKeyRegisterBtn");

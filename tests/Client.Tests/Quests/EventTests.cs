@@ -23,7 +23,6 @@ public sealed class EventTests : FacilityRun
     {
         OAPanel.instance?.Close();
         Open<OAPanel>();
-        RoundTrip();
         Press(Skin, $"{Left}/{row}");
     }
 
@@ -134,7 +133,6 @@ public sealed class EventTests : FacilityRun
         game.HoldsReplies = true;
         foreach (string button in new[] { $"{Right}/1/GetBtn", $"{Left}/102", $"{Left}/101_1" })
             Tap(Skin.Need(button));
-        game.HoldsReplies = false;
         RoundTrip();
         Assert.Equal(Made.activityStores.Where(offer => offer.id == 1).Select(offer => $"{offer.exProp.PropId}"), RowsOf(Right));
         Assert.Equal((5, false), (Me.CountOf(HarvestBadge), Skin.Need("Head/RefreshTime").Active));

@@ -111,10 +111,7 @@ public sealed class CityStoreTests : FacilityRun
         foreach (int wait in (int[])[0, 0, Day])
         {
             Skip(wait);
-            var like = new ProtocolBytes("CSLogic_AddActive");
-            like.AddULong(lord.Id);
-            like.AddULong(neighbour.Id);
-            NetMgr.srvConn.Send(like);
+            GameMgr.AskAbout("CSLogic_AddActive", neighbour.Id);
             RoundTrip();
         }
         Assert.Equal((20, 2), (lord.FriendshipPoints, server.Game.Neighbours.PraisesOf(neighbour).Count));

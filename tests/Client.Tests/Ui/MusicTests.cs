@@ -80,7 +80,7 @@ public sealed class MusicTests : ScreenRun, ISpeaker
     }
 
     [Fact]
-    public void Effects()
+    public void Effects_play_by_name_and_the_noise_of_a_fight_starts_once()
     {
         Provokes("nonsense");
         heard.Clear();

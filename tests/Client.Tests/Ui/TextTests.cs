@@ -50,7 +50,7 @@ public sealed class TextTests : ClientRun
     [Theory]
     [InlineData("} {小贴士}")]
     [InlineData("{回声}")]
-    public void What_cannot_be_translated_stays_and_is_logged_once(string written)
+    public void What_cannot_be_translated_stays_and_is_logged_always_in_the_same_words(string written)
     {
         Provokes(written);
         Assert.Equal(written, Translated(written));

@@ -128,7 +128,6 @@ public sealed class UnionWealthTests : UnionRun
         PanelMgr.instance.OpenPanel<UnionMainPanel>();
         Wait(1);
         Tap(Hall.Need("MainUnionFunsPL/Viewport/List/UnionScienceBtn"));
-        game.HoldsReplies = false;
         RoundTrip();
         Press(Item(Help).Need("BtnMask"));
         Assert.True(Science.Parent!.Need("Left/MainSienceBtn").Active);

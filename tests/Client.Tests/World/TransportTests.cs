@@ -21,10 +21,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
 
     void Send(ulong receiver, int kind, int count)
     {
-        var request = GameMgr.Request("CSLogic_StartTransport");
-        request.AddULong(receiver);
-        request.AddInts(1, 1, kind, count);
-        NetMgr.srvConn.Send(request);
+        GameMgr.AskAbout("CSLogic_StartTransport", receiver, 1, 1, kind, count);
         RoundTrip();
     }
 
