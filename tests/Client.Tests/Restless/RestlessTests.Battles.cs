@@ -32,6 +32,9 @@ public sealed partial class RestlessTests
     /// <summary>The next day, with all troops at home and in their full strength.</summary>
     void ComeBackRested()
     {
+        // A tap in the chat leads to the union, and so out of it. A siege needs one.
+        if (server.Game.Unions.Of(lord) is null)
+            EnterAs($"Rich{steps.Count}", rich: true);
         server.Game.Skip(TimeSpan.FromDays(1));
         server.Game.Do(_ =>
         {

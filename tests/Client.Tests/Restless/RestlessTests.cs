@@ -11,7 +11,7 @@ namespace Marrowgate.Client.Tests;
 /// </summary>
 public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
 {
-    const int StepsBetweenGoingHome = 60, StepsTold = 40, StepsPerLostConnection = 150;
+    const int StepsBetweenGoingHome = 60, StepsTold = 40, StepsPerLostConnection = 150, MostTapsToLeave = 150;
     /// <summary>Seconds for which a ring or a mask may stay after all answers have come.</summary>
     const int Patience = 10;
 
@@ -230,7 +230,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         for (int round = 0; round < 2; round++)
         {
             var tried = new HashSet<Node>();
-            while (NextWayOut(tried) is { } target && tried.Count < 100)
+            for (int tap = 0; tap < MostTapsToLeave && (NextWayOut(tried) ?? OnceMore(tried)) is { } target; tap++)
             {
                 tried.Add(target.Node);
                 Use(target);
@@ -247,6 +247,13 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
 
     static Target? NextWayOut(HashSet<Node> tried) => Target.FirstOf(Screens().SelectMany(panel => Target.Candidates(panel.skin))
         .Where(node => !tried.Contains(node)).OrderByDescending(node => WaysOut.Any(node.Name.Contains) || IsWholeScreen(node)));
+
+    /// <summary>All within reach has been tried. But a screen may want the same choice made for several things before it closes.</summary>
+    static Target? OnceMore(HashSet<Node> tried)
+    {
+        tried.RemoveWhere(node => node.Alive && Target.FirstOf([node]) is not null);
+        return NextWayOut(tried);
+    }
 
     /// <summary>"Click anywhere to continue".</summary>
     static bool IsWholeScreen(Node node) => Screens().Exists(panel => ReferenceEquals(panel.skin, node));
