@@ -23,6 +23,6 @@ public sealed partial class CityPanel
     /// <summary>Else the city would come back from a long fight piece by piece, the buildings last.</summary>
     static void KeepPictures() => Pages.KeepSmall(GroundPictures.Concat(BuildingPictures).Concat(SitePictures));
 
-    /// <summary>In their smallest size: else the field would open with labels on bare ground.</summary>
-    static void ReadSitesAhead() => Pages.ReadAhead(SitePictures, pixelsPerUnit: 0.01f);
+    /// <summary>Else the field would open with labels on bare ground.</summary>
+    static void ReadSitesAhead() => Pages.ReadAhead(SitePictures, Pages.InSmallestSize);
 }

@@ -9,7 +9,7 @@ public static class GameScene
     /// <summary>What can be done for the title before there is a window.</summary>
     public static void Prepare()
     {
-        Pages.ReadAhead(Resources.Pictures(TitlePictures), float.MaxValue);
+        Pages.ReadAhead(Resources.Pictures(TitlePictures), Pages.InFullSize);
         Pages.StartReadingAhead();
         Skins.AddComponents(typeof(GameScene).Assembly);
         Skins.Prepare("Game");

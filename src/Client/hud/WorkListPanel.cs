@@ -9,7 +9,7 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
     {
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
         var upgrading = Function.Instance.GetBuildIngList();
-        for (int queue = 1; queue <= Queues; queue++)
+        for (int queue = 1; queue <= Limits.BuildQueues; queue++)
         {
             var team = skin.Need($"LineObj0/Team{queue}");
             team.Need<Text>("Title").Content = $"{{建造队列}}{queue}";

@@ -5,8 +5,6 @@ static class WorkPlaces
 {
     public enum State { Locked = -1, Idle, Working, Upgrading }
 
-    public const int Queues = 2;
-
     /// <summary>In the order of their lines in the list of works.</summary>
     public static readonly BuildTypeEnum[] Facilities =
     [
@@ -17,7 +15,7 @@ static class WorkPlaces
     static Player Me => Player.Instance;
 
     /// <summary>1 to 4 for a barracks, else 0.</summary>
-    public static int SoldierKind(BuildTypeEnum? type) => Enumerable.Range(1, 4).FirstOrDefault(kind => Limits.Barracks(kind) == type);
+    public static int SoldierKind(BuildTypeEnum? type) => Enumerable.Range(1, Limits.SoldierKinds).FirstOrDefault(kind => Limits.Barracks(kind) == type);
 
     public static State StateOf(Build? build)
     {

@@ -3,6 +3,9 @@ namespace Marrowgate.Engine;
 // Pages that are there before anything shows them: read ahead for a screen that is about to open, or kept for one that comes back.
 public static partial class Pages
 {
+    /// <summary>Pixels for a unit, for reading ahead before it is known how large a picture will be shown.</summary>
+    public const float InFullSize = float.MaxValue, InSmallestSize = 0.01f;
+
     /// <summary>What was read ahead waits so long for its screen.</summary>
     const double ExpectedSeconds = 5;
 

@@ -3,7 +3,7 @@ namespace Marrowgate.Shared;
 /// <summary>How much a player may have of something, by the level of what allows it.</summary>
 public static class Limits
 {
-    public const int HighestBuildingLevel = 25, SoldierKinds = 4, SoldierTiers = 5;
+    public const int HighestBuildingLevel = 25, BuildQueues = 2, SoldierKinds = 4, SoldierTiers = 5;
 
     /// <summary>Levels of the city hall that open one more troop.</summary>
     static readonly int[] TroopLevels = [5, 11, 17, 22];

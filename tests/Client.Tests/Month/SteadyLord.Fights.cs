@@ -11,7 +11,7 @@ public sealed partial class SteadyLord
     /// <summary>The level of the city hall at which the game first sends a lord there.</summary>
     public static readonly Dictionary<Way, int> Opens = new()
     {
-        [Way.Rebels] = 4, [Way.Fortresses] = 5, [Way.Leaders] = 7, [Way.Wastes] = Expedition.FromHall, [Way.Arena] = Arena.OpensAt, [Way.Sieges] = 10,
+        [Way.Rebels] = 4, [Way.Fortresses] = 5, [Way.Leaders] = 7, [Way.Wastes] = Expedition.FromHall, [Way.Arena] = Arena.FromHall, [Way.Sieges] = 10,
         [Way.Ruins] = RoomRules.LevelFor(1), [Way.Lords] = Warlords.FromHall,
     };
 

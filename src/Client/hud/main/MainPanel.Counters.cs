@@ -33,7 +33,7 @@ public sealed partial class MainPanel
     {
         var standing = WorkPlaces.Facilities.Select(Player.Instance.BuildOf).Where(facility => facility is { BulidLv: > 0 }).ToList();
         int busy = Function.Instance.GetBuildIngList().Count + standing.Count(facility => WorkPlaces.StateOf(facility) != WorkPlaces.State.Idle);
-        BuildListInfo.Need<Text>("Text").Content = $"{{工作队列}}: {busy} / {WorkPlaces.Queues + standing.Count}";
+        BuildListInfo.Need<Text>("Text").Content = $"{{工作队列}}: {busy} / {Limits.BuildQueues + standing.Count}";
         BuildListInfo.Need("TipImg").Active = false;
     }
 }

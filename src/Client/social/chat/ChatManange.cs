@@ -92,7 +92,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     });
 
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
-    static string TeamTag => Root.instance?.LanguageNum > 1 ? "[{副本小队}]" : "[{队伍}]";
+    static string TeamTag => Root.instance?.LanguageNum > Languages.Simplified ? "[{副本小队}]" : "[{队伍}]";
 
     static string Colon => ":" + Function.Gap;
 

@@ -24,7 +24,7 @@ public sealed partial class Game { public Arena Arena => The<Arena>(); }
 /// <summary>Lords challenge each other's teams for points. Nobody loses soldiers.</summary>
 public sealed partial class Arena(Game game) : Feature(game)
 {
-    public const int OpensAt = 9, ChallengesADay = 5;
+    public const int FromHall = OpensAt.Arena, ChallengesADay = 5;
     const int MostBought = 10, PriceStep = 20, LongestLog = 10;
     /// <summary>What <see cref="Player.ArenaChallenges"/> counts.</summary>
     const int Fought = 1, Bought = 2;
@@ -37,7 +37,7 @@ public sealed partial class Arena(Game game) : Feature(game)
     {
         void On(string name, Action<Player, ProtocolBytes> handler) => on.On(name, (player, request) =>
         {
-            if (Refuses(player, player.HallLevel < OpensAt ? "{竞技场在市政厅9级开放}" : null))
+            if (Refuses(player, player.HallLevel < FromHall ? "{竞技场在市政厅9级开放}" : null))
                 return;
             Ladder.Enrol(player);
             handler(player, request);

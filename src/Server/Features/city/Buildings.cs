@@ -30,7 +30,7 @@ public sealed class Buildings(Game game) : Feature(game)
 {
     public const int Hall = 1;
     public const int Gate = 2, Watchtower = 3;
-    const int HighestType = 23, Queues = 2;
+    const int HighestType = 23;
     /// <summary>Ids start here: the client names an object that is being placed by its type number.</summary>
     const int FirstId = 1001;
 
@@ -212,7 +212,7 @@ public sealed class Buildings(Game game) : Feature(game)
 
     /// <summary>Two works at a time.</summary>
     static bool HasFreeQueue(Player player) =>
-        !Refuses(player, player.Buildings.Count(building => building.UpgradeEnd != null) < Queues ? null : "{建造队列已满}");
+        !Refuses(player, player.Buildings.Count(building => building.UpgradeEnd != null) < Limits.BuildQueues ? null : "{建造队列已满}");
 
     /// <summary>Moves a building (0), or a piece of decoration (1).</summary>
     void Move(Player player, ProtocolBytes request)
