@@ -36,9 +36,10 @@ public sealed partial class CityFightPanel
                 MyAsc = own.Ascription;
         ShowScores(room.Scores);
         InitRemainTime(room.CountdownType, room.SecondsLeft);
+        if (AwaitsSnapshot)
+            MoveToHomeBuild();
         SnapshotShown();
         UpdateDoors();
-        MoveToHomeBuild();
     }
 
     public void InitRemainTime(int type, long remainTime)

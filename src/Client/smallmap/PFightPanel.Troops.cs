@@ -54,11 +54,5 @@ public sealed partial class PFightPanel
         Listen("SCLogic_FightExpeditionRoundDate", _ => { });       // nothing in it is shown
     }
 
-    protected override void AddOneFightBattle(FightBattleMsg battle)
-    {
-        if (TroopOf(battle.Attacker) is not null && TroopOf(battle.Other) is not null)
-            AddFightBattle(battle);
-    }
-
     protected override void SendFightId(int fightId) => GameMgr.Ask("CSLogic_PFFightActionOver", fightId, PMapNum);
 }

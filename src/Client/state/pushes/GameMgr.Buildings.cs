@@ -13,6 +13,7 @@ public sealed partial class GameMgr
     ];
 
     static Build? FindBuild(int id) => Me.BuildList.Find(build => build.BulidId == id);
+    static DecBuild? FindDecoration(int type) => Me.DecBuildList.Find(decoration => decoration.DecType == type);
 
     void OnGetNewBuild(ProtocolBytes proto)
     {
@@ -65,7 +66,7 @@ public sealed partial class GameMgr
     void OnGetNewDecBuild(ProtocolBytes proto)
     {
         int type = proto.GetInt();
-        var dec = Me.DecBuildList.Find(d => d.DecType == type);
+        var dec = FindDecoration(type);
         if (dec is null)
             Me.DecBuildList.Add(dec = new() { DecType = type });
         dec.BuyCount = proto.GetInt();
@@ -77,7 +78,7 @@ public sealed partial class GameMgr
     void OnUpdateDecBuild(ProtocolBytes proto)
     {
         int type = proto.GetInt();
-        if (Me.DecBuildList.Find(d => d.DecType == type) is not { } dec)
+        if (FindDecoration(type) is not { } dec)
             return;
         int before = dec.POSList.Count;
         dec.POSList = proto.GetList(8, ReadCell);
