@@ -26,10 +26,13 @@ public abstract partial class BattleMap
     /// <summary>Puts a troop on the map and on its way. One that is there already keeps its object.</summary>
     public CityFightTroops AddTroop(CityFightTroopsBaseData data, bool withFlag = true)
     {
-        if (TroopOf(data.moveKey) is { } troop)
-            Refresh(troop, data);
-        else
-            troop = allTroops[data.moveKey] = CreateOneTroops(data);
+        if (TroopOf(data.moveKey) is { } known)
+        {
+            Refresh(known, data);
+            UpdateMove(known, data.march, withFlag);
+            return known;
+        }
+        var troop = allTroops[data.moveKey] = CreateOneTroops(data);
         UpdateMove(troop, data.march, withFlag);
         if (troop.IsSelf)
             UpdateMyListUI();

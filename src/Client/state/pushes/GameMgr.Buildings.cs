@@ -36,8 +36,12 @@ public sealed partial class GameMgr
         build.UpReMainTime = proto.GetLong();
         build.CanHelp = proto.GetInt();
         build.AllTime = proto.GetInt();
-        bool rose = old < build.BulidLv;
+        TellBuilding(build, old);
+    }
 
+    void TellBuilding(Build build, int oldLevel)
+    {
+        bool rose = oldLevel < build.BulidLv;
         Tell<CityPanel>(city => city.UpdateBuildTimeInfo(build, rose));
         Tell<CityUpLvPanel>(upgrade => upgrade.ShowDesInfo());
         Tell<CityUpLvPanel>(upgrade => upgrade.ShowPageStateInfo());

@@ -53,6 +53,7 @@ public sealed partial class GameMgr
 
     void OnHeroDateBack(ProtocolBytes proto)
     {
+        var before = Me.HeroList.ConvertAll(hero => (Hero: hero, hero.HeroLv, hero.AdvLv));
         Refill(Me.HeroList, proto, 26 * 4, p =>
         {
             int id = p.GetInt();
@@ -67,6 +68,9 @@ public sealed partial class GameMgr
             return hero;
         });
         Function.Instance.SortHeroList();
+        foreach (var (hero, level, advance) in before)
+            if ((hero.HeroLv, hero.AdvLv) != (level, advance))
+                ShowGrown(hero);
     }
 
     void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p =>
@@ -98,17 +102,24 @@ public sealed partial class GameMgr
         return prop;
     });
 
-    void OnBuildDateBack(ProtocolBytes proto) => Refill(Me.BuildList, proto, 32, p =>
+    void OnBuildDateBack(ProtocolBytes proto)
     {
-        int id = p.GetInt();
-        var build = FindBuild(id) ?? new() { BulidId = id };
-        build.BulidType = (BuildTypeEnum)p.GetInt();
-        build.BulidLv = p.GetInt();
-        build.CanHelp = p.GetInt();
-        build.Post = ReadCell(p);
-        build.UpReMainTime = p.GetLong();
-        return build;
-    });
+        var before = Me.BuildList.ConvertAll(build => (Build: build, build.BulidLv));
+        Refill(Me.BuildList, proto, 32, p =>
+        {
+            int id = p.GetInt();
+            var build = FindBuild(id) ?? new() { BulidId = id };
+            build.BulidType = (BuildTypeEnum)p.GetInt();
+            build.BulidLv = p.GetInt();
+            build.CanHelp = p.GetInt();
+            build.Post = ReadCell(p);
+            build.UpReMainTime = p.GetLong();
+            return build;
+        });
+        foreach (var (build, level) in before)
+            if (build.BulidLv != level)
+                TellBuilding(build, level);
+    }
 
     void OnDecBuildInfoBack(ProtocolBytes proto) => Refill(Me.DecBuildList, proto, 12, p =>
     {
