@@ -61,8 +61,7 @@ public sealed class MirrorTests() : CityRun(rich: true)
     {
         AssertAlike();
         server.Game.Skip(TimeSpan.FromHours(2));      // the rich lord's builders are busy
-        Wait(2);        // some servers wait until they are asked
-        RoundTrip();
+        Until(() => Me.BuildList.TrueForAll(building => building.UpReMainTime == 0));
 
         var hall = Building(BuildTypeEnum.ShiZhengTing);
         GameMgr.Ask("CSLogic_UpBuild", hall.BulidId);
