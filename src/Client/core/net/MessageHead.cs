@@ -13,7 +13,7 @@ static class MessageHead
     static void Skip(ProtocolBytes message)
     {
         string name = message.GetString();
-        if (name.StartsWith("SCLogic_", StringComparison.Ordinal))
+        if (name.StartsWith("SCLogic_", StringComparison.Ordinal) || name.StartsWith("SCLogin_", StringComparison.Ordinal))
             message.GetULong();
         else if (name.StartsWith("SCBroad_", StringComparison.Ordinal))
             message.GetInt();
