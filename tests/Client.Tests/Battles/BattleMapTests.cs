@@ -130,6 +130,20 @@ public sealed class BattleMapTests : HudRun
     }
 
     [Theory]
+    [InlineData(6, 0, "00:00:03")]
+    [InlineData(5, 1, "00:00:04")]      // beside its way
+    public void A_marching_troop_goes_on_from_where_the_server_puts_it(int x, int y, string left)
+    {
+        March(first, 0, new(0, 0), new(9, 0));
+        Wait(1);
+        map.PlaceTroop(first, MapGrid.CentreOf(new(x, y)), TroopState.Marching);
+        Wait(0.1f);
+        Assert.Equal((new Vector2Int(x, y), left), (first.StdAbsPos, Shown(first.Node, "ArmyUI/TimeTickBack/TimeTickText")));
+        Wait(4.5f);
+        Assert.Equal(MapGrid.CentreOf(new(9, 0)), first.Pos);
+    }
+
+    [Theory]
     [InlineData(1, 3, 0)]       // behind the server: it hurries
     [InlineData(1, 1, 2)]       // the end lies beside its way
     [InlineData(5, 3, 0)]       // it has arrived by itself
