@@ -8,7 +8,7 @@ public sealed partial class PFightPanel
     public override bool CanRecall => false;
     protected override int SmoothScale => 3;
 
-    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => SmallMapGround.FindWay(start, end);
+    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => WaySearch.FindWayA(start, end, []);
 
     public override void RequestMoveTo(int troopNum, Vector2Int cell)
     {
