@@ -31,6 +31,7 @@ public sealed class HudNewsTests : HudRun
             + "ShopPanel FriendShopPanel StagePanel VIPPanel VIPPropUsingPanel VIPShopPanel LimitTimeGiftPanel TaskPanel OAPanel AnnalsPanel MailPanel ChatPanel "
             + "PersonalInfoPanel HeadSelectPanel UnionMainPanel JoinUnionPanel CreateUnionPanel UnionMebPanel UnionMebRankPanel UnionExamineMebPanel "
             + "UnionInvitationPanel UnionJurisdictionPanel UnionLogsPanel UnionGiftPanel UnionShopPanel UnionMinorPanel";
+        EnterAs("Bo", rich: true);
         foreach (string name in all.Split(' '))
         {
             Push("OpenSpecifiesPanel", name);
