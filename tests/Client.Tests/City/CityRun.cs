@@ -15,7 +15,7 @@ public abstract class CityRun : ScreenRun
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
     {
-        ServeAnew();
+        Serve();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
         LastWords = () =>
@@ -25,11 +25,9 @@ public abstract class CityRun : ScreenRun
         };
     }
 
-    void ServeAnew(DateTime? at = null)
+    void Serve(DateTime? at = null)
     {
-        server.Dispose();
-        var setup = new Setup { Port = 0, GamePort = 0, WebPort = 0 };
-        server = new LocalServer(setup, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
+        server = new LocalServer(AnyPorts, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
     }
 
     void Enter()
@@ -65,7 +63,8 @@ public abstract class CityRun : ScreenRun
     protected void Restart()
     {
         LoadScene();
-        ServeAnew(server.Game.Clock.Now);
+        server.Dispose();
+        Serve(server.Game.Clock.Now);
         server.Game.Do(game => lord = game.Players[lord.Id]);
         Enter();
     }
