@@ -2,7 +2,7 @@ namespace Marrowgate.Client.Tests;
 
 public sealed class DownloadsTests : ClientRun
 {
-    public DownloadsTests() => Ip_address.Setup = server.Setup with { IsInside = true };
+    public DownloadsTests() => Ip_address.Setup = new() { IsInside = true };
 
     [Theory]
     [InlineData("../settings.json")]

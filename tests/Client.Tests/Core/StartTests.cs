@@ -79,7 +79,7 @@ public sealed class StartTests : ClientRun
     {
         GameMgr.Instance.ResetLoadGame();
         server.Dispose();
-        server = StartServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
+        ServeFiles(AnyPorts);
         Ip_address.Setup = server.Setup with { XmlHotUpdate = true };
     }
 
