@@ -11,6 +11,8 @@ public abstract class CityRun : ScreenRun
     /// <summary>As the server knows them.</summary>
     protected Server.Player lord;
     protected SampleGame game = null!;
+    protected Habits habits = null!;
+    static readonly Lazy<Tables> others = new(() => Habits.Read(Path.Combine(Assets, "Xml")));
 
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
@@ -28,12 +30,13 @@ public abstract class CityRun : ScreenRun
     void Serve(DateTime? at = null)
     {
         server = new LocalServer(AnyPorts, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
+        habits = new(server, habits?.Taken ?? Habits.OfTheRun);
     }
 
     void Enter()
     {
         LoadScene();
-        Data.Instance = new Data { Tables = Made };
+        Data.Instance = new Data { Tables = habits.Taken.HasFlag(Habit.OtherTables) ? others.Value : Made };
         ChatManange.Instance = new ChatManange();
         var managers = Stage.Find("Managers")!;
         managers.Add<MusicMgr>();

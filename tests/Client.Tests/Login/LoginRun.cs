@@ -40,6 +40,7 @@ public abstract class LoginRun : ClientRun
         server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, Log.Warning);
         server.Game.Tutorial.FirstChapter = Server.Tutorial.Over;
         server.Game.Note = line => Keep(default, line);
+        _ = new Habits(server, Habits.OfTheRun);
     }
 
     /// <summary>The last code that the server "sent" to a phone.</summary>
