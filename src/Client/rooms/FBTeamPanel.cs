@@ -143,7 +143,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         line.Need<Image>("HeadMask/HeadIcon").Sprite = LordView.Face(room.Head);
         line.Need<Image>("HeadFrame").Sprite = RoomInfoPanel.FrameOf(room.Frame);
         line.Need<Text>("PlayerName").Content = room.PlayerName;
-        line.Need<Text>("UnionName").Content = LordView.Union(room.UnionName);
+        line.Need<Text>("UnionName").Content = LordView.Union(room.UnionName, none: "");
         line.Need<Text>("TroopPower").Content = $"{room.Power:N0}";
         line.Need<Text>("RoomName").Content = Text.Literal(room.RoomName) + "({房间号}:" + room.TeamId + ")";
         line.Need<Text>("CostDes/Text").Content = $"x{room.Cost}";
