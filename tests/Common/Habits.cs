@@ -24,7 +24,7 @@ public enum Habit
     OddNames = 32,
     /// <summary>Old letters come one by one, as new ones do.</summary>
     OldLettersAnew = 64,
-    /// <summary>Its tables have further columns, and its language table lacks the long texts.</summary>
+    /// <summary>Its tables have further columns, and its language table knows few of our words.</summary>
     OtherTables = 128,
     /// <summary>It asks before it does what costs or changes something.</summary>
     AsksFirst = 256,
@@ -272,13 +272,18 @@ public sealed class Habits
 
     // ---- tables ----
 
-    /// <summary>The tables in this folder as a server with <see cref="Habit.OtherTables"/> has them.</summary>
-    public static Tables Read(string folder) => Tables.Read(name =>
+    /// <summary>What a client of this program makes of the tables that a server with <see cref="Habit.OtherTables"/> has.</summary>
+    public static Tables Read(string folder)
     {
-        const int longest = 12;
-        string[] rows = File.ReadAllText(Path.Combine(folder, name + ".xml")).Split("</r>");
-        if (name == "Language")
-            rows = [.. rows.Where(row => row.Split("<c>") is not [_, _, var key, ..] || key.Length <= longest + "</c>".Length)];
-        return new MemoryStream(Encoding.UTF8.GetBytes(string.Join("<c>7</c></r>", rows)));
-    });
+        var tables = Tables.Read(name =>
+        {
+            const int longest = 3;
+            string[] rows = File.ReadAllText(Path.Combine(folder, name + ".xml")).Split("</r>");
+            if (name == "Language")
+                rows = [.. rows.Where(row => row.Split("<c>") is not [_, _, var key, ..] || key.Length <= longest + "</c>".Length)];
+            return new MemoryStream(Encoding.UTF8.GetBytes(string.Join("<c>7</c></r>", rows)));
+        });
+        tables.AddMissingWords(folder);
+        return tables;
+    }
 }

@@ -26,7 +26,7 @@ public sealed partial class JJCPanel
     {
         row.Name = $"{id}";
         ShowLord(row, face, rating);
-        row.Need<Text>("UnionName").Content = Text.Literal(union);
+        row.Need<Text>("UnionName").Content = LordView.Union(union, none: "");
         row.Need<Text>("ValueText").Content = value;
     }
 

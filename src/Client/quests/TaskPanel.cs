@@ -121,7 +121,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
         if (task.State is not (Task.UnderWay or Task.Ready))
             return;
         var (go, claim) = (row.Need<Button>("GoBtn"), row.Need<Button>("GetBtn"));
-        go.Node.Active = !task.IsReady && task.SkipPanelName is not ("0" or "");
+        go.Node.Active = !task.IsReady && task.LeadsSomewhere;
         go.Only(() => JumpTo(task));
         claim.Node.Active = task.IsReady;
         claim.Only(() => GetTaskAward(task, claim));

@@ -143,9 +143,9 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         line.Need<Image>("HeadMask/HeadIcon").Sprite = LordView.Face(room.Head);
         line.Need<Image>("HeadFrame").Sprite = RoomInfoPanel.FrameOf(room.Frame);
         line.Need<Text>("PlayerName").Content = room.PlayerName;
-        line.Need<Text>("UnionName").Content = Text.Literal(room.UnionName);
+        line.Need<Text>("UnionName").Content = LordView.Union(room.UnionName, none: "");
         line.Need<Text>("TroopPower").Content = $"{room.Power:N0}";
-        line.Need<Text>("RoomName").Content = room.RoomName + "({房间号}:" + room.TeamId + ")";
+        line.Need<Text>("RoomName").Content = Text.Literal(room.RoomName) + "({房间号}:" + room.TeamId + ")";
         line.Need<Text>("CostDes/Text").Content = $"x{room.Cost}";
         line.Need<Text>("MapName").Content = room.MapName;
         line.Need<Text>("PlayerCount").Content = "{人数}" + $"({room.Members} / {room.Seats})";
@@ -159,7 +159,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     {
         var field = skin.Need<Input>("RoomPassWord/InputField");
         field.Content = "";
-        skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + room.RoomName;
+        skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + Text.Literal(room.RoomName);
         skin.Need("RoomPassWord").Active = true;
         Bind("RoomPassWord/JoinBtn", NotTwice(() =>
         {

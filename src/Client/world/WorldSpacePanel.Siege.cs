@@ -62,7 +62,7 @@ public sealed partial class WorldSpacePanel
         {
             shown = place;
             ShowRewards(place);
-            state.Need<Text>("UnionInfo/UnionOccuText").Content = "{所属联盟}: " + (place.unionName == "" ? "{无}" : Text.Literal(place.unionName));
+            state.Need<Text>("UnionInfo/UnionOccuText").Content = "{所属联盟}: " + LordView.Union(place.unionName);
             var besieged = place.RemainTime != 0;
             TMTimeTick.Node.Parent!.Active = besieged;
             JoinUnionBtn.Interactable = !besieged || place.isCanFight != 0;
