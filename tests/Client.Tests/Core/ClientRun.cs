@@ -27,6 +27,7 @@ public abstract class ClientRun : IHost, IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "assets", "bundles"));
         Directory.CreateDirectory(Path.Combine(folder, "assets", "Xml"));
         server = StartServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
+        Connection.Patience = 30;
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();

@@ -17,7 +17,6 @@ public sealed partial class NewFieldBuildPanel
     {
         ReadEach(proto, 20, ReadSource);
         NewSourceInfoPanel.instance?.ReFlashInfo();
-        MainPanel.instance?.CityBtn.Interactable = true;
         TargetsArrived(SourceTargets);
     }
 
