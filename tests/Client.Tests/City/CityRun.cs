@@ -18,7 +18,7 @@ public abstract class CityRun : ScreenRun
     protected CityRun(bool rich = false)
     {
         Connection.Patience = 1_000_000;     // here minutes pass while the server answers
-        ServeAnew();
+        Serve();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
         LastWords = () =>
@@ -28,11 +28,9 @@ public abstract class CityRun : ScreenRun
         };
     }
 
-    void ServeAnew(DateTime? at = null)
+    void Serve(DateTime? at = null)
     {
-        server.Dispose();
-        var setup = new Setup { Port = 0, GamePort = 0, WebPort = 0 };
-        server = new LocalServer(setup, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
+        server = new LocalServer(AnyPorts, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
         habits = new(server, habits?.Taken ?? Habits.OfTheRun);
     }
 
@@ -69,7 +67,8 @@ public abstract class CityRun : ScreenRun
     protected void Restart()
     {
         LoadScene();
-        ServeAnew(server.Game.Clock.Now);
+        server.Dispose();
+        Serve(server.Game.Clock.Now);
         server.Game.Do(game => lord = game.Players[lord.Id]);
         Enter();
     }
