@@ -162,8 +162,7 @@ public sealed class LoginTests : LoginRun
         Until(() => Sees(FirstServer) && NetMgr.srvConn.HasHungUp);
         Wait(60, framesASecond: 4);
         Assert.Null(Question);
-        LoginPanel.instance!.CannelLogin();
-        Until(() => Sees("MainPage"));
+        Tap("SelectServerPage/ClosetBtn");
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");
         Create("Ada");

@@ -90,6 +90,8 @@ public sealed class SilenceTests : LoginRun
         Assert.Null(Question);
         game.Cue = ("SCLogic_GetAllBuildUpTimeBack", bytes);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        Until(() => game.IsSilent);
+        GameMgr.Ask("CSLogic_GetCityInfo");
         IsToldAndLedBack(game);
     }
 
