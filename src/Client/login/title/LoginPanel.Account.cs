@@ -63,7 +63,9 @@ public sealed partial class LoginPanel
     {
         if (!HasAgreed())
             return;
-        if (InputAccount.Content.Length is < 6 or > 16)
+        bool isMistyped = InputAccount.Content.Length is < 6 or > 16;
+        Stage.Current.Focus = isMistyped ? InputAccount : InputPassword;        // it may be refused
+        if (isMistyped)
             Tip("{账号长度错误(6~16位)}");
         else if (InputPassword.Content.Length is < 6 or > 16)
             Tip("{密码长度错误(6~16位)}");

@@ -60,6 +60,7 @@ public sealed partial class LoginPanel
     {
         if (isEntering)
             return;
+        Stage.Current.Focus = InPutName;        // the name may be refused
         string name = InPutName.Content;
         if (name == "")
             Tip("{请输入角色昵称}");
