@@ -120,6 +120,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     [Fact]
     public void A_troop_that_has_left_loses_its_mark_and_a_former_master_his_buttons()
     {
+        isOneSided = true;
         MakeRoom();
         Pass(7);
         RoundTrip();
@@ -140,6 +141,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     [InlineData(-1, "fail")]
     public void The_result_shows_its_stars_and_takes_no_tap_for_two_seconds(int result, string emblem)
     {
+        isOneSided = true;
         Push("FightGetNewProp", result, 2, 1, "{胜利}", 0, "{失败}", 1, 1432, 3);
         var screen = FightRetPanel.instance!.skin;
         Assert.Equal([emblem], screen.Children.Where(child => child.Active && child.Get<Figure>() is not null).Select(child => child.Name));

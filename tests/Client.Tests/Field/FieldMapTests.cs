@@ -148,6 +148,7 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     [Fact]
     public void A_lord_without_an_army_is_told_so_and_gets_no_empty_choice()
     {
+        isOneSided = true;
         Open();
         Player.Instance.TroopsList.Clear();
         Hud.UpdateTroopsShow();

@@ -30,6 +30,7 @@ public sealed class HudNewsTests : HudRun
     [InlineData(1, 1, 1, false)]
     public void A_mail_is_news_until_it_is_read_and_emptied(int read, int taken, int goods, bool lit)
     {
+        isOneSided = true;
         Player.Instance.MyMailList.Clear();
         Player.Instance.MyMailList.Add(new() { MailState = read, MailGetState = taken, MailPropList = [.. Enumerable.Repeat(new Prop(1, 1), goods)] });
         Hud.MailRedTips();

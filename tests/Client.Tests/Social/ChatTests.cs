@@ -126,6 +126,7 @@ public sealed class ChatTests() : CityRun(rich: true)
     [InlineData("Ada", true)]
     public void Invented_lords_mostly_talk_in_the_language_of_the_listener(string name, bool isEnglish)
     {
+        isOneSided = true;
         const int lines = 20;
         OnServer(game =>
         {
@@ -260,7 +261,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Press(Lines("SJ_Content")[^1].Need("Head"));
         Press(Profile.Need("ShieldBtn"));
         OnServer(game => game.Chat.Say(Isolde, Channel.World, "unheard"));
+        OnServer(game => game.Letters.Send(Isolde, lord, "unread"));
         Assert.Equal("heard", Words(Lines("SJ_Content")[^1]));
+        Assert.DoesNotContain(ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters), letter => letter.Content == "unread");
 
         var notes = new List<string>();
         server.Game.Note = notes.Add;

@@ -86,6 +86,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
     [Fact]
     public void What_cannot_be_sent_is_refused()
     {
+        isOneSided = true;
         var member = Mine.Members[1].Lord;
         server.Game.Do(_ => lord.Iron = 5);
         (ulong To, int Kind, int Count, string Tip)[] cases =
