@@ -17,9 +17,14 @@ static class Program
         Resources.OpenBuiltIn(Folders.Program, everything: true);
         try
         {
-            return args is ["--window", var name] ? TryOut(name) : Paint(args);
+            return args switch
+            {
+                ["--window", var name] => TryOut(name),
+                ["--server", var habits] => OtherServer.Run(Enum.Parse<Habit>(habits)),
+                _ => Paint(args),
+            };
         }
-        catch (Exception error) when (error is FormatException or StartException)
+        catch (Exception error) when (error is FormatException or ArgumentException or StartException)
         {
             Console.Error.WriteLine($"The gallery can't start: {error.Message}");
             return 1;
