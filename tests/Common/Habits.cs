@@ -52,7 +52,7 @@ public sealed class Habits
     /// <summary>Their Enter only sends a list, which the client may get at any time.</summary>
     static readonly Type[] Listing =
     [
-        typeof(Buildings), typeof(Decorations), typeof(Heroes), typeof(Troops), typeof(Props), typeof(Skills), typeof(Army), typeof(Academy), typeof(Mails), typeof(Reports),
+        typeof(Buildings), typeof(Decorations), typeof(Heroes), typeof(Server.Troops), typeof(Props), typeof(Skills), typeof(Army), typeof(Academy), typeof(Mails), typeof(Reports),
     ];
 
     /// <summary>These show a map or a screen as it stands.</summary>
@@ -73,6 +73,8 @@ public sealed class Habits
     readonly LocalServer server;
     readonly HashSet<string> silenced = [];
     readonly HashSet<int> askedBefore = [];
+    /// <summary>The own reply of the request that is being answered.</summary>
+    string reply = "";
     ProtocolBytes? lastSnapshot;
     Session? lastViewer;
     /// <summary>Within one request, before its own messages and after a refusal.</summary>
@@ -127,6 +129,7 @@ public sealed class Habits
     {
         if (NobodyAsked.Contains(request) || isRepeating)
             return;
+        reply = request.Replace("CSLogic_", "SCLogic_") + "Back";
         if (Has(Habit.Repeats))
             Repeat(request);
         (isFresh, isRefused, isEarly) = (true, false, false);
@@ -173,7 +176,7 @@ public sealed class Habits
     static void RenameAll(Game game)
     {
         string[] ways = ["{{{0}}}", "<b>{0}", "{0}{{升级}}", "<color=#f00>{0}</color>", "{0}"];
-        foreach (var (at, lord) in game.InventedLords.All.Index())
+        foreach (var (at, lord) in game.InventedLords.All.Where(lord => !game.Players.ContainsKey(lord.Id)).Index())      // the neighbours are stored
             lord.Name = string.Format(ways[at % ways.Length], lord.Name);
         foreach (var (at, union) in game.Unions.All.Index())
             typeof(Union).GetProperty(nameof(Union.Name))!.SetValue(union, string.Format(ways[at % ways.Length], union.Name));       // nobody else renames one
@@ -212,7 +215,7 @@ public sealed class Habits
         isFresh = false;
         if (name == "SCLogic_ErrorTip")
             isRefused |= isFirst;
-        else if (Has(Habit.RefusesByTip) && isRefused)
+        else if (Has(Habit.RefusesByTip) && isRefused && name == reply)
             return true;
         return Has(Habit.Forgets) && name.EndsWith("Back") && ++replies % RepliesToOneForgotten == 0;
     }

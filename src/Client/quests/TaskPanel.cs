@@ -139,11 +139,14 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
 
     public void GetTaskAward(Task task, Button? btn)
     {
-        btn?.Interactable = false;
         if (task.IsBox)
+        {
             OpenBox(task);
-        else
-            RequestGetTaskReward(task);
+            return;
+        }
+        RequestGetTaskReward(task);
+        if (btn is not null)
+            AwaitReply("SCLogic_GetTaskAward", btn);
     }
 
     public static void RequestGetTaskReward(Task? task)

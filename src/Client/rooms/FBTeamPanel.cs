@@ -26,9 +26,6 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         skin.Need<Text>("Top/MyGold/Count").Content = $"x{Player.Instance.Gold:N0}";
         skin.Need<Text>("Top/MyProp/Count").Content = $"x{Player.Instance.CountOf(RoomRules.Ticket):N0}";
         Listen("SCLogic_GetFBTeamInfoBack", GetFBTeamInfoBack);
-        Listen("SCLogic_CreateFBTeamBack", CreateFBTeamBack);
-        Listen("SCLogic_JoinFBTeamBack", JoinFBTeamBack);
-        Listen("SCLogic_SpeedJoinFBTeamBack", SpeedJoinFBTeamBack);
         ShowChoice();
     }
 
@@ -168,25 +165,19 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         }));
     }
 
-    /// <summary>The list may have been redrawn without that room.</summary>
-    void AllowJoining(int room, bool may) => Lines.Find($"{room}/JoinBtn")?.Need<Button>("").Interactable = may;
-
     void Join(int room, string password)
     {
-        AllowJoining(room, false);
+        if (Lines.Find($"{room}/JoinBtn") is { } button)        // the list may have been redrawn without that room
+            AwaitReply("SCLogic_JoinFBTeamBack", button.Need<Button>(""));
         var request = GameMgr.Request("CSLogic_JoinFBTeam");
         request.AddInt(room);
         request.AddString(password);
         NetMgr.srvConn.Send(request);
     }
 
-    void JoinFBTeamBack(ProtocolBytes proto) => AllowJoining(proto.GetInt(), true);
-
     void SpeedJoin()
     {
-        skin.Need<Button>("Right/SpeedJoinBtn").Interactable = false;
+        AwaitReply("SCLogic_SpeedJoinFBTeamBack", skin.Need<Button>("Right/SpeedJoinBtn"));
         GameMgr.Ask("CSLogic_SpeedJoinFBTeam", DefaultFBNum, DefaultDiff);
     }
-
-    void SpeedJoinFBTeamBack(ProtocolBytes proto) => skin.Need<Button>("Right/SpeedJoinBtn").Interactable = true;
 }

@@ -16,7 +16,7 @@ public sealed partial class WorldSpacePanel
         CancelTHBtn.Clicked += () =>
         {
             RequestCancelTrans();
-            CancelTHBtn.Interactable = false;
+            AwaitReply("SCLogic_GetTradingPostInfo", CancelTHBtn);
         };
     }
 

@@ -41,6 +41,7 @@ public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
     {
         skin.Need<Button>("BgImg/BackBtn").Clicked += ClosePanel;
         Listen("SCLogic_UnionMinorInfo", OnReciveUnionMinorInfo);
+        UntilClosed(() => WorldSpacePanel.Instance?.FollowTerritory());
         RequestUnionMinorInfo();
     }
 
