@@ -167,11 +167,16 @@ public sealed partial class Game
     {
         if (session.Player is { } player)
         {
-            player.Changed = true;
             SettleWorld();
             Settle(player);
         }
-        Answer(session, request);
+        if (ReadingRequests.Names.Contains(request.GetName()))
+            Look(() => Answer(session, request));
+        else
+        {
+            session.Player?.Changed = true;
+            Answer(session, request);
+        }
     });
 
     /// <summary>

@@ -125,7 +125,7 @@ public sealed class Session(Socket connected, Outbox outbox)
     // ---- receiving ----
 
     /// <summary>Runs until either side closes. Returns why a client had to be thrown out, or null.</summary>
-    public async Task<string?> Run(Action<Session, ProtocolBytes> receive)
+    public async Task<string?> Run(Func<ProtocolBytes, Task> receive)
     {
         var sending = socket.SendAll();
         try
@@ -141,11 +141,11 @@ public sealed class Session(Socket connected, Outbox outbox)
         return fault;
     }
 
-    async ValueTask<bool> ReadAll(DynamicBufferManager buffer, Action<Session, ProtocolBytes> receive)
+    async ValueTask<bool> ReadAll(DynamicBufferManager buffer, Func<ProtocolBytes, Task> receive)
     {
         while (!ended && Next(buffer) is { } message)
         {
-            receive(this, message);
+            await receive(message);
             await Work;
             await CatchUp();
         }

@@ -88,6 +88,16 @@ public sealed partial class Game
         touched.ForEach(document => document.Changed = false);
     }
 
+    /// <summary>For what only reads: whatever it touches counts as changed no more than before.</summary>
+    void Look(Action read)
+    {
+        var changed = Documents.Where(document => document.Changed).ToList();
+        read();
+        foreach (var document in Documents)
+            document.Changed = false;
+        changed.ForEach(document => document.Changed = true);
+    }
+
     void TouchAll()
     {
         foreach (var document in Documents)
