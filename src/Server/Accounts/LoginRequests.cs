@@ -8,14 +8,22 @@ public sealed class LoginRequests
 {
     public const short AreaId = 1;
     const string AreaName = "Marrowgate";
+    const string WrongCode = "{验证码错误}", TooManyTries = "{尝试次数过多，请稍后再试}";
     const int IdentityWanted = 1;
+    /// <summary>From one address, before it has made none for an hour.</summary>
+    const int MostAccounts = 100;
+
     readonly Game game;
     readonly Codes codes;
+    readonly Guessing guessing;
+    readonly Tally founded;
 
     public LoginRequests(Game game, Requests on)
     {
         this.game = game;
         codes = new Codes(game.Clock, line => game.Note(line));
+        guessing = new Guessing(game.Clock);
+        founded = new Tally(game.Clock, TimeSpan.FromHours(1));
 
         on.OnSession("HeatBeat", (_, _) => { });
         on.OnSession("CSSendMyVersion", SendMyVersion);
@@ -42,15 +50,30 @@ public sealed class LoginRequests
 
     void Login(Session session, ProtocolBytes request)
     {
-        var account = game.Accounts.Find(request.GetString());
-        var (password, kept) = (request.GetString(), account?.Password);
-        game.Aside(session, () => kept?.Is(password) == true, isRight =>
+        var (name, password) = (request.GetString(), request.GetString());
+        var account = game.Accounts.Find(name);
+        var kept = account?.Password;
+        if (!guessing.MayTry(session, name, account))
+        {
+            TurnAway(TooManyTries);
+            return;
+        }
+        game.Aside(session, guessing.WeightOf(session, name, account), () => kept?.Is(password) == true, isRight =>
         {
             if (isRight && account!.Password == kept)
+            {
+                guessing.Right(name);
                 LetIn(session, account);
+            }
             else
-                Refuse(session, "SCLogin", "{账号或密码错误}");
-        });
+                TurnAway("{账号或密码错误}");
+        }, refuse: () => TurnAway(TooManyTries));
+
+        void TurnAway(string reason)
+        {
+            guessing.Wrong(session);
+            Refuse(session, "SCLogin", reason);
+        }
     }
 
     /// <summary>Only the token counts, not who the texts before it say that the player is.</summary>
@@ -75,6 +98,7 @@ public sealed class LoginRequests
         if (mustShowIdentity)
             return;
         account.NewTicket();
+        account.Settle(session.Address);
         SendRecentServer(session, account);
     }
 
@@ -83,7 +107,7 @@ public sealed class LoginRequests
     {
         var reply = Result("SCRecentServerBack", 1);
         AddCredentials(reply, account);
-        AddServer(reply);
+        AddServer(session, reply);
         reply.AddULong(account.LastRole);
         session.Send(reply);
     }
@@ -111,7 +135,7 @@ public sealed class LoginRequests
         }
 
         reply.AddInt(1);
-        AddServer(reply);
+        AddServer(session, reply);
         reply.AddInt(0);    // no servers that are shared for a season
         reply.AddInt(0);
         session.Send(reply);
@@ -126,11 +150,11 @@ public sealed class LoginRequests
         reply.AddString("");    // no sign-in channel
     }
 
-    void AddServer(ProtocolBytes reply)
+    void AddServer(Session session, ProtocolBytes reply)
     {
         reply.AddShort(AreaId);
         reply.AddString(AreaName);
-        reply.AddString(game.Setup.IpAddress);
+        reply.AddString(game.Setup.PublicAddress == "" ? session.ArrivedAt : game.Setup.PublicAddress);
         reply.AddInt(game.Setup.GamePort);
         reply.AddInt(1);        // running, with room
         reply.AddInt(1);        // new
@@ -142,23 +166,36 @@ public sealed class LoginRequests
         var phone = international ? "" : request.GetString();
         var fault = CredentialFault(name, password);
         if (fault == null && !international && !codes.Take("register", phone, request.GetString()))
-            fault = "{验证码错误}";
-        if (fault != null)
+            fault = WrongCode;
+        if ((fault ?? FloodFault(session)) is { } reason)
         {
-            Refuse(session, "SCRegister", fault);
+            Refuse(session, "SCRegister", reason);
             return;
         }
-        game.Aside(session, () => Password.Of(password), kept =>
+        Keep(password, session, kept =>
         {
             if (CredentialFault(name, password) is { } takenMeanwhile)
             {
                 Refuse(session, "SCRegister", takenMeanwhile);
                 return;
             }
-            game.Accounts.Add(name, kept, phone);
+            Found(session, name, kept, phone);
             session.Send(WithCredentials(Result("SCRegister", 0), name, password));
-        });
+        }, refuse: () => Refuse(session, "SCRegister", TooManyTries));
     }
+
+    void Keep(string password, Session session, Action<Password> then, Action refuse) =>
+        game.Aside(session, guessing.WeightOf(session), () => Password.Of(password), then, refuse);
+
+    Account Found(Session session, string name, Password password, string phone = "")
+    {
+        founded.Add(session.Address);
+        var account = game.Accounts.Add(name, password, phone);
+        account.Settle(session.Address);
+        return account;
+    }
+
+    string? FloodFault(Session session) => founded[session.Address].Count < MostAccounts ? null : "{新账号过多，请稍后再试}";
 
     string? CredentialFault(string name, string password)
     {
@@ -171,14 +208,26 @@ public sealed class LoginRequests
 
     void RegisterGuest(Session session, ProtocolBytes request)
     {
-        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
-        game.Aside(session, () => Password.Of(password), kept =>
+        if (FloodFault(session) is { } fault)
         {
-            var account = game.Accounts.Add(FreeGuestName(), kept);
+            Refuse(fault);
+            return;
+        }
+        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
+        Keep(password, session, kept => Answer(1, Found(session, FreeGuestName(), kept).Name, password), refuse: () => Refuse(TooManyTries));
+
+        void Answer(byte result, string name = "", string password = "")
+        {
             var reply = new ProtocolBytes("SCAKeyRegister");
-            reply.AddByte(1);
-            session.Send(WithCredentials(reply, account.Name, password));
-        });
+            reply.AddByte(result);
+            session.Send(WithCredentials(reply, name, password));
+        }
+
+        void Refuse(string reason)
+        {
+            Answer(0);
+            session.Tip(reason);
+        }
     }
 
     string FreeGuestName()
@@ -200,33 +249,35 @@ public sealed class LoginRequests
     void FindAccount(Session session, ProtocolBytes request)
     {
         var phone = request.GetString();
-        if (codes.Take("find", phone, request.GetString()) && game.Accounts.FindPhone(phone) is { } account)
+        var isTheirs = codes.Take("find", phone, request.GetString());
+        var accounts = isTheirs ? game.Accounts.WithPhone(phone) : [];
+        if (accounts.Count == 0)
         {
-            session.Send(Result("SCFindAccountBack", 1));
-            session.Tell("{账号}: " + account.Name.AsTyped());
+            Refuse(session, "SCFindAccountBack", isTheirs ? "{该手机号没有账号}" : WrongCode);
             return;
         }
-        session.Send(Result("SCFindAccountBack", -1));
-        session.Tip("{验证码错误}");
+        session.Send(Result("SCFindAccountBack", 1));
+        session.Tell(string.Join("\n", accounts.Select(account => "{账号}: " + account.Name.AsTyped())));
     }
 
     void ChangePassword(Session session, ProtocolBytes request)
     {
-        var (name, password, phone) = (request.GetString(), request.GetString(), request.GetString());
-        var account = game.Accounts.Find(name);
-        var fault = PasswordFault(password);
-        if (fault == null && (account == null || account.Phone != phone || !codes.Take("password", phone, request.GetString())))
-            fault = "{验证码错误}";
+        var (name, password, phone, code) = (request.GetString(), request.GetString(), request.GetString(), request.GetString());
+        var account = game.Accounts.WithPhone(phone).Find(account => account.Name == name);
+        var fault = PasswordFault(password) ?? (codes.IsRight("password", phone, code) ? null : WrongCode);
+        // Whether there is such an account is nobody's business but its owner's.
+        fault ??= account == null ? "{该手机号没有绑定此账号}" : null;
         if (fault != null)
         {
             Refuse(session, "SCChangePassWordBack", fault);
             return;
         }
-        game.Aside(session, () => Password.Of(password), kept =>
+        codes.Take("password", phone, code);
+        Keep(password, session, kept =>
         {
             (account!.Password, account.Changed) = (kept, true);
             session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
-        });
+        }, refuse: () => Refuse(session, "SCChangePassWordBack", TooManyTries));
     }
 
     void Authenticate(Session session, ProtocolBytes request)

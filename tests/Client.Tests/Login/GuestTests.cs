@@ -84,16 +84,20 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
-    public void The_picture_of_a_new_account_lies_where_the_tip_says_for_its_owner_alone()
+    public void The_picture_of_an_account_can_only_be_read_by_the_game()
     {
+        const string old = "Marrowgate_20260102030405.jpg";
+        string shown = Path.Combine(DataFolder, "accounts", old), hidden = Path.Combine(DataFolder, "protected");
+        WholeFile.Write(shown, [1, 2, 3]);
+        ComeHome();
         Tap("MainPage/OneKeyRegisterBtn");
-        Until(() => Sees("Keepsake"));
-        string path = Skin.Need<Text>("Keepsake/Path").Content;
-        Assert.Equal(ScreenshotJpeg(), File.ReadAllBytes(path));
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
-        Tap("AccountLoginPage/LoginBtn");
-        Until(() => !Sees("Keepsake"));
+        Until(() => Sees("AccountLoginPage"));
+        stage.Advance();
+
+        Assert.False(Directory.Exists(Path.GetDirectoryName(shown)));
+        Assert.Equal([1, 2, 3], Secrets.Read(old)!);
+        string name = Path.GetFileName(Assert.Single(Directory.GetFiles(hidden, "*.jpg"), path => !path.EndsWith(old)));
+        Assert.Equal(ScreenshotJpeg(), Secrets.Read(name)!);
     }
 
     [Fact]
