@@ -7,7 +7,7 @@ namespace Marrowgate.Server;
 public sealed class Guessing(ServerClock clock)
 {
     const int FreeTries = 5, TiringAddress = 10;
-    static readonly TimeSpan memory = TimeSpan.FromMinutes(10), longestPause = TimeSpan.FromMinutes(5), longestRest = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan memory = TimeSpan.FromMinutes(10), longestPause = TimeSpan.FromMinutes(5), longestRest = TimeSpan.FromSeconds(5);
 
     readonly Tally tries = new(clock, memory), wrongFrom = new(clock, memory);
 

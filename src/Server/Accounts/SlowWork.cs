@@ -9,7 +9,7 @@ public sealed class SlowWork
     /// <summary>After a piece of this weight its address has to rest.</summary>
     public const int Heavy = 100;
     /// <summary>At one address. Of more than these the heaviest is sent away.</summary>
-    const int MostWaiting = 32;
+    const int MostWaiting = 16;
     const int Rest = 1000, Forgotten = 60_000;
 
     readonly Lock gate = new();

@@ -1,43 +1,75 @@
 namespace Marrowgate.Server;
 
 /// <summary>
-/// Where the requests of all connections wait for the game, one of each at most. They are let in as they have come, so whoever
-/// asks without end still waits behind everybody else; and they hold no thread meanwhile.
+/// Where the requests of all connections wait for the game, one of each at most. Those that have come meanwhile share the next turn
+/// and its commit, so whoever asks without end costs the others little; and nobody holds a thread while they wait.
 /// </summary>
-public sealed class Queue(bool keepsPace)
+public sealed class Queue(Action<Action> takeTurn, bool keepsPace)
 {
-    readonly SemaphoreSlim free = new(1);
+    readonly Lock gate = new();
+    List<Request> waiting = [];
+    bool isServing;
 
+    sealed record Request(Action Answer, TaskCompletionSource Done);
+
+    /// <summary>Ends when the request has been answered.</summary>
     public async Task Wait(Pace pace, Action answer)
     {
-        if (keepsPace && pace.Next() is var pause && pause > TimeSpan.Zero)
-            await Task.Delay(pause);
-        await free.WaitAsync();
-        try
+        if (keepsPace)
+            await Task.Delay(pace.Next());
+        var request = new Request(answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        lock (gate)
         {
-            answer();
+            waiting.Add(request);
+            if (!isServing)
+                Serve();
         }
-        finally
+        await request.Done.Task;
+    }
+
+    void Serve()
+    {
+        isServing = true;
+        Task.Run(() =>
         {
-            free.Release();
+            var requests = TakeAll();
+            try
+            {
+                takeTurn(() => requests.ForEach(Answer));
+            }
+            finally
+            {
+                requests.ForEach(request => request.Done.TrySetResult());
+                lock (gate)
+                {
+                    isServing = false;
+                    if (waiting.Count > 0)
+                        Serve();
+                }
+            }
+        });
+    }
+
+    List<Request> TakeAll()
+    {
+        lock (gate)
+        {
+            var all = waiting;
+            waiting = [];
+            return all;
         }
     }
-}
 
-/// <summary>How fast one connection may ask. Who has just come, or was quiet, may ask much at once; a quick player never notices.</summary>
-public sealed class Pace
-{
-    const int ASecond = 30, AtOnce = 240;
-
-    double left = AtOnce;
-    long since = Environment.TickCount64;
-
-    /// <summary>Counts a request, and says how long it has to wait.</summary>
-    public TimeSpan Next()
+    /// <summary>One that fails ends its own connection, and keeps no other from its answer.</summary>
+    static void Answer(Request request)
     {
-        var now = Environment.TickCount64;
-        left = Math.Min(AtOnce, left + (now - since) * ASecond / 1000.0) - 1;
-        since = now;
-        return TimeSpan.FromSeconds(Math.Max(0, -left / ASecond));
+        try
+        {
+            request.Answer();
+        }
+        catch (Exception error)
+        {
+            request.Done.SetException(error);
+        }
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class Game
         }
     }
 
-    void Turn(Action work)
+    /// <summary>Turns within this one are part of it.</summary>
+    internal void Turn(Action work)
     {
         lock (gate)
         {

@@ -133,19 +133,32 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
-    public void A_found_account_stays_on_the_screen_until_it_is_read()
+    public void Found_accounts_stay_on_the_screen_until_they_are_read()
     {
-        server.Game.Do(game => game.Accounts.Add("yunzhou_lord", Server.Password.Of("open sesame"), "13800000000"));
+        server.Game.Do(game =>
+        {
+            game.Accounts.Add("yunzhou_lord", "open sesame", "13800000000");
+            game.Accounts.Add("yunzhou_lady", "open sesame", "13800000000");
+        });
         Until(() => Sees("MainPage"));
         Tap("RightPage/FindAccountBtn");
-        Type("FindAccountPage/InputPhone", "13800000000");
-        Tap("FindAccountPage/GetYZMBtn");
-        Until(() => Question is not null);
-        string code = Question![^6..];
-        Answer(yes: true);
-        Type("FindAccountPage/InpuYZM", code);
-        Tap("FindAccountPage/FindBtn");
-        Until(() => Question?.Contains("yunzhou_lord") == true);
+        Find("13911111111");
+        Until(() => IsTold("没有账号"));
+
+        stage.Advance(Connection.Patience * 4);       // the button gives a new code only after a minute
+        Find("13800000000");
+        Until(() => Question?.Contains("yunzhou_lord") == true && Question.Contains("yunzhou_lady"));
+
+        void Find(string phone)
+        {
+            Type("FindAccountPage/InputPhone", phone);
+            Tap("FindAccountPage/GetYZMBtn");
+            Until(() => Question is not null);
+            string code = Question![^6..];
+            Answer(yes: true);
+            Type("FindAccountPage/InpuYZM", code);
+            Tap("FindAccountPage/FindBtn");
+        }
     }
 
     [Fact]
