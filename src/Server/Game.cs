@@ -200,7 +200,7 @@ public sealed partial class Game
             }
             finally
             {
-                slowWork.End(session.Address, weight);
+                slowWork.End(session.Address);
             }
             Turn(() => rest(result));
         }

@@ -31,8 +31,10 @@ public sealed class Guessing(ServerClock clock)
         session.Rest = TimeSpan.FromSeconds(Math.Min(longestRest.TotalSeconds, session.WrongGuesses++));
     }
 
-    /// <summary>For <see cref="SlowWork"/>: those who are at home and have guessed nothing wrong go first.</summary>
-    public int WeightOf(Session session, string name = "", Account? account = null) =>
-        (wrongFrom[session.Address].Count >= TiringAddress ? SlowWork.Heavy : 0)
-        + Math.Min(FreeTries, tries[name].Count) + session.WrongGuesses + (account?.IsAtHome(session.Address) == true ? 0 : 1);
+    /// <summary>For <see cref="SlowWork"/>. Those who are at home and have guessed nothing wrong go first, and needn't wait for a crowd beside them.</summary>
+    public int WeightOf(Session session, string name = "", Account? account = null)
+    {
+        var weight = Math.Min(FreeTries, tries[name].Count) + session.WrongGuesses + (account?.IsAtHome(session.Address) == true ? 0 : 1);
+        return weight > 1 && wrongFrom[session.Address].Count >= TiringAddress ? SlowWork.Heavy + weight : weight;
+    }
 }

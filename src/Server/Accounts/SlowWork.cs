@@ -6,7 +6,7 @@ namespace Marrowgate.Server;
 /// </summary>
 public sealed class SlowWork
 {
-    /// <summary>After a piece of this weight its address has to rest.</summary>
+    /// <summary>Before a piece of this weight its address has to rest.</summary>
     public const int Heavy = 100;
     /// <summary>At one address. Of more than these the heaviest is sent away.</summary>
     const int MostWaiting = 16;
@@ -14,8 +14,7 @@ public sealed class SlowWork
 
     readonly Lock gate = new();
     readonly List<Piece> waiting = [];
-    /// <summary>For each address, when its next piece may begin.</summary>
-    readonly Dictionary<string, long> free = [];
+    readonly Dictionary<string, long> servedAt = [];
     bool isBusy;
 
     sealed record Piece(string Address, int Weight, TaskCompletionSource<bool> MayBegin);
@@ -37,13 +36,13 @@ public sealed class SlowWork
         }
     }
 
-    public void End(string address, int weight)
+    public void End(string address)
     {
         lock (gate)
         {
-            foreach (var (other, _) in free.Where(entry => entry.Value + Forgotten < Now))
-                free.Remove(other);
-            free[address] = weight >= Heavy ? Now + Rest : Now;
+            foreach (var (other, _) in servedAt.Where(entry => entry.Value + Forgotten < Now))
+                servedAt.Remove(other);
+            servedAt[address] = Now;
             isBusy = false;
             Next();
         }
@@ -54,8 +53,8 @@ public sealed class SlowWork
     {
         if (isBusy || waiting.Count == 0)
             return;
-        var next = waiting.MinBy(piece => (free.GetValueOrDefault(piece.Address), piece.Weight))!;
-        if (free.GetValueOrDefault(next.Address) - Now is var pause and > 0)
+        var next = waiting.MinBy(piece => (ReadyAt(piece), piece.Weight))!;
+        if (ReadyAt(next) - Now is var pause and > 0)
         {
             _ = Task.Delay((int)pause).ContinueWith(_ => { lock (gate) Next(); }, TaskScheduler.Default);
             return;
@@ -63,6 +62,8 @@ public sealed class SlowWork
         isBusy = true;
         Answer(next, mayBegin: true);
     }
+
+    long ReadyAt(Piece piece) => servedAt.GetValueOrDefault(piece.Address) + (piece.Weight >= Heavy ? Rest : 0);
 
     void Answer(Piece piece, bool mayBegin)
     {

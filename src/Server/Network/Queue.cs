@@ -13,10 +13,10 @@ public sealed class Queue(Action<Action> takeTurn, bool keepsPace)
     sealed record Request(Action Answer, TaskCompletionSource Done);
 
     /// <summary>Ends when the request has been answered.</summary>
-    public async Task Wait(Pace pace, Action answer)
+    public async Task Wait(Pace pace, bool onlyReads, Action answer)
     {
         if (keepsPace)
-            await Task.Delay(pace.Next());
+            await Task.Delay(pace.Next(onlyReads));
         var request = new Request(answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
         lock (gate)
         {
