@@ -34,7 +34,7 @@ public sealed class Account : Document
     /// <summary>Who has not logged in yet is at home anywhere.</summary>
     public bool IsAtHome(string address) => Homes.Count == 0 || Homes.Contains(address);
 
-    public void Settle(string address)
+    public void RememberHome(string address)
     {
         if (!Homes.Contains(address))
             Homes = [.. Homes.TakeLast(MostHomes - 1), address];

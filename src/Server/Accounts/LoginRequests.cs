@@ -98,7 +98,7 @@ public sealed class LoginRequests
         if (mustShowIdentity)
             return;
         account.NewTicket();
-        account.Settle(session.Address);
+        account.RememberHome(session.Address);
         SendRecentServer(session, account);
     }
 
@@ -191,7 +191,7 @@ public sealed class LoginRequests
     {
         founded.Add(session.Address);
         var account = game.Accounts.Add(name, password, phone);
-        account.Settle(session.Address);
+        account.RememberHome(session.Address);
         return account;
     }
 

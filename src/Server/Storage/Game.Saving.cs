@@ -89,14 +89,13 @@ public sealed partial class Game
         touched.ForEach(document => document.Changed = false);
     }
 
-    /// <summary>For what only reads: whatever it touches counts as changed no more than before.</summary>
+    /// <summary>For what only reads: the lords it touches don't count as changed for that.</summary>
     void Look(Action read)
     {
-        var changed = Documents.Where(document => document.Changed).ToList();
+        var changed = Players.Values.Where(lord => lord.Changed).ToHashSet();
         read();
-        foreach (var document in Documents)
-            document.Changed = false;
-        changed.ForEach(document => document.Changed = true);
+        foreach (var lord in Players.Values)
+            lord.Changed = changed.Contains(lord);
     }
 
     void TouchAll()
