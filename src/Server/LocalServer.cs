@@ -29,7 +29,7 @@ public sealed partial class LocalServer : IDisposable
         {
             Game = new Game(setup, tables, store, log, clock ?? new(), luck ?? Random.Shared);
             // Who plays alone is in nobody's way, and no time passes for a clock that stands.
-            var queue = new Queue(Game.Turn, keepsPace: !setup.IsInside && !Game.Clock.IsStopped);
+            var queue = new RequestQueue(Game.Turn, keepsPace: !setup.IsInside && !Game.Clock.IsStopped);
             login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, Game.Outbox, queue, log);
             game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, Game.Outbox, queue, log);
             game.Closed += Game.Left;

@@ -9,7 +9,8 @@ public sealed class LoginRequests
     public const short AreaId = 1;
     const string AreaName = "Marrowgate";
     const string WrongCode = "{验证码错误}", TooManyTries = "{尝试次数过多，请稍后再试}";
-    const int IdentityWanted = 1;
+    /// <summary>With <see cref="NotNow"/> a client doesn't take the account for lost.</summary>
+    const int IdentityWanted = 1, Refused = -1, NotNow = -3;
     /// <summary>From one address, before it has made none for an hour.</summary>
     const int MostAccounts = 100;
 
@@ -55,7 +56,7 @@ public sealed class LoginRequests
         var kept = account?.Password;
         if (!guessing.MayTry(session, name, account))
         {
-            TurnAway(TooManyTries);
+            TurnAway(NotNow, TooManyTries);
             return;
         }
         game.Aside(session, guessing.WeightOf(session, name, account), () => kept?.Is(password) == true, isRight =>
@@ -66,13 +67,14 @@ public sealed class LoginRequests
                 LetIn(session, account);
             }
             else
-                TurnAway("{账号或密码错误}");
-        }, refuse: () => TurnAway(TooManyTries));
+                TurnAway(Refused, "{账号或密码错误}");
+        }, refuse: () => TurnAway(NotNow, TooManyTries));
 
-        void TurnAway(string reason)
+        void TurnAway(int result, string reason)
         {
             guessing.Wrong(session);
-            Refuse(session, "SCLogin", reason);
+            session.Send(Result("SCLogin", result));
+            session.Tip(reason);
         }
     }
 
@@ -163,28 +165,29 @@ public sealed class LoginRequests
     void Register(Session session, ProtocolBytes request, bool international)
     {
         var (name, password) = (request.GetString(), request.GetString());
-        var phone = international ? "" : request.GetString();
-        var fault = CredentialFault(name, password);
-        if (fault == null && !international && !codes.Take("register", phone, request.GetString()))
+        var (phone, code) = international ? ("", "") : (request.GetString(), request.GetString());
+        var fault = CredentialFault(name, password) ?? FloodFault(session);
+        if (fault == null && !international && !codes.IsRight("register", phone, code))
             fault = WrongCode;
-        if ((fault ?? FloodFault(session)) is { } reason)
+        if (fault != null)
         {
-            Refuse(session, "SCRegister", reason);
+            Refuse(session, "SCRegister", fault);
             return;
         }
-        Keep(password, session, kept =>
+        Hash(password, session, kept =>
         {
             if (CredentialFault(name, password) is { } takenMeanwhile)
             {
                 Refuse(session, "SCRegister", takenMeanwhile);
                 return;
             }
+            codes.Take("register", phone, code);
             Found(session, name, kept, phone);
             session.Send(WithCredentials(Result("SCRegister", 0), name, password));
         }, refuse: () => Refuse(session, "SCRegister", TooManyTries));
     }
 
-    void Keep(string password, Session session, Action<Password> then, Action refuse) =>
+    void Hash(string password, Session session, Action<Password> then, Action refuse) =>
         game.Aside(session, guessing.WeightOf(session), () => Password.Of(password), then, refuse);
 
     Account Found(Session session, string name, Password password, string phone = "")
@@ -210,11 +213,11 @@ public sealed class LoginRequests
     {
         if (FloodFault(session) is { } fault)
         {
-            Refuse(fault);
+            TurnAway(fault);
             return;
         }
         var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
-        Keep(password, session, kept => Answer(1, Found(session, FreeGuestName(), kept).Name, password), refuse: () => Refuse(TooManyTries));
+        Hash(password, session, kept => Answer(1, Found(session, FreeGuestName(), kept).Name, password), refuse: () => TurnAway(TooManyTries));
 
         void Answer(byte result, string name = "", string password = "")
         {
@@ -223,7 +226,7 @@ public sealed class LoginRequests
             session.Send(WithCredentials(reply, name, password));
         }
 
-        void Refuse(string reason)
+        void TurnAway(string reason)
         {
             Answer(0);
             session.Tip(reason);
@@ -272,10 +275,11 @@ public sealed class LoginRequests
             Refuse(session, "SCChangePassWordBack", fault);
             return;
         }
-        codes.Take("password", phone, code);
-        Keep(password, session, kept =>
+        Hash(password, session, kept =>
         {
+            codes.Take("password", phone, code);
             (account!.Password, account.Changed) = (kept, true);
+            account.RememberHome(session.Address);
             session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
         }, refuse: () => Refuse(session, "SCChangePassWordBack", TooManyTries));
     }
@@ -306,7 +310,7 @@ public sealed class LoginRequests
     /// <summary>The login screen only unlocks its button on a refusal, so the reason goes out as a tip.</summary>
     static void Refuse(Session session, string reply, string reason)
     {
-        session.Send(Result(reply, -1));
+        session.Send(Result(reply, Refused));
         session.Tip(reason);
     }
 }

@@ -17,11 +17,11 @@ public sealed class Service
     readonly string handshakeKey;
     readonly Action<Session, ProtocolBytes> receive;
     readonly Outbox outbox;
-    readonly Queue queue;
+    readonly RequestQueue queue;
     readonly Action<string> log;
     volatile bool stopped;
 
-    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, Queue queue, Action<string> log)
+    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, RequestQueue queue, Action<string> log)
     {
         (this.handshakeKey, this.receive, this.outbox, this.queue, this.log) = (handshakeKey, receive, outbox, queue, log);
         listener.Bind(address);

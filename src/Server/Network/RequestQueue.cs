@@ -4,7 +4,7 @@ namespace Marrowgate.Server;
 /// Where the requests of all connections wait for the game, one of each at most. Those that have come meanwhile share the next turn
 /// and its commit, so whoever asks without end costs the others little; and nobody holds a thread while they wait.
 /// </summary>
-public sealed class Queue(Action<Action> takeTurn, bool keepsPace)
+public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
 {
     readonly Lock gate = new();
     List<Request> waiting = [];
