@@ -254,7 +254,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     /// <summary>All within reach has been tried. But a screen may want the same choice made for several things before it closes.</summary>
     static Target? OnceMore(HashSet<Node> tried)
     {
-        tried.RemoveWhere(node => node.Alive && Target.FirstOf([node]) is not null);
+        tried.Clear();
         return NextWayOut(tried);
     }
 
