@@ -78,6 +78,7 @@ public sealed partial class Stage
         BackPressed = false;
         if (focus is Component { Running: false })
             Focus = null;
+        HoverAnew();        // before the pointer moves on: what has changed under it must be told from what it moves to
         for (int count = input.Count; count > 0; count--)
         {
             try
@@ -94,6 +95,7 @@ public sealed partial class Stage
 
     void KeyNow(Key key, bool shift)
     {
+        lastAct = Clock.Frames;
         BackPressed |= key == Key.Back && focus is null or Input { Untouched: true };
         focus?.OnKey(key, shift);
     }
