@@ -85,7 +85,11 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
         JoinBtn.Interactable = choosedTroops.Count > 0;
     }
 
-    void RequestJoinCityFight(List<int> troops) => GameMgr.Ask("CSLogic_JoinCityFight", [CityNum, troops.Count, .. troops]);
+    void RequestJoinCityFight(List<int> troops)
+    {
+        if (MainPanel.MayLeave())       // a ruin's room would take them away from the siege when its team sets out
+            GameMgr.Ask("CSLogic_JoinCityFight", [CityNum, troops.Count, .. troops]);
+    }
 
     // ---- the room ----
 

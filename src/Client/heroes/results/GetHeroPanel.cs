@@ -30,8 +30,6 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
         GetPropPanel.instance?.Close();
     }
 
-    public override void OnClosed() => GameMgr.Instance.ShowNextGoods();
-
     IEnumerator<Wait> AniIE()
     {
         bool full = getHeroNumList.Count >= FullHand;

@@ -7,6 +7,8 @@ public sealed partial class MainPanel
 {
     public void JumpTo(Task task)
     {
+        if (!MayLeave())
+            return;
         if (task.PanelArg is null)
             JumpTo(task.SkipPanelName);
         else if (int.TryParse(task.PanelArg, out int number))

@@ -88,7 +88,7 @@ public sealed partial class GameMgr
     {
         do
             yield return Wait.Seconds(0.1f);
-        while (!IsOpen<MainPanel>() || !IsOpen<CityPanel>() || IsOpen<LoadPanel>());
+        while (!IsOpen<MainPanel>() || !IsOpen<CityPanel>() && !IsOpen<WorldSpacePanel>() || IsOpen<LoadPanel>());
         open();
     }
 
@@ -110,8 +110,10 @@ public sealed partial class GameMgr
             Tell<RoomInfoPanel>(panel => panel.RefreshPanelInfo());
             return;
         }
-        Open<WorldSpacePanel>();
+        if (!BattleMap.IsAnyOpen)
+            Open<WorldSpacePanel>();
         Open<RoomInfoPanel>(room);
+        ChatPanel.KeepInFront();
     }
 
     // ---- heroes in battles ----
