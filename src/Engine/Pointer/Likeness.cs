@@ -18,10 +18,10 @@ readonly record struct Likeness(int What, long Number)
         long number = 0;
         if (taker is null || taker.IsBackdrop)
             return new(hash.ToHashCode(), number);
-        AddWords(taker, ref hash, ref number);
-        long inRow = 0;
+        AddWords(taker, taker, ref hash, ref number);
+        long counts = 0;        // they change with every use, and cost nothing
         if (RowOf(taker) is { } row)
-            AddWords(row, ref hash, ref inRow);
+            AddWords(row, row, ref hash, ref counts);
         return new(hash.ToHashCode(), number);
     }
 
@@ -33,16 +33,16 @@ readonly record struct Likeness(int What, long Number)
         return null;
     }
 
-    /// <summary>All letters, and all digits as one number.</summary>
-    static void AddWords(Node node, ref HashCode hash, ref long number)
+    /// <summary>All letters, and all digits as one number. Buttons that stand beside it speak for themselves.</summary>
+    static void AddWords(Node node, Node of, ref HashCode hash, ref long number)
     {
-        if (!node.Active)
+        if (!node.Active || node != of && node.Get<Control>() is not null)
             return;
         foreach (var part in node.Parts)
             if (part is Text { Enabled: true } text)
                 AddWords(text.Content, ref hash, ref number);
         foreach (var child in node.Children)
-            AddWords(child, ref hash, ref number);
+            AddWords(child, of, ref hash, ref number);
     }
 
     static void AddWords(string words, ref HashCode hash, ref long number)
