@@ -13,6 +13,15 @@ public sealed partial class GameMgr
 
     protected override void Step() => ShowNextNews();
 
+    /// <summary>New heroes come first. The goods on the screen are shown again after them.</summary>
+    internal void PutOffGoods()
+    {
+        if (GetPropPanel.instance is not { } open)
+            return;
+        WaitShowPropList.Enqueue((List<Prop>)open.args[0]);
+        open.Close();
+    }
+
     void ShowNextNews()
     {
         if (WaitShowPropList.Count + waitingFunctions.Count == 0 || IsReaderBusy)

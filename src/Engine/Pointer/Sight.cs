@@ -51,9 +51,10 @@ sealed class Sight
     public bool Accepts(Pointer p)
     {
         double seen = Clock.Now - since;
+        bool isNotice = taker is { IsBackdrop: true };      // a click anywhere would close it, so it wants to be read
         if (!GoesOn(p))
-            return seen >= Glance;
-        return face.IsStill(meant) || seen >= Pause && taker is { IsBackdrop: true };
+            return seen >= (isNotice ? Pause : Glance);
+        return face.IsStill(meant) || isNotice && seen >= Pause;
     }
 
     /// <summary>The same, and it begins.</summary>
