@@ -7,7 +7,7 @@ public sealed partial class MainPanel
 {
     public void JumpTo(Task task)
     {
-        if (!MayLeave())
+        if (!task.LeadsSomewhere || !MayLeave())
             return;
         if (task.PanelArg is null)
             JumpTo(task.SkipPanelName);
@@ -43,6 +43,9 @@ public sealed partial class MainPanel
                 break;
             case "LibraryPanel":
                 Enter<LibraryPanel>(BuildTypeEnum.TuShuGuan, LibraryPanel.StudyPage);
+                break;
+            case "SmithyPanel":
+                JumpTo(target, 1);
                 break;
             case "WorldSpacePanel":
                 OpenWorld();
