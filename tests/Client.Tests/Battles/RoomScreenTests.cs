@@ -78,18 +78,20 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     }
 
     [Fact]
-    public void A_start_that_finds_other_screens_open_leaves_none_of_them_under_the_map()
+    public void A_start_leaves_no_other_screen_under_the_map_and_keeps_the_chat_with_its_words_in_front()
     {
         OpenList();
         Press(List, "Right/SpeedJoinBtn");
         Press(Room.skin, "Right/Btns/ReadyBtn");
         Press(Room.skin, "ChatTran/ChatBtn");
+        stage.Type("Wait, I still need to");
         GameMgr.Instance.RequestAIHeroDetail(31, 1, 1, server.Game.Rooms.Of(lord)!.Ruin.Monsters.First().Row.bTAiHeroInfos[0].heroNum);
         Assert.True(ChatPanel.instance is not null && BattelHeroInfo.instance is not null);
         Pass(4);
         RoundTrip();
         Wait(2);
-        Assert.Equal([Hud.skin, TeamFightPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
+        Assert.Equal([Hud.skin, TeamFightPanel.instance!.skin, ChatPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
+        Assert.Equal("Wait, I still need to", ChatPanel.instance.inputField.Content);
     }
 
     [Fact]

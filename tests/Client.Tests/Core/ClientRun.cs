@@ -82,6 +82,16 @@ public abstract class ClientRun : IHost, IDisposable
 
     protected void TapAt(Vector2 point)
     {
+        // Like anybody, they see what they click on.
+        stage.Move(point);
+        for (stage.Advance(0); !stage.Mouse.Sight.Accepts(stage.Mouse);)
+            stage.Advance(0.1f);
+        Click(point);
+    }
+
+    /// <summary>Without a look at what lies there.</summary>
+    protected void Click(Vector2 point)
+    {
         stage.Press(point);
         stage.Release();
         stage.Advance();

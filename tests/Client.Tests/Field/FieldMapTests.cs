@@ -159,6 +159,36 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_pan_sends_nobody_away_whoever_was_picked_before_and_a_gatherer_is_dragged_from_his_farm()
+    {
+        Open();
+        var gatherer = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
+        foreach (var troop in new[] { First, gatherer })
+        {
+            Pick(troop);
+            RoundTrip();
+            Wait(1);
+            NewSourceInfoPanel.instance?.OnClickBackBtn();
+            var (state, view) = (troop.TroopsState, InView);
+            stage.Press(Middle + new Vector2(-100, 150));
+            stage.Move(Middle + new Vector2(0, 150));
+            LetGo();
+            Assert.Equal(state, troop.TroopsState);
+            Assert.NotEqual(view, InView);
+        }
+
+        Pick(gatherer);
+        RoundTrip();
+        Wait(1);
+        NewSourceInfoPanel.instance!.OnClickBackBtn();
+        stage.Press(OnScreen(Map.focusBuild!));
+        stage.Move(Middle + new Vector2(200, 100));
+        Wait(0.1f);
+        LetGo();
+        Assert.Equal(TroopState.Marching, gatherer.TroopsState);
+    }
+
+    [Fact]
     public void A_drag_that_ends_under_a_window_gives_no_order_and_leaves_nothing_behind()
     {
         Open();

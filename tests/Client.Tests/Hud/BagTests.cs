@@ -110,8 +110,10 @@ public sealed class BagTests : CityRun
             Assert.Null(GetPropPanel.instance);
             GetHeroPanel.instance!.ClosePanel();
         }
+        stage.Advance();
         Assert.Equal([$"{Purse}"], Goods);
         GetPropPanel.instance!.ClosePanel();
+        stage.Advance();
         Assert.Equal([$"{Chest}"], Goods);
     }
 

@@ -191,6 +191,41 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void Words_under_way_outlast_a_letter_that_is_refused_a_closed_chat_and_news_of_a_contact()
+    {
+        OpenChat();
+        stage.Type("Wait, ");
+        stage.Advance();
+        Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
+        Press(Chat.skin.Need("SendBtn"));       // empty, so the server refuses it
+        Assert.Equal("Wait, ", Chat.inputField.Content);
+
+        stage.Type("I still need to");
+        stage.Advance();
+        OnServer(game => game.Letters.Send(Isolde, lord, "Hi"));
+        Panels.CloseOtherPanel();
+        OpenChat();
+        Assert.Equal(("Wait, I still need to", false), (Chat.inputField.Content, Chat.IsSendPrivateLetter));
+        Press(Chat.skin.Need("SendBtn"));
+        Panels.CloseOtherPanel();
+        OpenChat();
+        Assert.Equal("", Chat.inputField.Content);
+    }
+
+    [Fact]
+    public void The_faces_fold_with_a_press_elsewhere()
+    {
+        OpenChat();
+        var faces = Chat.skin.Need("FacePackage");
+        foreach (string button in new[] { "FaceBtn", "FaceBtn", "FaceBtn", "InputField" })
+        {
+            bool shown = faces.Active;
+            Tap(Chat.skin.Need(button));
+            Assert.Equal(!shown, faces.Active);
+        }
+    }
+
+    [Fact]
     public void A_long_conversation_opens_at_its_end_and_stays_where_the_player_reads()
     {
         OnServer(game => Enumerable.Range(1, 2000).ToList().ForEach(number => game.Letters.Send(Isolde, lord, $"{number}")));

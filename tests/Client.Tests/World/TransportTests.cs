@@ -30,6 +30,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
     {
         server.Game.Do(game => game.Treasury.Take(lord, new(0, 0, lord.Stone, lord.Iron - 100)));
         var wood = lord.Wood;
+        Panels.OpenPanel<WorldSpacePanel>();        // one that is open already is no hindrance
         Panels.OpenPanel<PersonalInfoPanel>();      // a ranking leads from here to the union
         OpenUnion();
         TurnTo("UnionMebListFun");
