@@ -52,6 +52,7 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
+    /// <summary>A list may come again at any time. What is known already keeps its record, which open screens hold: so read fills that one.</summary>
     static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {
         var entries = proto.GetList(smallestEntry, read);       // first, so that a list that can't be read leaves the old one

@@ -46,9 +46,13 @@ public sealed class CityTests : CityRun
         Assert.DoesNotContain("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
     }
 
-    [Fact]
-    public void An_upgrade_from_the_tap_on_the_building_to_its_new_level()
+    [Theory]
+    [InlineData(Habit.None)]
+    [InlineData(Habit.Repeats)]
+    [InlineData(Habit.IsOverdue | Habit.IsSlower)]
+    public void An_upgrade_from_the_tap_on_the_building_to_its_new_level(Habit habit)
     {
+        habits.Add(habit);
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Assert.NotNull(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Tap(City.Di.Need("MenuBtn/UpLvBtn"));

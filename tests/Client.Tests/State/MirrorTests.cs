@@ -4,11 +4,28 @@ namespace Marrowgate.Client.Tests;
 public sealed class MirrorTests() : CityRun(rich: true)
 {
     [Fact]
+    public void Lists_that_come_again_keep_the_records_that_open_screens_hold()
+    {
+        object[] Known() =>
+        [
+            .. Me.HeroList, .. Me.TroopsList, .. Me.ScienceList, .. Me.PropList, .. Me.BuildList, .. Me.DecBuildList, .. Me.StoreSkillList, .. Me.StoreSoldierList,
+            .. Me.MyMailList, .. Me.BattleLogList,
+        ];
+        var before = Known();
+        habits.Add(Habit.Repeats);
+        foreach (var _ in Enumerable.Range(0, 10))      // with each request one list
+            GameMgr.Ask("CSLogic_GetAffairsInfo");
+        RoundTrip();
+        Assert.Equal(before.ToHashSet(ReferenceEqualityComparer.Instance), Known().ToHashSet(ReferenceEqualityComparer.Instance));
+        AssertAlike();
+    }
+
+    [Fact]
     public void After_the_login_and_after_an_upgrade_both_ends_know_the_same()
     {
         AssertAlike();
         server.Game.Skip(TimeSpan.FromHours(2));      // the rich lord's builders are busy
-        RoundTrip();
+        Until(() => Me.BuildList.TrueForAll(building => building.UpReMainTime == 0));
 
         var hall = Building(BuildTypeEnum.ShiZhengTing);
         GameMgr.Ask("CSLogic_UpBuild", hall.BulidId);
