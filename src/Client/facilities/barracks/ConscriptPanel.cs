@@ -105,12 +105,11 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
             return;
         var drafts = NeedAddSoldierDic.SelectMany(plan => new[] { plan.Key, plan.Value.SoldierT, plan.Value.SoldierLv, plan.Value.NeedAddCount });
         GameMgr.Ask("CSLogic_HeroAddSoldier", [NeedAddSoldierDic.Count, .. drafts]);
-        YesBtn.Interactable = false;
+        AwaitReply("SCLogic_HeroAddSoldierBack", YesBtn);
     }
 
     void HeroAddSoldierBack(ProtocolBytes proto)
     {
-        YesBtn.Interactable = true;
         int count = proto.GetInt();
         if (count < 0)      // refused: a tip has said why, and the plan stays
             return;

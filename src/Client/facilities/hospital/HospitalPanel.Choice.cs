@@ -48,7 +48,7 @@ public sealed partial class HospitalPanel
 
     void RepeirCost(int SoldierType, int SoldierLv, float value)
     {
-        var info = Function.Instance.GetSoldierInfo(SoldierType, SoldierLv)!;
+        var info = Function.Instance.GetSoldierInfo(SoldierType, SoldierLv) ?? new();
         CostDic[Key(SoldierType, SoldierLv)] = new()
         {
             FoodCost = (int)(info.Cure_food * value),

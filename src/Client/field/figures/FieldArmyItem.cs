@@ -87,7 +87,7 @@ public sealed partial class FieldArmyItem : Marcher, IBround, IFocus, IFightActi
     public void UpdateUI()
     {
         ShowTimeLeft();
-        UserNameText.Content = Player.Instance.PlayerName;
+        UserNameText.Content = Text.Literal(Player.Instance.PlayerName);
         MasterHeadImg.Sprite = Function.SmallHead(troops.GetMasterHeroNum());
         ShowSoldiers(troops.GetSoilderCount(), troops.GetMinorWoundCount());
         AllowOrders();

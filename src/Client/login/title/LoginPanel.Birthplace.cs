@@ -72,7 +72,7 @@ public sealed partial class LoginPanel
         {
             JioinBtn.Interactable = false;
             Player.Instance.PlayerName = name;
-            Enter(CreateUser_event);
+            Enter(CreateUser_event, "SCLogic_CreatePlayer");
         }
     }
 
@@ -86,8 +86,7 @@ public sealed partial class LoginPanel
             Player.Instance.UserId = proto.GetULong();
             return;
         }
-        isEntering = false;
-        JioinBtn.Interactable = true;
+        StayHere();
         if (RoleRefusals.Words(result) is { } reason)
             Tip(reason);
         else if (result == RoleRefusals.InWords)

@@ -26,9 +26,9 @@ public sealed partial class LoginPanel
     }
 
     /// <summary>The button can't be used until the answer comes.</summary>
-    void SendAndWait(ProtocolBytes request, Button button)
+    void SendAndWait(ProtocolBytes request, Button button, string reply)
     {
-        button.Interactable = false;
+        AwaitReply(reply, button);
         NetMgr.srvConn.Send(request);
         ExpectAnswer(() => button.Interactable);
     }
