@@ -7,8 +7,6 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     public const int MaxFunBuildBT = 23;
 
     public Notice MyNotice = new();
-    /// <summary>Rewards that wait until the one on the screen is closed.</summary>
-    public readonly Queue<List<Prop>> WaitShowPropList = [];
     /// <summary>Whether the post station shows its coach.</summary>
     public bool IsShowStage;
     /// <summary>The level that the training screen chooses when it opens again.</summary>

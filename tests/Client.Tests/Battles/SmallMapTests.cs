@@ -84,6 +84,7 @@ public sealed class SmallMapTests : HudRun
     [InlineData(true), InlineData(false)]
     public void Who_loses_his_last_troop_or_lets_the_time_run_out_is_defeated(bool attacks)
     {
+        isOneSided = true;
         server.Game.Do(_ => lord.HeroesOf(1).ToList().ForEach(hero => hero.SoldierCount = 100));
         Challenge(SmallMapKind.Lord, Strong, 1);
         Pass(attacks ? 0 : Server.SmallMap.Seconds - 2);

@@ -9,6 +9,8 @@ public sealed class ArmyTests : MarchRun
     const float Speed = 10;
     static readonly Vector2 Start = new(300, 0), Corner = Start + FieldV2Dirtion.GetDirV2(2) * 100, End = Corner + FieldV2Dirtion.GetDirV2(4) * 100;
 
+    public ArmyTests() => isOneSided = true;
+
     static void March(long elapsed)
     {
         Troop.TroopsState = TroopState.Marching;

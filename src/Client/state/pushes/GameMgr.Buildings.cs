@@ -94,10 +94,10 @@ public sealed partial class GameMgr
             PlaceNext(dec);
     }
 
-    /// <summary>Who has just put one down goes on with the next, or with buying more.</summary>
+    /// <summary>Who has just put one down goes on with the next, or with buying more, unless they have opened something else meanwhile.</summary>
     static void PlaceNext(DecBuild dec)
     {
-        if (Function.Instance.GetBulidInfo(dec.DecType) is not { } info)
+        if (PanelMgr.instance.HasWindow || Function.Instance.GetBulidInfo(dec.DecType) is not { } info)
             return;
         if (dec.POSList.Count < dec.BuyCount)
             Tell<CityPanel>(city => city.InitBuild(info));
