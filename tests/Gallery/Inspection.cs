@@ -9,7 +9,7 @@ sealed class Inspection
 
     readonly HashSet<Type> seen = [];
 
-    /// <summary>Looks at the scene that has just been played, and at its picture if there is one.</summary>
+    /// <summary>Looks at the scene that has just been played, and at its picture if there is one. That loses its letters.</summary>
     public void LookAt(GalleryScene scene, Offscreen screen)
     {
         seen.UnionWith(screen.Stage.Root.GetAll<PanelBase>().Select(panel => panel.GetType()));
@@ -18,8 +18,12 @@ sealed class Inspection
                 Log.Warning($"\"{text.Content}\" {flaw}: {PathOf(text.Node)}");
         foreach (var image in screen.Stage.Root.GetAll<Image>().Where(image => image.Node.Visible))
             _ = image.Picture;      // warns of a missing one; some differ with the language
-        if (screen.Renderer.Picture is { } picture && IsEmpty(picture))
+        if (screen.Renderer.Picture is not { } picture)
+            return;
+        if (IsEmpty(picture))
             Log.Warning("The picture is all but empty");
+        foreach (var (text, contrast) in Legibility.FaintTexts(screen))
+            Log.Warning($"\"{text.Content}\" can't be read on its ground, with a contrast of {contrast:0.0}: {PathOf(text.Node)}");
     }
 
     /// <summary>After all scenes: every screen must have been open in one, but for the pattern.</summary>

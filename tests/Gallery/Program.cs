@@ -76,9 +76,9 @@ static class Program
                 screen.Draw(scene);
             else
                 screen.Play(scene);
-            inspection.LookAt(scene, screen);
             if (folder != NoPictures)
                 Write(screen, Path.Combine(folder, scene.Name + ".png"));
+            inspection.LookAt(scene, screen);
         }
         shown = "all scenes";
         if (isAll)

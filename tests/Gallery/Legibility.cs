@@ -1,0 +1,71 @@
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Marrowgate.Gallery;
+
+/// <summary>Finds words that hardly differ from what is painted behind them: the picture is taken with and without the letters.</summary>
+static class Legibility
+{
+    /// <summary>The light of letters and ground as a ratio: 21 for black on white, little more than 1 for cream on parchment.</summary>
+    const float LeastContrast = 4;
+    /// <summary>The edges of letters are blends. So large a share of the pixels that a text changes, the clearest ones, speaks for it.</summary>
+    const float Clearest = 0.1f;
+    /// <summary>Letters fill about a fifth of the room that they take. With less than this share the text is covered, or cut off by the edge of a list.</summary>
+    const float LeastSeen = 0.05f;
+
+    static readonly float[] Light = [.. Enumerable.Range(0, 256).Select(step => step <= 10 ? step / 3294f : MathF.Pow((step / 255f + 0.055f) / 1.055f, 2.4f))];
+
+    /// <summary>Their letters are gone from the scene afterwards.</summary>
+    public static IEnumerable<(Text Text, float Contrast)> FaintTexts(Offscreen screen)
+    {
+        var texts = InFront(screen.Stage);
+        var written = PixelsOf(screen);
+        texts.ForEach(text => text.Drawn = false);
+        screen.Renderer.DrawWhole(screen.Stage);
+        var bare = PixelsOf(screen);
+        foreach (var text in texts)
+            if (ContrastOf(text, screen, written, bare) is { } contrast && contrast < LeastContrast)
+                yield return (text, contrast);
+    }
+
+    /// <summary>What lies beneath the veil of another screen needn't be read.</summary>
+    static List<Text> InFront(Stage stage)
+    {
+        var all = stage.Root.GetAll<Graphic>().Where(graphic => graphic is { Node.Visible: true, Drawn: true }).ToList();
+        int veil = all.FindLastIndex(graphic => graphic is not Text && graphic.Colour.A > 0 && Fills(graphic, stage));
+        return [.. all.Skip(veil + 1).OfType<Text>().Where(text => text.Content != "")];
+    }
+
+    static bool Fills(Graphic graphic, Stage stage) => graphic.Covers(Vector2.One) && graphic.Covers(stage.Host.ScreenSize - Vector2.One);
+
+    static uint[] PixelsOf(Offscreen screen)
+    {
+        var picture = screen.Renderer.Picture!;
+        var pixels = new uint[picture.Width * picture.Height];
+        picture.GetData(pixels);
+        return pixels;
+    }
+
+    /// <summary>Null when next to nothing of it is seen.</summary>
+    static float? ContrastOf(Text text, Offscreen screen, uint[] written, uint[] bare)
+    {
+        var (min, max) = text.Painted;
+        var (a, b) = (text.Node.ToScreen(min), text.Node.ToScreen(max));
+        int width = (int)screen.ScreenSize.X, height = (int)screen.ScreenSize.Y;
+        int left = Math.Max(0, (int)MathF.Min(a.X, b.X)), right = Math.Min(width, (int)MathF.Max(a.X, b.X) + 1);
+        int top = Math.Max(0, height - (int)MathF.Max(a.Y, b.Y) - 1), bottom = Math.Min(height, height - (int)MathF.Min(a.Y, b.Y));
+        var contrasts = new List<float>();
+        for (int y = top; y < bottom; y++)
+            for (int at = y * width + left; at < y * width + right; at++)
+                if (written[at] != bare[at])
+                    contrasts.Add(Contrast(LightOf(written[at]), LightOf(bare[at])));
+        if (contrasts.Count <= LeastSeen * (right - left) * (bottom - top))
+            return null;
+        contrasts.Sort();
+        return contrasts[^Math.Max(1, (int)(contrasts.Count * Clearest))];
+    }
+
+    static float LightOf(uint pixel) => 0.2126f * Light[pixel & 255] + 0.7152f * Light[pixel >> 8 & 255] + 0.0722f * Light[pixel >> 16 & 255];
+
+    static float Contrast(float a, float b) => (Math.Max(a, b) + 0.05f) / (Math.Min(a, b) + 0.05f);
+}
