@@ -12,7 +12,6 @@ public sealed partial class JJCPanel
 
     void OnRewards(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         Show(AwardPage);
         AwardPage.Need<Text>("HeadTitle/Award").Content = message.GetString();
         var tiers = message.GetList(8, p => (Ranks: p.GetString(), Goods: p.GetProps()));
@@ -41,7 +40,6 @@ public sealed partial class JJCPanel
 
     void OnLog(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         Show(LogPage);
         TopTran.Need<Button>("LogBtn").Interactable = true;
         TopTran.Need("LogBtn/RedTip").Active = false;
@@ -66,7 +64,6 @@ public sealed partial class JJCPanel
 
     void OnRanking(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         Show(RankPage);
         TopTran.Need<Button>("RankBtn").Interactable = true;
         var lords = message.GetList(36, p => (Id: p.GetULong(), Rank: p.GetInt(), Face: Face.Read(p), Union: p.GetString(), Rating: p.GetInt(), Score: p.GetInt()));
@@ -96,7 +93,6 @@ public sealed partial class JJCPanel
 
     void OnTeam(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         if (RankPage.Find(Rows + message.GetULong()) is not { } row)
             return;
         var team = message.GetList(4, ReadPlace);

@@ -127,7 +127,6 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
 
     void OnStanding(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         ReMChallengeCount = message.GetInt();
         MainPage.Need<Text>("Count/CountText").Content = $"{ReMChallengeCount}/{message.GetInt()}";
         TopTran.Need("LogBtn/RedTip").Active = message.GetInt() == 1;
@@ -139,7 +138,6 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
 
     void OnRivals(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var rivals = message.GetList(32, p => (Id: p.GetULong(), Face: Face.Read(p), Rank: p.GetInt(), Rating: p.GetInt(), Score: p.GetInt()));
         foreach (var (at, rival) in rivals.Index())
         {
@@ -167,7 +165,6 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
     /// <summary>The team is arranged on copies of the heroes, which leave their places in the field alone.</summary>
     void OnOwnTeam(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var heroes = Function.Instance.DeepCopy(Player.Instance.HeroList)!;
         heroes.ForEach(hero => hero.TroopsNum = hero.FightPOSNum = hero.SoldierT = 0);
         foreach (var place in message.GetList(16, p => (Hero: p.GetInt(), Troop: p.GetInt(), Position: p.GetInt(), Kind: p.GetInt())))

@@ -129,18 +129,8 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         MusicMgr.Instance.FightSound(false);
     }
 
-    /// <summary>The handler reads what follows the head, which in a push to all who are on the map names them all.</summary>
-    protected void ListenToBody(string message, Action<ProtocolBytes> handler) => Listen(message, proto =>
-    {
-        if (proto.GetString().StartsWith("SCPart_", StringComparison.Ordinal))
-            proto.SkipHearers();
-        else
-            proto.GetULong();
-        handler(proto);
-    });
-
     /// <summary>One whose body begins with a troop. It is dropped when that troop isn't on the map.</summary>
-    protected void ListenToTroop(string message, Action<CityFightTroops, ProtocolBytes> handler) => ListenToBody(message, proto =>
+    protected void ListenToTroop(string message, Action<CityFightTroops, ProtocolBytes> handler) => Listen(message, proto =>
     {
         if (TroopOf(TroopsMoveKey.Read(proto)) is { } troop)
             handler(troop, proto);

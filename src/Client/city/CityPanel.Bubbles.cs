@@ -42,8 +42,9 @@ public sealed partial class CityPanel
 
     void OnHightLightTip(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (freeDrawIn, smithy, library) = (proto.GetLong(), proto.GetInt(), proto.GetInt());
+        long freeDrawIn = proto.GetLong();
+        int smithy = proto.GetInt();
+        int library = proto.GetInt();
         if (freeDrawIn == 0)
             ShowBubble(FirstObject(BuildTypeEnum.JiuGuan), "PubBtn", true);
         ShowBubble(FirstObject(BuildTypeEnum.TieJiangPu), "MakeBtn", smithy == 1, Opens<SmithyPanel>(SmithyGoodsPage));

@@ -10,10 +10,11 @@ public sealed partial class CityPanel
     /// <summary>The city is drawn when this has come, once, however often it comes.</summary>
     void GetAllBuildUpTimeBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         for (int count = proto.GetCount(16); count > 0; count--)
         {
-            var (id, left, all) = (proto.GetInt(), proto.GetLong(), proto.GetInt());
+            int id = proto.GetInt();
+            long left = proto.GetLong();
+            int all = proto.GetInt();
             if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build)
                 (build.UpReMainTime, build.AllTime) = (left, all);
         }

@@ -21,11 +21,7 @@ public sealed partial class CityPanel
 
     // ---- asking ----
 
-    void OnCanHelpCure(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        HospitalHelpSet(proto.GetInt());
-    }
+    void OnCanHelpCure(ProtocolBytes proto) => HospitalHelpSet(proto.GetInt());
 
     /// <summary>1: the healing may ask for help. A button that stands for an upgrade stays either way.</summary>
     public void HospitalHelpSet(int Ret)

@@ -141,7 +141,6 @@ public sealed partial class CityPanel
 
     void LayoutBuildBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         proto.GetInt();
         bool refused = proto.GetInt() == -1;
         if (refused)

@@ -130,7 +130,6 @@ public sealed partial class CityPanel
 
     static void CreateNewBuildBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (proto.GetInt() == 1)
             ShowCanBuild();
     }

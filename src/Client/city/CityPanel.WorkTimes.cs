@@ -21,7 +21,6 @@ public sealed partial class CityPanel
     /// <summary>Tells the times of one kind of work, or with 0 those of all.</summary>
     void CityCountDownInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int changed = proto.GetInt();
         foreach (var work in Works)
         {

@@ -43,8 +43,8 @@ public sealed partial class TeamFightPanel
         (ScoreList, TitleBtn) = (skin.Need("PlayerScore/ScoreList"), skin.Need<Button>("PlayerScore/TitleBtn"));
         (ScoreContent, CloseScoreIcon, OpenScoreIcon) = (ScoreList.Need("Mask/ScoreContent"), TitleBtn.Node.Need("CloseScoreIcon"), TitleBtn.Node.Need("OpenScoreIcon"));
         TitleBtn.Clicked += () => SetShowScoreList(!CloseScoreIcon.Active);
-        ListenToBody("SCLogic_AllTeamFbScoreBack", OnReciveAllScore);
-        ListenToBody("SCLogic_UpdateTeamFbScore", OnReciveUpdateScore);
+        Listen("SCLogic_AllTeamFbScoreBack", OnReciveAllScore);
+        Listen("SCLogic_UpdateTeamFbScore", OnReciveUpdateScore);
     }
 
     void OnReciveAllScore(ProtocolBytes proto)
@@ -64,7 +64,8 @@ public sealed partial class TeamFightPanel
 
     void OnReciveUpdateScore(ProtocolBytes proto)
     {
-        var (user, score) = (proto.GetULong(), proto.GetInt());
+        ulong user = proto.GetULong();
+        int score = proto.GetInt();
         scoresDic.GetValueOrDefault(user)?.score = score;
         SortScroe();
     }

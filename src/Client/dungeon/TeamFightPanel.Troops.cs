@@ -40,7 +40,7 @@ public sealed partial class TeamFightPanel
         ListenToTroop("SCPart_TFTrackStart", OnReciveStartTrack);
         ListenToTroop("SCPart_TFTrackOver", OnReciveOverTrack);
         ListenToTroop("SCPart_TFRemoveTroops", OnReciveRemoveTroops);
-        ListenToBody("SCPart_TFPlayerQuit", OnRecivePlayerOuitGame);
+        Listen("SCPart_TFPlayerQuit", OnRecivePlayerOuitGame);
     }
 
     void OnReciveTroopMoveInfo(CityFightTroops troop, ProtocolBytes proto)
@@ -68,10 +68,10 @@ public sealed partial class TeamFightPanel
 
     void ListenToFights()
     {
-        ListenToBody("SCPart_TFFightInfo", OnReciveFightActionInfo);
-        ListenToBody("SCPart_TFFightBattleInfo", OnReciveFightBattle);
-        ListenToBody("SCPart_TFFightBattleOver", OnReciveFightBattleOver);
-        ListenToBody("SCLogic_TFFightBattleInfo", OnReciveAllFightBattles);
+        Listen("SCPart_TFFightInfo", OnReciveFightActionInfo);
+        Listen("SCPart_TFFightBattleInfo", OnReciveFightBattle);
+        Listen("SCPart_TFFightBattleOver", OnReciveFightBattleOver);
+        Listen("SCLogic_TFFightBattleInfo", OnReciveAllFightBattles);
     }
 
     protected override void SendFightId(int fightId) => RequestOverFightAction(fightId);

@@ -34,7 +34,7 @@ public sealed partial class TeamFightPanel : RoundsMap
     {
         base.OnShowing();
         MapScroll.Node.Need<MapZoom>("").JumpTo(OpeningZoom);
-        ListenToBody("SCLogic_TFAllInfoBack", OnReciveAllMapInfo);
+        Listen("SCLogic_TFAllInfoBack", OnReciveAllMapInfo);
         Listen("SCLogic_FBFightEnd", OnReciveQuitFight);
         ListenToTroops();
         ListenToFights();

@@ -27,7 +27,6 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
 
     void InvestigationInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var station = StationState.Read(proto);
         skin.Need<Text>("LvImg/Text").Content = $"{station.Level}";
         skin.Need<Text>("ExpSlider/ValText").Content = $"{station.Experience:N0}/{station.NextLevelAt:N0}";

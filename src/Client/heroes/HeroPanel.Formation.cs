@@ -138,10 +138,10 @@ public sealed partial class HeroPanel
     void TroopsAddHeroBack(ProtocolBytes reply)
     {
         const int refused = -1;
-        GameMgr.SkipHead(reply);
         if (reply.GetInt() == refused)
             return;
-        var (id, troop) = (reply.GetInt(), reply.GetInt());
+        int id = reply.GetInt();
+        int troop = reply.GetInt();
         ShowFormationTroops(troop);
         Refresh(id);
         MainPanel.instance?.UpdateTroopsShow();
@@ -155,7 +155,6 @@ public sealed partial class HeroPanel
 
     void ReplaceHeroBack(ProtocolBytes reply)
     {
-        GameMgr.SkipHead(reply);
         ShowFormationTroops(SelectTroopsVal);
         ShowHideHero();     // the player may have turned to an empty troop meanwhile
         Refresh(reply.GetInt());
@@ -164,7 +163,6 @@ public sealed partial class HeroPanel
 
     void TroopsRemoveHeroBreak(ProtocolBytes reply)
     {
-        GameMgr.SkipHead(reply);
         ShowFormationTroops(SelectTroopsVal);
         ShowHideHero();
         MainPanel.instance?.UpdateTroopsShow();
@@ -173,8 +171,9 @@ public sealed partial class HeroPanel
 
     void HeroChangePosBack(ProtocolBytes reply)
     {
-        GameMgr.SkipHead(reply);
-        var (_, _, troop) = (reply.GetInt(), reply.GetInt(), reply.GetInt());
+        reply.GetInt();
+        reply.GetInt();
+        int troop = reply.GetInt();
         ShowFormationTroops(troop);
         ExchangeHeroPanel.instance?.UpdatePos();
     }

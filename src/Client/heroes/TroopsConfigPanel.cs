@@ -116,7 +116,6 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
 
     void TroopsConfigBack(ProtocolBytes reply)
     {
-        GameMgr.SkipHead(reply);
         ArenaChange.Read(reply).ApplyTo(HeroList);
         HasChangeConfig = true;
         UpdatePos();

@@ -37,7 +37,6 @@ public sealed class AuthenticationPanel : PanelBase<AuthenticationPanel>
 
     void OnAnswer(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (proto.GetInt() != 0)
             ClosePanel();
     }

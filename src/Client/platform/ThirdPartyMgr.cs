@@ -24,11 +24,7 @@ public sealed class ThirdPartyMgr : SingleKeldFile<ThirdPartyMgr>
     }
 
     /// <summary>Until a soft restart. The handler reads on behind the name and the id.</summary>
-    internal static void Hear(string name, Action<ProtocolBytes> handler) => NetMgr.srvConn.msgDist.AddLastingListener(name, proto =>
-    {
-        GameMgr.SkipHead(proto);
-        handler(proto);
-    });
+    internal static void Hear(string name, MsgDistribution.Delegate handler) => NetMgr.srvConn.msgDist.AddLastingListener(name, MessageHead.Skipped(handler));
 
     /// <summary>The server names the order first; every store wants the product first, then order and payload.</summary>
     internal static void HearOrders(string name, Action<string, string, string> pay) => Hear(name, proto =>

@@ -29,7 +29,6 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
 
     void ChronicleXmlBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (proto.GetList(23, AnnalsMission.Read) is not [_, ..] chain)
             return;
         annalsMissions = chain;
@@ -77,10 +76,10 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
     /// <summary>Takes a chapter's new state, and returns its row.</summary>
     Node? Change(ProtocolBytes proto, Action<AnnalsMission> readRest)
     {
-        GameMgr.SkipHead(proto);
         if (MissionOf($"{proto.GetInt()}") is not { } mission)
             return null;
-        (mission.Status, mission.IsLock) = (proto.GetInt(), proto.GetInt());
+        mission.Status = proto.GetInt();
+        mission.IsLock = proto.GetInt();
         readRest(mission);
         var row = miss.Need($"{mission.ID}");
         if (row == select)

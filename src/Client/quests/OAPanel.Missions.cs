@@ -13,8 +13,9 @@ public sealed partial class OAPanel
 
     void GetActivityDetailBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (id, time, countTime) = (proto.GetInt(), proto.GetString(), proto.GetLong());
+        int id = proto.GetInt();
+        string time = proto.GetString();
+        long countTime = proto.GetLong();
         if (InfoOf(id) is not { } info)
             return;
         ShowTabs(info.type != 0);
@@ -103,8 +104,8 @@ public sealed partial class OAPanel
 
     void GetActivityRewardBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (id, missionId) = (proto.GetInt(), proto.GetInt());
+        int id = proto.GetInt();
+        int missionId = proto.GetInt();
         if (InfoOf(id) is not { } info || info.MissionOf(missionId) is not { } mission)
             return;
         mission.state = Claimed;

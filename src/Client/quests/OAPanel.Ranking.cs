@@ -9,14 +9,14 @@ public sealed partial class OAPanel
 
     void GetActivityRankBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int ranking = proto.GetInt();
         ListPane.Refill(rankObj, proto.GetList(9, p => (Place: p.GetInt(), Name: p.GetString(), Score: p.GetInt())), (row, entry) =>
         {
             row.Name = entry.Name;
             ShowPlace(row, ranking, entry, "{排名}\n" + entry.Place);
         });
-        var (place, score) = (proto.GetInt(), proto.GetInt());
+        int place = proto.GetInt();
+        int score = proto.GetInt();
         bool unranked = place > ActivityRank.Places;
         rankPlayer.Need("Notice").Active = unranked;
         ShowPlace(rankPlayer, ranking, (place, Player.Instance.PlayerName, score), "{我的排名}\n" + (unranked ? "{未上榜}" : place));

@@ -7,8 +7,8 @@ public sealed partial class OAPanel
 
     void GetActivityStoreBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (id, time) = (proto.GetInt(), proto.GetString());
+        int id = proto.GetInt();
+        string time = proto.GetString();
         if (InfoOf(id) is not { } info)
             return;
         ShowTabs(false);
@@ -52,8 +52,10 @@ public sealed partial class OAPanel
 
     void GetActivityStoreRewardBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (id, shop, item, left) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int id = proto.GetInt();
+        int shop = proto.GetInt();
+        int item = proto.GetInt();
+        int left = proto.GetInt();
         if (leftSelect?.Name != $"{id}_{shop}")
             return;
         foreach (var offer in OffersOf(shop))

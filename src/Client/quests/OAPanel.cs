@@ -51,7 +51,6 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
 
     void GetOAInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         leftSelect = null;
         ListPane.Clear(activity);
         foreach (var (id, hasNews) in proto.GetList(8, p => (p.GetInt(), p.GetInt() == 1)))
@@ -97,8 +96,9 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
 
     void GetOATipsBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (id, shop, hasNews) = (proto.GetInt(), proto.GetInt(), proto.GetInt() == 1);
+        int id = proto.GetInt();
+        int shop = proto.GetInt();
+        bool hasNews = proto.GetInt() == 1;
         activity.Find($"{id}_{shop}/RedTip")?.Active = hasNews;
     }
 

@@ -133,7 +133,6 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
 
     void GetFBTeamInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         ListPane.Refill(Lines.Need("LineObj"), proto.GetList(RoomLine.SmallestBytes, RoomLine.Read), ShowLine);
         Lines.Position = Lines.Position with { Y = 0 };
     }
@@ -181,11 +180,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         NetMgr.srvConn.Send(request);
     }
 
-    void JoinFBTeamBack(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        AllowJoining(proto.GetInt(), true);
-    }
+    void JoinFBTeamBack(ProtocolBytes proto) => AllowJoining(proto.GetInt(), true);
 
     void SpeedJoin()
     {

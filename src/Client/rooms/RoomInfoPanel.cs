@@ -117,7 +117,6 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
 
     void SendRelicAiInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var prizes = skin.Need("Left/Down/Props/V/C");
         prizes.DestroyRows();
         proto.GetProps().ForEach(prop => GameMgr.Instance.InitPropObj(prizes, prop, true));

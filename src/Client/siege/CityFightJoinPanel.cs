@@ -93,7 +93,6 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
 
     void OnReciveCityFightRoomInfo(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         (enmyInfo, myInfo) = (JoinCityFightUnionInfo.Read(protocol), JoinCityFightUnionInfo.Read(protocol));
         joinRewards = protocol.GetIds();
         playerInfos = protocol.GetList(JoinCityFightPlayerInfo.SmallestBytes, JoinCityFightPlayerInfo.Read);

@@ -5,9 +5,9 @@ public sealed partial class CityFightPanel
 {
     void ListenToFights()
     {
-        ListenToBody("SCPart_CFFightInfo", OnReciveFightInfo);
-        ListenToBody("SCPart_CFFightBattelInfo", OnReciveFightBattelInfo);
-        ListenToBody("SCPart_CFFightBattelOver", OnReciveFightBattleOver);
+        Listen("SCPart_CFFightInfo", OnReciveFightInfo);
+        Listen("SCPart_CFFightBattelInfo", OnReciveFightBattelInfo);
+        Listen("SCPart_CFFightBattelOver", OnReciveFightBattleOver);
     }
 
     // ---- battles ----
@@ -27,7 +27,9 @@ public sealed partial class CityFightPanel
     {
         var fight = new PFFightInfo { fightType = proto.GetInt(), FightId = proto.GetInt() };
         (fight.Attacker, fight.AttackPos, fight.Other, fight.OtherPos) = SiegeMeeting.Read(proto);
-        (fight.FightResult, fight.AttackerInfos, fight.OtherInfos) = (proto.GetInt(), PFFightInfo.ReadRounds(proto), PFFightInfo.ReadRounds(proto));
+        fight.FightResult = proto.GetInt();
+        fight.AttackerInfos = PFFightInfo.ReadRounds(proto);
+        fight.OtherInfos = PFFightInfo.ReadRounds(proto);
         AddFightInfo(fight);
     }
 

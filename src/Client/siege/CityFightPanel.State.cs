@@ -9,16 +9,16 @@ public sealed partial class CityFightPanel
 
     void ListenToState()
     {
-        ListenToBody("SCLogic_AllTroopsInMap", OnReciveRoomInfo);
-        ListenToBody("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
+        Listen("SCLogic_AllTroopsInMap", OnReciveRoomInfo);
+        Listen("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
         Listen("SCLogic_CloseCFPanel", OnReciveClose);
         ListenToTroop("SCPart_CityFightSoilderInfo", OnReciveSoliderInfo);
         ListenToTroop("SCPart_CFDefendTroop", OnReciveDefnedTroops);
-        ListenToBody("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
-        ListenToBody("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
-        ListenToBody("SCPart_CFSumInfo", OnReciveSumData);
-        ListenToBody("SCPart_CFPlayerQuit", OnRecivePlayerQuit);
-        ListenToBody("SCPart_CFFightBegin", OnReciveFightBegin);
+        Listen("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
+        Listen("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
+        Listen("SCPart_CFSumInfo", OnReciveSumData);
+        Listen("SCPart_CFPlayerQuit", OnRecivePlayerQuit);
+        Listen("SCPart_CFFightBegin", OnReciveFightBegin);
     }
 
     void OnReciveClose(ProtocolBytes proto) => Close();

@@ -74,7 +74,8 @@ public sealed partial class CityFightPanel
 
     void OnReciveMoveInfo(CityFightTroops troop, ProtocolBytes proto)
     {
-        (troop.moveSpeed, troop.TroopState) = (proto.GetFloat(), proto.GetInt());
+        troop.moveSpeed = proto.GetFloat();
+        troop.TroopState = proto.GetInt();
         UpdateMove(troop, BattleMarch.Read(proto));
     }
 }

@@ -25,7 +25,6 @@ public sealed class CityFightRewardPanel : PanelBase<CityFightRewardPanel>
 
     void OnReciveCityFightReward(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         minRewardIntergral = protocol.GetInt();
         cityFightRewards = protocol.GetList(12, () => new CityFightRewardItem(protocol.GetString(), protocol.GetProps(), protocol.GetProps()));
         ShowPage();

@@ -47,10 +47,10 @@ public sealed partial class PFightPanel
 
     void ListenToFights()
     {
-        ListenToBody("SCLogic_PFFightInfoBack", OnReciveFightActionInfo);
-        ListenToBody("SCLogic_PFFightBattleInfo", OnReciveFightBattle);
-        ListenToBody("SCLogic_PFAllBattleInfos", OnReciveAllFightBattles);
-        ListenToBody("SCLogic_FightBattleClose", OnReciveFightBattleOver);
+        Listen("SCLogic_PFFightInfoBack", OnReciveFightActionInfo);
+        Listen("SCLogic_PFFightBattleInfo", OnReciveFightBattle);
+        Listen("SCLogic_PFAllBattleInfos", OnReciveAllFightBattles);
+        Listen("SCLogic_FightBattleClose", OnReciveFightBattleOver);
         Listen("SCLogic_FightExpeditionRoundDate", _ => { });       // nothing in it is shown
     }
 

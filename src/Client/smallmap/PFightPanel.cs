@@ -35,7 +35,7 @@ public sealed partial class PFightPanel : RoundsMap
         Content.Position = FirstView;
         ShowTitle();
         InitEditor();
-        ListenToBody("SCLogic_PFAllInfoBack", OnReciveAllMapInfo);
+        Listen("SCLogic_PFAllInfoBack", OnReciveAllMapInfo);
         Listen("SCLogic_PFResultBack", _ => Close());
         ListenToTroops();
         ListenToFights();

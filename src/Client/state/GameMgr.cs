@@ -52,26 +52,10 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
         NetMgr.srvConn.Send(request);
     }
 
-    /// <summary>Most messages begin with their name and an id that nobody needs.</summary>
-    internal static void SkipHead(ProtocolBytes proto)
-    {
-        proto.GetString();
-        proto.GetULong();
-    }
-
-    /// <summary>Those for many players name them all.</summary>
-    static void SkipReceivers(ProtocolBytes proto)
-    {
-        proto.GetString();
-        for (int n = proto.GetCount(8); n > 0; n--)
-            proto.GetULong();
-    }
-
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
     static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {
-        SkipHead(proto);
         var entries = proto.GetList(smallestEntry, read);       // first, so that a list that can't be read leaves the old one
         list.Clear();
         list.AddRange(entries);

@@ -40,7 +40,6 @@ public sealed partial class ChallengeFLPanel
 
     void OnDetail(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var detail = LordDetail.Read(message);
         ShowCity(detail);
         ShowLord(detail.Boss);

@@ -52,7 +52,6 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
 
     void OnLords(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         lordInfos = message.GetList(LordBytes, p => new LordInfo
         {
             CityNum = p.GetInt(), CityType = p.GetInt(), CityArea = p.GetInt(), IsKill = p.GetInt(), HeroNum = p.GetInt(),
@@ -98,8 +97,8 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
 
     void OnUpdate(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
-        var (city, isKill) = (message.GetInt(), message.GetInt());
+        int city = message.GetInt();
+        int isKill = message.GetInt();
         if (lordInfos.Find(known => known.CityNum == city) is not { } lord)
             return;
         lord.IsKill = isKill;

@@ -118,7 +118,9 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
         foreach (var level in levelList.Take(passed))
         {
             message.GetInt();       // its number: they come in order
-            (level.canPlay, level.isFirst, level.star) = (true, false, message.GetInt());
+            level.canPlay = true;
+            level.isFirst = false;
+            level.star = message.GetInt();
             level.SetStatus();
         }
         if (passed >= levelList.Length)
@@ -133,14 +135,12 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
 
     void GetSweepProp(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         sweepBtn.Interactable = message.GetInt() == 0;
         sweepBtn.Node.Need<Text>("Text").Content = sweepBtn.Interactable ? "{扫荡}" : "{已扫荡}";
     }
 
     void GetECurrNum(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         Coins = message.GetInt();
         skin.Need<Text>("Title/Right/ExpCoin/Text").Content = $"{Coins:N0}";
         ExpeditionShopPanel.instance?.ShowCoins();

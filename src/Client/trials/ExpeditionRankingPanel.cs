@@ -16,7 +16,6 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
 
     void GetRankingList(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var lines = message.GetList(StageRank.SmallestBytes, StageRank.Read);
         if (lines.FindLast(line => line.IsOwn) is { } own)
             Show(skin.Need("BG/SelfInfo"), own, own.Rank <= LordView.Medals, own.Rank > LastCounted ? "1,000+" : $"{own.Rank}");

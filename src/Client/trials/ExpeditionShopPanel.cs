@@ -53,7 +53,6 @@ public sealed class ExpeditionShopPanel : PanelBase<ExpeditionShopPanel>
 
     void GetERefreshListBack(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         refreshIsFree = message.GetInt() != 0;
         RefreshBtn(message.GetString());
         eProps = Stock(skin.Need("BG/Right/Content"), "Prop", lift: 0, message);
@@ -92,8 +91,9 @@ public sealed class ExpeditionShopPanel : PanelBase<ExpeditionShopPanel>
 
     void GetEBuyPropBack(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
-        var (type, propId, count) = (message.GetInt(), message.GetInt(), message.GetInt());
+        int type = message.GetInt();
+        int propId = message.GetInt();
+        int count = message.GetInt();
         if (Array.Find(type == EProp.Changing ? eProps : equips, good => good.propId == propId) is not { } bought)
             return;
         bought.count = count;

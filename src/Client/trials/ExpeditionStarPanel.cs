@@ -45,7 +45,6 @@ public sealed class ExpeditionStarPanel : PanelBase<ExpeditionStarPanel>, IGetPl
 
     void GetLevelsInfo(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var stage = StageDetail.Read(message);
         foreach (var (at, condition) in stage.Conditions.Index())
             skin.Need<Text>($"BG/Left/Task/Task{at + 1}").Content = condition;

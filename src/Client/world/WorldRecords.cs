@@ -17,7 +17,12 @@ public sealed class WorldMapPlayerInfo
 
     public static WorldMapPlayerInfo Read(ProtocolBytes message)
     {
-        var (id, facade, name, head, border, region) = (message.GetULong(), message.GetInt(), message.GetString(), message.GetInt(), message.GetInt(), message.GetInt());
+        ulong id = message.GetULong();
+        int facade = message.GetInt();
+        string name = message.GetString();
+        int head = message.GetInt();
+        int border = message.GetInt();
+        int region = message.GetInt();
         return new()
         {
             userId = id, MainCityFacade = facade, PlayerName = name, HeadNum = head, HeadBorder = border, RegionId = region,

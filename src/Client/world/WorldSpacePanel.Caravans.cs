@@ -27,7 +27,8 @@ public sealed partial class WorldSpacePanel
         {
             var trader = ReadMyTrader(protocol);
             protocol.GetInt();
-            (trader.maxWeight, trader.eventNamesList) = (protocol.GetInt(), ReadEvents(protocol));
+            trader.maxWeight = protocol.GetInt();
+            trader.eventNamesList = ReadEvents(protocol);
         }
     }
 
@@ -46,7 +47,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveUpdateTradeTeam(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         NowTradeLimit = protocol.GetInt();
         var trader = ReadMyTrader(protocol);
         trader.eventNamesList = ReadEvents(protocol);
@@ -66,7 +66,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveUnionTradeTeamInfo(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         ForgetFriendTraders();
         for (var members = protocol.GetCount(8); members > 0; members--)
         {

@@ -30,7 +30,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveSysCityInfoBack(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         var place = WorldMapPlaceInfo.Read(protocol);
         placeToldAt = Clock.Now;
         if (place is WorldMapCityInfo city)

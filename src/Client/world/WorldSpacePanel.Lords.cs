@@ -16,7 +16,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveUnionMebWorldInfo(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         var members = protocol.GetList(44, () => WorldMapPlayerInfo.Read(protocol));
         playerInfos.ForEach(lord => lord.tf?.Destroy());
         playerInfos.Clear();

@@ -91,15 +91,16 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveMaxMinTax(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
-        (minTaxValue, maxTaxValue) = (protocol.GetInt(), protocol.GetInt());
+        minTaxValue = protocol.GetInt();
+        maxTaxValue = protocol.GetInt();
         TaxValSetPL.Need<Text>("TaxNoticeText").Content = $"({{单次税收额可设置范围为}}{minTaxValue}~{maxTaxValue},{{每100为一档}})";
     }
 
     void OnReciveSetTaxBack(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
-        var (_, place, toll) = (protocol.GetInt(), protocol.GetInt(), protocol.GetInt());
+        protocol.GetInt();
+        int place = protocol.GetInt();
+        int toll = protocol.GetInt();
         if (showingCheckInfo?.CheckNum != place)
             return;
         showingCheckInfo.taxValue = toll;

@@ -51,7 +51,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveCityFightJoinInfos(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         var joinInfo = CityFightJoinInfo.Read(protocol);
         UpdateCityFightJoinPL(joinInfo);
         if (joinInfo.IsCanJoin == 0)

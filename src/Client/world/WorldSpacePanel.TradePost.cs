@@ -37,7 +37,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveTradeInfoBack(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         (MaxDayTradeLimit, NowTradeLimit, tradingTradeNum, var city, var special, goodsInfos) = TradePrices.Read(protocol);
         tradingSPPropInfo = showingCityInfo?.CityNum == city ? special : null;
         TurnTradePL(true);

@@ -25,7 +25,6 @@ public sealed partial class WorldSpacePanel
 
     void OnReciveTradingPostInfo(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         for (var left = protocol.GetCount(72); left > 0; left--)
         {
             var number = protocol.GetInt();

@@ -143,11 +143,11 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
 
     void OnReciveWorldInfoBack(ProtocolBytes protocol)
     {
-        GameMgr.SkipHead(protocol);
         SetMyCity(protocol.GetCell());
         myUnionIcon = protocol.GetInt();
         ReadMyTraders(protocol);
-        (TipsCityNumsList, OnFightCityNums) = (protocol.GetIds(), protocol.GetIds());
+        TipsCityNumsList = protocol.GetIds();
+        OnFightCityNums = protocol.GetIds();
         UpdateFightTips();
         FollowSiege();
         UpdateTips();

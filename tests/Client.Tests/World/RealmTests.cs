@@ -48,10 +48,9 @@ public sealed class RealmTests : WorldRun
         Join(5);
         server.Game.Do(game => game.Realm.SiegeAt = place => place == 31 ? new(game.Clock.Now.AddSeconds(60), new Dictionary<int, int> { [5] = 2, [1] = 7 }) : null);
         ProtocolBytes list = null!;
-        NetMgr.srvConn.msgDist.AddListener("SCLogic_UnionMinorInfo", reply => list = reply);
+        NetMgr.srvConn.msgDist.AddListener("SCLogic_UnionMinorInfo", MessageHead.Skipped(reply => list = reply));
         GameMgr.Ask("CSLogic_UnionMinorInfo");
         RoundTrip();
-        GameMgr.SkipHead(list);
         Assert.Equal((4, 31, 1, "Iron Oath", 7, 2, 60L), (list.GetInt(), list.GetInt(), list.GetInt(), list.GetString(), list.GetInt(), list.GetInt(), list.GetLong()));
         Assert.NotEmpty(list.GetIds());
         Assert.Equal((27, 0, 4), (list.GetInt(), list.GetInt(), list.GetProps().Count));

@@ -37,7 +37,6 @@ public sealed class BattelLogPanel : PanelBase<BattelLogPanel>
     /// <summary>A late answer about another report may come first, so each one replaces all.</summary>
     void OnDetails(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         proto.GetULong();
         fightRecordList = proto.GetList(4, proto.GetString);
         FillTable(Content.Need("Attack"), proto);

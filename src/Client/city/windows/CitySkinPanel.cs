@@ -39,7 +39,6 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
 
     void GetCitySkinInfoBreak(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         CitySkinList.Clear();
         CitySkinList.AddRange(proto.GetIds());
         ShowAllSkin();
@@ -141,7 +140,6 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
 
     void ChangeCitySkinBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int id = proto.GetInt();
         if (CitySkinInfo.IsWall(id))
         {
@@ -159,7 +157,6 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
 
     void BuyCitySkinBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         CitySkinList.Add(proto.GetInt());
         MusicMgr.Instance.PlayOneShot("unlockskill", 1);
         ShowStates();

@@ -51,10 +51,13 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
     /// <summary>The right half waits for this answer.</summary>
     void BuildUpTimeBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int id = proto.GetInt();
         if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build)
-            (build.UpReMainTime, build.AllTime, buffcount) = (proto.GetLong(), proto.GetInt(), proto.GetFloat());
+        {
+            build.UpReMainTime = proto.GetLong();
+            build.AllTime = proto.GetInt();
+        }
+        buffcount = proto.GetFloat();
         ShowPageStateInfo();
     }
 

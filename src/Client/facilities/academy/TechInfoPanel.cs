@@ -69,7 +69,6 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
 
     void GetTechInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         buffcount = proto.GetFloat();
         TechPanel.ReadResearch(proto);
         Refresh();

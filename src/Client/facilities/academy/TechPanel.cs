@@ -52,7 +52,6 @@ public sealed class TechPanel : PanelBase<TechPanel>
 
     void GetTechInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         ReadResearch(proto);
         ShowAccelerateTip();
     }

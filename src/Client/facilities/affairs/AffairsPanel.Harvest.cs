@@ -23,10 +23,13 @@ public sealed partial class AffairsPanel
 
     void GetAffairsResourceInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         for (int at = 0; at < ResourceRows.Length; at++)
         {
-            var (output, waiting, capacity, _, _) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetLong(), proto.GetInt());
+            int output = proto.GetInt();
+            int waiting = proto.GetInt();
+            int capacity = proto.GetInt();
+            proto.GetLong();
+            proto.GetInt();
             capacities[at] = capacity;
             ResourcePage.Need<Text>($"{ResourceRows[at]}/Val_CL").Content = $"{Function.ConverToW(output)} / {{时}}";
             ShowWaiting(at, waiting);
@@ -37,7 +40,6 @@ public sealed partial class AffairsPanel
 
     void GetAffairsResBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         foreach (var (resource, waiting) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
             if (resource >= 1 && resource <= ResourceRows.Length)
                 ShowWaiting(resource - 1, waiting);

@@ -62,7 +62,6 @@ public sealed partial class AffairsPanel
 
     void TaxationBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var told = Taxation.Read(proto);
         Block(Normal).Need<Text>("Info1").Content = $"{{普通征收}}\n({told.Left} / {told.ADay})";
         Block(Forced).Need<Text>("Info1").Content = $"{{强征}}\n({told.ForcedLeft} / {told.ForcedADay})";

@@ -81,7 +81,6 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
     void GetScienceInfoBack(ProtocolBytes proto)
     {
         const int lineHeight = 31, aroundLines = 60;
-        GameMgr.SkipHead(proto);
         var list = TechnologyPage.Need("List/Mask/Content");
         list.DestroyRows();     // who closes and opens the screen quickly hears the answers to both
         for (int groups = proto.GetCount(8); groups > 0; groups--)
@@ -114,7 +113,6 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
 
     void GetBuffInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         BuffList.DestroyRows();
         foreach (var buff in proto.GetList(20, p => new bufftime(p.GetInt(), p.GetLong(), p.GetLong())))
             AddBuff(buff);

@@ -107,7 +107,6 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
 
     void HeroAddSoldierBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         YesBtn.Interactable = true;
         int count = proto.GetInt();
         if (count < 0)      // refused: a tip has said why, and the plan stays

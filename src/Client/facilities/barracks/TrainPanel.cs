@@ -90,8 +90,10 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
 
     void GetRecruitSoldierTimeBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (kind, left, total, factor) = (proto.GetInt(), proto.GetLong(), proto.GetInt(), proto.GetFloat());
+        int kind = proto.GetInt();
+        long left = proto.GetLong();
+        int total = proto.GetInt();
+        float factor = proto.GetFloat();
         if (Player.Instance.StoreSoldierList.Find(s => s.SoldierT == kind && s.IsInBarracks()) is { } batch)
             (batch.ReMainTime, batch.AllTime) = (left, total);
         if (kind != SType)
@@ -106,7 +108,6 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     /// <summary>Heard only by a player who was back here before the answer. It doesn't name its kind, and may be another's.</summary>
     void OnBatchStarted(ProtocolBytes proto, bool upgrade)
     {
-        GameMgr.SkipHead(proto);
         if (Batch is not { } batch || batch.IsUpgrading() != upgrade)
             return;
         batch.AllTime = proto.GetInt();
@@ -115,7 +116,6 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
 
     void RecruitSoldierIsCompleteBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (proto.GetInt() != SType)
             return;
         if (isTrainIng)

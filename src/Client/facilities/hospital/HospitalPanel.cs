@@ -140,7 +140,8 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
     void GetCureSoldierTimeBack(ProtocolBytes proto)
     {
         ReadTimeLeft(proto);
-        (maxCureCapacity, buffCount) = (proto.GetInt(), proto.GetFloat());
+        maxCureCapacity = proto.GetInt();
+        buffCount = proto.GetFloat();
         IntiPanel();
         SliderMax();
     }
@@ -153,7 +154,6 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
 
     void ReadTimeLeft(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         TimeCount = proto.GetLong();
         CureingSoldierList.ForEach(soldiers => soldiers.ReMainTime = TimeCount);
     }

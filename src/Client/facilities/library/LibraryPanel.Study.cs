@@ -162,11 +162,14 @@ public sealed partial class LibraryPanel
 
     void GetStudyBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         for (int n = proto.GetCount(28); n > 0; n--)
         {
-            var (troop, heroId, left) = (proto.GetInt(), proto.GetInt(), proto.GetLong());
-            var (gain, state, all) = (proto.GetInt(), (StudyState)proto.GetInt(), proto.GetInt());
+            int troop = proto.GetInt();
+            int heroId = proto.GetInt();
+            long left = proto.GetLong();
+            int gain = proto.GetInt();
+            var state = (StudyState)proto.GetInt();
+            int all = proto.GetInt();
             if (Seat(troop) is not { } row)
                 continue;
             if (Function.Instance.GetHero(heroId) is { } hero)
@@ -182,15 +185,16 @@ public sealed partial class LibraryPanel
 
     void GetLibraryExpBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (troop, left, all, gain) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int troop = proto.GetInt();
+        int left = proto.GetInt();
+        int all = proto.GetInt();
+        int gain = proto.GetInt();
         if (Seat(troop) is { } row)
             StartClock(row, left, all, gain);
     }
 
     void RecvLibraryBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (Seat(proto.GetInt()) is not { } row)
             return;
         Initial(row);

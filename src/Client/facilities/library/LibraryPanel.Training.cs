@@ -91,7 +91,6 @@ public sealed partial class LibraryPanel
 
     void GetLibraryAiInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         GType = [.. proto.GetIds()];
         gType = 1;
         sliderHard.Interactable = HasOpponents;

@@ -142,7 +142,6 @@ public sealed partial class SmithyPanel
 
     void GetMakeMaterialBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var entries = proto.GetList(24, p => (p.GetInt(), new Prop(p.GetInt(), p.GetInt()), p.GetLong(), (MakingState)p.GetInt()));
         foreach (var (group, batch, seconds, state) in entries)
             if (RowOf(group) is { } row)
@@ -164,7 +163,6 @@ public sealed partial class SmithyPanel
 
     void RecvMakeMaterialBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (RowOf(proto.GetInt()) is { } row)
             RefreshCMPage(row, true);
         RefreshHoldings();

@@ -49,8 +49,8 @@ public sealed partial class SmithyPanel : PanelBase<SmithyPanel>
 
     void SynthesisMaterialBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (job, result) = ((SmithyJob)proto.GetInt(), proto.GetInt());
+        var job = (SmithyJob)proto.GetInt();
+        int result = proto.GetInt();
         if (result != SmithyRules.Succeeded || !Enum.IsDefined(job))
             return;
         RefreshHoldings();

@@ -68,7 +68,6 @@ public sealed partial class PubPanel
 
     void OnGetHeroCardBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         awaitsCards = false;
         ShowPrices();
         if (proto.GetInt() == 0)

@@ -120,10 +120,14 @@ public sealed partial class PubPanel : PanelBase<PubPanel>
 
     void OnPubInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        (ReMainCount, FreeCardTime, HalfFareTime) = (proto.GetInt(), proto.GetLong(), proto.GetLong());
-        (CardPoolPDes1, CardPoolPDes2, CardPoolPDes3) = (proto.GetString(), proto.GetString(), proto.GetString());
-        (Uphf1, Uphf2) = (Function.Instance.GetHeroInfo(proto.GetInt()), Function.Instance.GetHeroInfo(proto.GetInt()));
+        ReMainCount = proto.GetInt();
+        FreeCardTime = proto.GetLong();
+        HalfFareTime = proto.GetLong();
+        CardPoolPDes1 = proto.GetString();
+        CardPoolPDes2 = proto.GetString();
+        CardPoolPDes3 = proto.GetString();
+        Uphf1 = Function.Instance.GetHeroInfo(proto.GetInt());
+        Uphf2 = Function.Instance.GetHeroInfo(proto.GetInt());
         FiveCardCount = proto.GetInt();
         TimerIsStart = true;
         ShowPool();

@@ -12,8 +12,10 @@ public sealed class RebelInfo
     public static RebelInfo Read(ProtocolBytes proto, out int last)
     {
         var info = new RebelInfo { rebelId = proto.GetInt(), rebelNum = proto.GetInt(), diffculty = proto.GetInt(), pos = proto.GetCell() };
-        (info.masterNum, info.maxSoilderCount) = (proto.GetInt(), proto.GetInt());
-        (info.soilderType, info.soilderLv) = (proto.GetInt(), proto.GetInt());
+        info.masterNum = proto.GetInt();
+        info.maxSoilderCount = proto.GetInt();
+        info.soilderType = proto.GetInt();
+        info.soilderLv = proto.GetInt();
         last = proto.GetInt();
         info.rebelName = proto.GetString();
         return info;

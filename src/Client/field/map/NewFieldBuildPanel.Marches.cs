@@ -22,22 +22,22 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveTroopsCreateMove(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int number = proto.GetInt();
         SkipPoints(proto, 3);
-        var (elapsed, speed) = (proto.GetLong(), proto.GetFloat());
+        long elapsed = proto.GetLong();
+        float speed = proto.GetFloat();
         SetOff(number, ArmyMoveBaseWayInfo.ReadWay(proto), speed, elapsed);
         ArmyOf(number)?.Node.Active = true;
     }
 
     void OnReciveMoveTroopsInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         for (int left = proto.GetCount(smallestEntry: 36); left > 0; left--)
         {
             int number = proto.GetInt();
             SkipPoints(proto, 2);
-            var (speed, elapsed) = (proto.GetFloat(), proto.GetLong());
+            float speed = proto.GetFloat();
+            long elapsed = proto.GetLong();
             SetOff(number, ArmyMoveBaseWayInfo.ReadWay(proto), speed, elapsed);
             // Picked in the city, it was looked for where it had last been heard of.
             if (number == FocusTroopNum && !isDrag && ArmyOf(number) is { } picked)
@@ -88,8 +88,9 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveTroopsMoveSynce(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (number, elapsed, speed) = (proto.GetInt(), proto.GetLong(), proto.GetFloat());
+        int number = proto.GetInt();
+        long elapsed = proto.GetLong();
+        float speed = proto.GetFloat();
         if (ArmyOf(number) is not { } army)
             return;
         (army.MoveSpeed, army.Node.Active) = (speed, true);
@@ -98,8 +99,10 @@ public sealed partial class NewFieldBuildPanel
 
     void OnCloseMove(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (number, state, end, finishes) = (proto.GetInt(), proto.GetInt(), proto.GetPoint(), proto.GetInt() == 1);
+        int number = proto.GetInt();
+        int state = proto.GetInt();
+        Vector2 end = proto.GetPoint();
+        bool finishes = proto.GetInt() == 1;
         if (ArmyOf(number) is not { } army)
             return;
         army.troops.TroopsState = state;
@@ -124,8 +127,9 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveTroopsNeedResetHidden(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (number, state, point) = (proto.GetInt(), proto.GetInt(), proto.GetPoint());
+        int number = proto.GetInt();
+        int state = proto.GetInt();
+        Vector2 point = proto.GetPoint();
         if (ArmyOf(number) is { } army)
         {
             army.Place(point);

@@ -7,7 +7,6 @@ public sealed partial class NewFieldBuildPanel
 
     static void ReadEach(ProtocolBytes proto, int entryBytes, Action<ProtocolBytes> read)
     {
-        GameMgr.SkipHead(proto);
         for (int left = proto.GetCount(entryBytes); left > 0; left--)
             read(proto);
     }
@@ -24,14 +23,17 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveOneSourceInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         ReadSource(proto);
         NewSourceInfoPanel.instance?.ReFlashInfo();
     }
 
     void ReadSource(ProtocolBytes proto)
     {
-        var (number, kind, shown, level, state) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int number = proto.GetInt();
+        int kind = proto.GetInt();
+        int shown = proto.GetInt();
+        int level = proto.GetInt();
+        int state = proto.GetInt();
         if (BuildOf(kind, number) is not { } build)
             return;
         if (build.buildItem is SourceFieldBuildItem)
@@ -44,7 +46,9 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReiciveAllSourceLv(ProtocolBytes proto) => ReadEach(proto, 12, entry =>
     {
-        var (kind, number, level) = (entry.GetInt(), entry.GetInt(), entry.GetInt());
+        int kind = entry.GetInt();
+        int number = entry.GetInt();
+        int level = entry.GetInt();
         BuildOf(kind, number)?.SetLevel(level);
     });
 
@@ -56,15 +60,13 @@ public sealed partial class NewFieldBuildPanel
         TargetsArrived(FortressTargets);
     }
 
-    void OnReciveOneBarbarinsInfoBack(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        ReadFortress(proto);
-    }
+    void OnReciveOneBarbarinsInfoBack(ProtocolBytes proto) => ReadFortress(proto);
 
     void ReadFortress(ProtocolBytes proto)
     {
-        var (number, shown, level) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int number = proto.GetInt();
+        int shown = proto.GetInt();
+        int level = proto.GetInt();
         if (BuildOf(FieldBuildItem.Fortress, number) is not { } build)
             return;
         build.SetLevel(level);
@@ -79,15 +81,15 @@ public sealed partial class NewFieldBuildPanel
         TargetsArrived(LeaderTargets);
     }
 
-    void OnReciveOneBossInfoBack(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        ReadLeader(proto, longSeconds: false);
-    }
+    void OnReciveOneBossInfoBack(ProtocolBytes proto) => ReadLeader(proto, longSeconds: false);
 
     void ReadLeader(ProtocolBytes proto, bool longSeconds)
     {
-        var (number, boss, shown, most, soldiers) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int number = proto.GetInt();
+        int boss = proto.GetInt();
+        int shown = proto.GetInt();
+        int most = proto.GetInt();
+        int soldiers = proto.GetInt();
         long seconds = longSeconds ? proto.GetLong() : proto.GetInt();
         if (BuildOf(FieldBuildItem.Leader, number) is not { buildItem: RewardBoxFieldItem box } build)
             return;
@@ -100,7 +102,8 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveAllBossId(ProtocolBytes proto) => ReadEach(proto, 8, entry =>
     {
-        var (number, boss) = (entry.GetInt(), entry.GetInt());
+        int number = entry.GetInt();
+        int boss = entry.GetInt();
         BuildOf(FieldBuildItem.Leader, number)?.SetBoss(boss);
     });
 }

@@ -22,7 +22,6 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveFightBattleInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         fightBattleInfos.Clear();
         for (int left = proto.GetCount(smallestEntry: 20); left > 0; left--)
         {
@@ -34,7 +33,6 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveOneFightBattleInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var waiting = ReadWaiting(proto);
         SetWaiting(waiting.pos, waiting.TroopNum, waiting.TickTime);
         ShowQueues();
@@ -43,7 +41,6 @@ public sealed partial class NewFieldBuildPanel
 
     void OnRecivePosFightBattleInfoBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var cell = proto.GetCell();
         int count = proto.GetCount(smallestEntry: 12);
         if (count <= 0)

@@ -16,7 +16,6 @@ public sealed partial class NewFieldBuildPanel
 
     void OnReciveRebelsInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var named = new HashSet<int>();
         for (int index = 0, count = proto.GetCount(SmallestRebelEntry); index < count; index++)
         {
@@ -62,7 +61,6 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>Where they stand or have fallen; null for those who went before they were seen.</summary>
     Vector2? TakeRebelNews<T>(ProtocolBytes proto, List<T> kind, Func<RebelInfo, int, T> create) where T : RebelFieldItemCompt
     {
-        GameMgr.SkipHead(proto);
         var info = RebelInfo.Read(proto, out int removed);
         if (kind.Find(rebel => rebel.rebelId == info.rebelId) is not { } known)
             return removed == RebelRemoved ? null : create(info, kind.Count).Node.Position;

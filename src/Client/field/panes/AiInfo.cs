@@ -26,7 +26,8 @@ public sealed class AiTroopInfo
         var troop = new AiTroopInfo { AIInfoType = proto.GetInt(), Diffcult = proto.GetInt(), AIId = proto.GetInt() };
         for (int slot = 0; slot < troop.aiInfos.Length; slot++)
             troop.aiInfos[slot] = new(proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
-        (troop.TroopNum, troop.TroopState) = (proto.GetInt(), proto.GetInt());
+        troop.TroopNum = proto.GetInt();
+        troop.TroopState = proto.GetInt();
         return troop;
     }
 }

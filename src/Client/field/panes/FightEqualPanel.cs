@@ -58,7 +58,6 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
 
     void OnTroops(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         fightEqualInfos.Clear();
         for (int left = proto.GetCount(smallestEntry: 44); left > 0; left--)
             fightEqualInfos.Add(new(proto.GetInt(), proto.GetString(), proto.GetInt(), proto.GetInt(), proto.GetInt(),

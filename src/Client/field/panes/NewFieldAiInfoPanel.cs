@@ -73,7 +73,6 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
 
     void OnReciveAiInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         data = new() { MaxSoilderCount = proto.GetInt(), NoticeStr = proto.GetString() };
         data.AiTroopInfos.AddRange(proto.GetList(AiTroopInfo.Bytes, AiTroopInfo.Read));
         if (data.AiTroopInfos.Count == 0)

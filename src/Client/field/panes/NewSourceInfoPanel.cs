@@ -57,7 +57,6 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
 
     void OnReciveSourceInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         proto.GetInt();
         proto.GetInt();
         UpDataShow(new(proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), NeadOverTime: proto.GetLong(), Lv: proto.GetInt(), MasterHeroNum: proto.GetInt()));

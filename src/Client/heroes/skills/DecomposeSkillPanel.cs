@@ -60,8 +60,9 @@ public sealed class DecomposeSkillPanel : PanelBase<DecomposeSkillPanel>
 
     void ResolveSkillBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (_, type, number) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        proto.GetInt();
+        int type = proto.GetInt();
+        int number = proto.GetInt();
         HeroInfoPanel.instance?.ClosePanel();
         HeroPanel.instance?.OtherClose();
         PanelMgr.instance.OpenPanel<SkillPanel>("", SkillPanel.ShowingNew, type, number);

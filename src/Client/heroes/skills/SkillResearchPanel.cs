@@ -59,8 +59,9 @@ public sealed class SkillResearchPanel : PanelBase<SkillResearchPanel>
 
     void ResearchSkillBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (type, number, progress) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int type = proto.GetInt();
+        int number = proto.GetInt();
+        int progress = proto.GetInt();
         if (Function.Instance.GetStoreSkill(type, number) is { } book)
         {
             book.ResearchPro = progress;

@@ -15,7 +15,6 @@ public sealed partial class PackPanel
         SelectPanel.Need<Button>("YesBtn").Clicked += AffirmChoice;
         Listen("SCLogic_GetSelectPropBack", proto =>
         {
-            GameMgr.SkipHead(proto);
             SelectPropIdList = proto.GetIds();
         });
         Listen("SCLogic_SelectPropBack", OfferChoice);
@@ -24,7 +23,6 @@ public sealed partial class PackPanel
 
     void OfferChoice(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var list = SelectPanel.Need("SelectPropList/Mask/Content");
         list.DestroyRows();
         chosenReward = 0;

@@ -74,7 +74,6 @@ public sealed partial class MainPanel
 
     static void OnReciveIsJoinUnion(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         switch (proto.GetInt())
         {
             case 0:

@@ -17,23 +17,14 @@ public sealed partial class MainPanel
 
     void OnRedTip(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         VipBtn.Need("RedTip").Active = proto.GetInt() == 1;
         AffairsBtn.Need("RedTip").Active = proto.GetInt() == 1;
         ActiveBtn.Need("RedTip").Active = proto.GetInt() == 1;
     }
 
-    void OnEventRedTip(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        EventBtn.Need("RedTip").Active = proto.GetInt() == 1;
-    }
+    void OnEventRedTip(ProtocolBytes proto) => EventBtn.Need("RedTip").Active = proto.GetInt() == 1;
 
-    void OnWorldBtnTip(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        WorldBtn.Need("RedTip").Active = proto.GetInt() == 1 && WorldSpacePanel.Instance is null;
-    }
+    void OnWorldBtnTip(ProtocolBytes proto) => WorldBtn.Need("RedTip").Active = proto.GetInt() == 1 && WorldSpacePanel.Instance is null;
 
     // ---- the gift for a limited time ----
 
@@ -41,7 +32,6 @@ public sealed partial class MainPanel
 
     void OnLimitGiftBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         StopRoutine(nameof(LimitGiftIE));
         LimitGiftReMainTime = proto.GetInt() == 1 ? proto.GetLong() : 0;
         if (!LimitGiftBtn.Active)
@@ -74,8 +64,8 @@ public sealed partial class MainPanel
 
     void OnRebelMasterInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (seen, present) = (proto.GetInt() == 1, proto.GetInt() == 1);
+        bool seen = proto.GetInt() == 1;
+        bool present = proto.GetInt() == 1;
         rebelMaster?.Destroy();
         RebelUI.Active = false;
         if (!present)

@@ -74,7 +74,6 @@ public sealed partial class MainPanel
 
     void OnUpdateTimeTick(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         tinfos.Clear();
         tinfos.AddRange(proto.GetList(12, entry => new TroopTimeInfo(entry.GetInt(), entry.GetLong())));
     }

@@ -34,7 +34,6 @@ public sealed partial class LoginPanel
 
     void OnSendMyVersionBack(ProtocolBytes proto)
     {
-        proto.GetString();
         hasLeftLogin = false;
         if (proto.GetInt() != 0)
             NetMgr.srvConn.OpenTipssPanel("{服务器不接受当前游戏版本，请更新游戏}");
@@ -83,7 +82,6 @@ public sealed partial class LoginPanel
 
     void SCLoginBack(ProtocolBytes proto)
     {
-        proto.GetString();
         LoginBtn.Interactable = true;
         int result = proto.GetInt();
         if (result is 0 or 1 or -2)
@@ -134,7 +132,6 @@ public sealed partial class LoginPanel
     /// <summary>Another login server is to be asked.</summary>
     void OnSCReviewTestBack(ProtocolBytes proto)
     {
-        proto.GetString();
         string host = proto.GetString();
         NetMgr.srvConn.Connect(host, proto.GetInt(), 0);
         ExpectPage();

@@ -78,8 +78,6 @@ public sealed partial class LoginPanel
     void OnCreatePlayerBack(ProtocolBytes proto)
     {
         proto.GetString();
-        proto.GetULong();
-        proto.GetString();
         proto.GetShort();
         int result = proto.GetInt();
         if (result == 0)

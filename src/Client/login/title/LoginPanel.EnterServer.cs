@@ -99,7 +99,6 @@ public sealed partial class LoginPanel
 
     void SCRoleLoginBack(ProtocolBytes proto)
     {
-        proto.GetString();
         if (proto.GetInt() != -1)
             return;
         isEntering = false;

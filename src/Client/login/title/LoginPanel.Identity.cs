@@ -35,7 +35,6 @@ public sealed partial class LoginPanel
 
     void OnSCAuthenticationBack(ProtocolBytes proto)
     {
-        proto.GetString();
         AuthenticationBtn.Interactable = true;
         bool accepted = proto.GetInt() == 1;
         Tip(accepted ? "{身份验证成功}" : "{身份验证失败}");

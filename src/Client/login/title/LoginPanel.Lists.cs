@@ -5,7 +5,6 @@ public sealed partial class LoginPanel
 {
     void OnRecentServerBack(ProtocolBytes proto)
     {
-        proto.GetString();
         if (proto.GetInt() == 1)
         {
             ReadCredentials(proto);
@@ -18,7 +17,6 @@ public sealed partial class LoginPanel
 
     void OnCrecentServerBack(ProtocolBytes proto)
     {
-        proto.GetString();
         ReadCredentials(proto);
         var data = Data.Instance;
         data.AllServerList.Clear();
@@ -34,7 +32,9 @@ public sealed partial class LoginPanel
     static void ReadCredentials(ProtocolBytes proto)
     {
         var me = Player.Instance;
-        (me.Account, me.PassWord, me.ChannelUid) = (proto.GetString(), proto.GetString(), proto.GetString());
+        me.Account = proto.GetString();
+        me.PassWord = proto.GetString();
+        me.ChannelUid = proto.GetString();
     }
 
     static short Known(ServerInfo server)

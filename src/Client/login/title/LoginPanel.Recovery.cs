@@ -32,7 +32,6 @@ public sealed partial class LoginPanel
 
     void OnFindAccountBack(ProtocolBytes proto)
     {
-        proto.GetString();
         FindBtn.Interactable = true;
         if (proto.GetInt() == 1)
             GoTo(MainPage);
@@ -47,7 +46,6 @@ public sealed partial class LoginPanel
 
     void OnChangePassWordBack(ProtocolBytes proto)
     {
-        proto.GetString();
         ChangeBtn.Interactable = true;
         if (proto.GetInt() != 1)
             return;

@@ -84,7 +84,6 @@ public sealed partial class LoginPanel
 
     void SCRegisterBack(ProtocolBytes proto)
     {
-        proto.GetString();
         RegisterBtn.Interactable = true;
         int result = proto.GetInt();
         if (result == -1)
@@ -104,7 +103,6 @@ public sealed partial class LoginPanel
     /// <summary>Nobody has seen this password yet, so here it is shown, until the player types another one.</summary>
     void SCAKeyRegisterBack(ProtocolBytes proto)
     {
-        proto.GetString();
         OneKeyRegisterBtn.Interactable = true;
         if (proto.GetByte() != 1)
             return;

@@ -40,13 +40,12 @@ public sealed partial class NewGuidanceManager : Component
     public void SendGetNewPlayerGuidanceNum()
     {
         Node.Need("Waiting").Active = true;
-        NetMgr.srvConn.msgDist.AddListener("SCLogic_GetNPNBack", GetNPNBack);
+        NetMgr.srvConn.msgDist.AddListener("SCLogic_GetNPNBack", MessageHead.Skipped(GetNPNBack));
         GameMgr.Ask("CSLogic_GetNPN");
     }
 
     void GetNPNBack(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         NPN = message.GetInt();
         waitingImg.Active = false;
         StopRoutines();

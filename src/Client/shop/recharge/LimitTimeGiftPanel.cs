@@ -16,7 +16,6 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
 
     void OnGetLimitGiftInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         StopRoutines();
         LineObj.Parent!.DestroyRows();
         foreach (var (key, seconds) in proto.GetList(20, p => (OfferKey.Read(p), p.GetLong())))
@@ -44,7 +43,6 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
 
     void OnLimitGiftBuyBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var row = LineObj.Parent!.Find($"{OfferKey.Read(proto)}");
         if (proto.GetInt() == 1 && row is not null)
             Shut(row.Need("BuyBtn"), "{已购买}");

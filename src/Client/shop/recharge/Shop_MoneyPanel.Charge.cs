@@ -13,7 +13,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnRubyPacks(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var list = PageOf(RubyPacks).Need("Content");
         list.DestroyRows();
         foreach (var (key, doubles) in proto.GetList(16, p => (OfferKey.Read(p), p.GetInt() == 1)))
@@ -48,8 +47,9 @@ public sealed partial class Shop_MoneyPanel
 
     void OnFirstChargeInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (state, key, tier) = (proto.GetInt(), OfferKey.Read(proto), Tier.Read(proto));
+        int state = proto.GetInt();
+        var key = OfferKey.Read(proto);
+        var tier = Tier.Read(proto);
         TabOf(FirstCharge).Active = state != ChargeClaimed;
         TabOf(TotalCharge).Active = false;
         if (state != ChargeClaimed)
@@ -78,8 +78,8 @@ public sealed partial class Shop_MoneyPanel
 
     void OnFirstChargeClaimed(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (result, tier) = (proto.GetInt(), Tier.Read(proto));
+        int result = proto.GetInt();
+        var tier = Tier.Read(proto);
         if (result is ChargeClaimed or ChargeClaimable or ChargeNotReached)
             ShowFirstChargeState(result);
         if (result != ChargeClaimed)
@@ -97,7 +97,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnTierClaimed(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var tier = Tier.Read(proto);
         ShowNextTier(tier, turnsPage: tier.GoOnRubine == 0);
     }

@@ -5,7 +5,6 @@ public sealed partial class Shop_MoneyPanel
 {
     void OnGiftPacks(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (proto.GetLong() is >= 0 and var seconds)
             Run(GiftRefreshTimeIE(seconds), nameof(GiftRefreshTimeIE));
         var list = PageOf(GiftPacks).Need("List/Content");

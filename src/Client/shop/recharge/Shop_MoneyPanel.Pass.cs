@@ -63,10 +63,13 @@ public sealed partial class Shop_MoneyPanel
 
     void OnPass(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         long seconds = proto.GetLong();
         CZDMXLevel = proto.GetInt();
-        var (experience, _, needed, hasRewards, _) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt() == 1, proto.GetString());
+        int experience = proto.GetInt();
+        proto.GetInt();
+        int needed = proto.GetInt();
+        bool hasRewards = proto.GetInt() == 1;
+        proto.GetString();
         ShowRewardDots(false);
         RefreshCZDMXInfo(experience, needed, hasRewards);
         ReadTracks(proto);
@@ -99,7 +102,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnExperience(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int level = proto.GetInt();
         bool rose = level > CZDMXLevel;
         CZDMXLevel = Math.Max(CZDMXLevel, level);
@@ -170,7 +172,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnUpgradeOffer(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var dialog = CZDMXBuyMXUpGradePage;
         ShowGoods(dialog.Need("Shelf/Goods"), [new(PropIds.Rubies, proto.GetInt()), .. proto.GetProps()]);
         var key = OfferKey.Read(proto);
@@ -213,7 +214,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnMissionClaimed(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int id = proto.GetInt();
         adMissions.Find(mission => mission.ID == id)?.Status = AdventuresMission.Claimed;
         CZDMXMissionPage.Find($"List/Content/{id}")?.Destroy();

@@ -31,7 +31,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnFund(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         Sell(FundButton, OfferKey.Read(proto), proto.GetInt());
         if (proto.GetInt() == 1)
             Shut(FundButton, "{已购买}");
@@ -59,7 +58,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnFundBought(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         if (proto.GetInt() != 1)
             return;
         Shut(FundButton, "{已购买}");
@@ -68,7 +66,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnFundStates(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         foreach (var (id, state) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
             ShowFundState(id, state);
     }
@@ -77,10 +74,11 @@ public sealed partial class Shop_MoneyPanel
 
     void OnMonthCards(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         foreach (var card in Cards.Select(PageOf(MonthCards).Need))
         {
-            var (days, atOnce, daily) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+            int days = proto.GetInt();
+            int atOnce = proto.GetInt();
+            int daily = proto.GetInt();
             card.Need<Text>("Days/Val").Content = $"{days}";
             card.Need<Text>("Tip1").Content = $"{{立即获得}} <size=23>{atOnce}</size> {{红宝石}}";
             card.Need<Text>("Tip2").Content = $"{{每日可领取}} <size=23>{daily}</size> {{红宝石}}";
@@ -114,7 +112,6 @@ public sealed partial class Shop_MoneyPanel
 
     void OnDailyGifts(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         ShowFreeBox(waits: proto.GetInt() == 0);
         for (int n = 1; n <= ShopRules.DailyGifts; n++)
         {

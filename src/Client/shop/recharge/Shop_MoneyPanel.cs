@@ -85,14 +85,9 @@ public sealed partial class Shop_MoneyPanel : OfferPanel<Shop_MoneyPanel>
 
     void OnDots(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         foreach (int page in (int[])[GiftPacks, DailyGifts, Fund, Pass])
             DotOf(page).Active = proto.GetInt() == 1;
     }
 
-    void OnPassTab(ProtocolBytes proto)
-    {
-        GameMgr.SkipHead(proto);
-        TabOf(Pass).Active = proto.GetInt() == 1;
-    }
+    void OnPassTab(ProtocolBytes proto) => TabOf(Pass).Active = proto.GetInt() == 1;
 }

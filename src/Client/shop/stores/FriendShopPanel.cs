@@ -30,7 +30,6 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
 
     void OnStore(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         friendShipCount = proto.GetInt();
         Run(CountToReset(proto.GetLong()), nameof(CountToReset));
         friendProps = proto.GetList(16, FriendProp.Read);
@@ -63,8 +62,9 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
 
     void OnBought(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        (int id, int left, friendShipCount) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        int id = proto.GetInt();
+        int left = proto.GetInt();
+        friendShipCount = proto.GetInt();
         if (friendProps.Find(offer => offer.PropId == id) is not { } bought)
             return;
         bought.PropCount = left;

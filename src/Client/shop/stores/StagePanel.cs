@@ -38,7 +38,6 @@ public sealed class StagePanel : StorePanel<StagePanel>
 
     void GetStageInfoBreak(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         long seconds = proto.GetLong();
         StopRoutine(nameof(Time_Val));
         Lines.DestroyRows();
@@ -96,7 +95,6 @@ public sealed class StagePanel : StorePanel<StagePanel>
 
     void StageBuyPropBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         int id = proto.GetInt();
         foreach (var line in Lines.Children)
             if (line.Find($"Offers/Content/{id}") is { } row)
@@ -106,7 +104,6 @@ public sealed class StagePanel : StorePanel<StagePanel>
     /// <summary>A second at least, so that a server that says 0 isn't asked in every frame.</summary>
     void UntilTheNextRefreshBack(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         ShowRefresh(false);
         Run(Time_Val("{行脚商人归来时间}:", Math.Max(1, proto.GetLong()), () => GameMgr.Ask("CSLogic_GetStageInfo")), nameof(Time_Val));
     }

@@ -7,7 +7,7 @@ static class StoreReplies
 
     public static void Ask(StoreKind store)
     {
-        NetMgr.srvConn.msgDist.AddListener(Reply, HandOn);
+        NetMgr.srvConn.msgDist.AddListener(Reply, MessageHead.Skipped(HandOn));
         GameMgr.Ask("CSLogic_GetStoreInfo", (int)store);
     }
 
@@ -19,7 +19,6 @@ static class StoreReplies
 
     static void HandOn(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         var store = (StoreKind)proto.GetInt();
         if (store == StoreKind.Props)
             ShopPanel.instance?.ShowStore(proto);

@@ -57,9 +57,12 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     void OnSignInfo(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        (Me.VIPExp, Me.VIPUpExp) = (proto.GetInt(), proto.GetInt());
-        (LoginDays, TodayPoint, TomorrowPoint, isSign) = (proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
+        Me.VIPExp = proto.GetInt();
+        Me.VIPUpExp = proto.GetInt();
+        LoginDays = proto.GetInt();
+        TodayPoint = proto.GetInt();
+        TomorrowPoint = proto.GetInt();
+        isSign = proto.GetInt();
         skin.Need<Text>("Sign/Today").Content = "{今日} {声望点数}：" + TodayPoint;
         skin.Need<Text>("Sign/Days").Content = "{连续签到天数}：" + LoginDays;
         Run(Countdown.ToZero(proto.GetInt(), ShowTimeToReset), nameof(ShowTimeToReset));
@@ -93,7 +96,6 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     void OnSigned(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         isSign = proto.GetInt();
         if (isSign is 0 or 1)
             ShowSigned(isSign == 1);
@@ -148,8 +150,8 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     void OnLevelData(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (box, sale) = ((VipBoxState)proto.GetInt(), (VipBoxState)proto.GetInt());
+        var box = (VipBoxState)proto.GetInt();
+        var sale = (VipBoxState)proto.GetInt();
         ShowFreeBox(box);
         if (Offer(OfferKey.Read(proto)) is not { } offer)
             return;
@@ -160,8 +162,8 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     void OnBoxClaimed(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (level, state) = (proto.GetInt(), (VipBoxState)proto.GetInt());
+        int level = proto.GetInt();
+        var state = (VipBoxState)proto.GetInt();
         if (level == ViewVipLV)
             ShowFreeBox(state);
     }
@@ -181,7 +183,6 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     void OnGiftBought(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         proto.GetInt();
         if (OfferKey.Read(proto) == gift?.Key)
             ShowGift(VipBoxState.Taken);

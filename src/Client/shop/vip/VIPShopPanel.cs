@@ -93,8 +93,8 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
 
     void OnBought(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
-        var (id, left) = (proto.GetInt(), proto.GetInt());
+        int id = proto.GetInt();
+        int left = proto.GetInt();
         if (VipPropList.Find(other => other.id == id) is not { } offer)
             return;
         var row = PropListCont.Need($"{id}");

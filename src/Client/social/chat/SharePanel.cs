@@ -51,7 +51,6 @@ public sealed class SharePanel : PanelBase<SharePanel>
 
     void ShowMembers(ProtocolBytes proto)
     {
-        GameMgr.SkipHead(proto);
         Fill("Union", proto.GetList(12, p => new Linkman { id = p.GetULong(), name = p.GetString() }));
     }
 

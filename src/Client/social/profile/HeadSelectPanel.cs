@@ -35,7 +35,6 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
 
     void OnChoice(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         HeadImgList = [.. message.GetIds().Order()];
         HeadFrameObjList = [.. message.GetList(16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
         ShowHeads();
@@ -91,8 +90,8 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
 
     void OnChanged(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
-        (Me.HeadImgNum, Me.HeadBoxNum) = (message.GetShort(), message.GetShort());
+        Me.HeadImgNum = message.GetShort();
+        Me.HeadBoxNum = message.GetShort();
         LordView.ShowOwnHead(skin.Need("HeadOutObj"));
         PersonalInfoPanel.instance?.ShowPlayerInfoPage();
         MainPanel.instance?.UpdateHeadDate();
@@ -103,7 +102,6 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
 
     void OnBought(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         int bought = message.GetInt();
         if (HeadFrameObjList.Find(frame => frame.ID == bought) is { } frame)
             (frame.myState, frame.UnLockDes) = (HeadFrameState.Owned, "{已解锁}");

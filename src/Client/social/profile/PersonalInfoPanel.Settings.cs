@@ -70,7 +70,6 @@ public sealed partial class PersonalInfoPanel
     /// <summary>They can't be used before, or this answer would set back what the player has just switched.</summary>
     void OnSwitches(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         for (int at = 0; at < SwitchRequests.Length; at++)
         {
             SwitchOf(at).SetSilently(message.GetInt() != 0);
@@ -99,7 +98,6 @@ public sealed partial class PersonalInfoPanel
 
     void OnSwitchAccount(ProtocolBytes message)
     {
-        message.GetString();
         if (message.GetInt() != 0)
         {
             ChangeLoginBtn.Interactable = QuitBtn.Interactable = true;

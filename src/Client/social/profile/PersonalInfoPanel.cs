@@ -93,7 +93,6 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
 
     void OnRenamed(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         InfoPage.Need<Text>("Name").Content = Player.Instance.PlayerName = message.GetString();
         HideRenaming();
     }
@@ -147,7 +146,6 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
 
     void OnRankings(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         CanSeeRank = message.GetInt() == 1;
         if (!CanSeeRank)
             return;
@@ -159,7 +157,6 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
 
     void OnLikes(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         rankInfos.Clear();
         rankInfos.AddRange(message.GetList(40, PlayerActiveRankInfo.Read));
         if (rankInfos is not [var leader, ..])

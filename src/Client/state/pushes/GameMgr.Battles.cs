@@ -18,7 +18,6 @@ public sealed partial class GameMgr
 
     void OnReciveJoinCityFight(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Open<CityFightPanel>(proto.GetInt());
         Open<FBLoadPanel>();
         Close<CityFightJoinPanel>();
@@ -29,7 +28,6 @@ public sealed partial class GameMgr
 
     void OnReciveGoAheadCityFight(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int city = proto.GetInt();
         if (LoadPanel.instance is { } loading)
             (loading.OpenCityFight, loading.cityNum) = (true, city);
@@ -45,7 +43,6 @@ public sealed partial class GameMgr
 
     void OnReciveTeamFightGoAhead(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int team = proto.GetInt();
         if (LoadPanel.instance is { } loading)
             (loading.OpenFB, loading.teamId) = (true, team);
@@ -59,8 +56,8 @@ public sealed partial class GameMgr
 
     void LordPFGoAhead(ProtocolBytes proto)
     {
-        SkipHead(proto);
-        var (city, type) = (proto.GetInt(), proto.GetInt());
+        int city = proto.GetInt();
+        int type = proto.GetInt();
         if (LoadPanel.instance is { } loading)
             (loading.OpenLord, loading.cityNum, loading.PFtype) = (true, city, type);
         else
@@ -73,8 +70,8 @@ public sealed partial class GameMgr
 
     void OnRecivePFBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
-        var (map, type) = (proto.GetInt(), proto.GetInt());
+        int map = proto.GetInt();
+        int type = proto.GetInt();
         Open<PFightPanel>(map, type);
         if (type == 2)
             Tell<ChallengeFLPanel>(challenge => challenge.HideInfoPage());
@@ -96,7 +93,6 @@ public sealed partial class GameMgr
 
     void RoomInfoBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var room = RoomInfo.Read(proto);
         if (LoadPanel.instance is { } loading)
         {
@@ -128,7 +124,6 @@ public sealed partial class GameMgr
 
     void OnReciveBattelHeroInfoBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Open<BattelHeroInfo>(new BTHeroInfo
         {
             HeroNum = proto.GetInt(), AttackCount = proto.GetInt(), DefenseCount = proto.GetInt(), DamgeCount = proto.GetInt(), SpeedCount = proto.GetInt(),

@@ -16,7 +16,6 @@ public sealed partial class GameMgr
 
     void OnGetNewBuild(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var build = new Build
         {
             BulidId = proto.GetInt(), BulidType = (BuildTypeEnum)proto.GetInt(), BulidLv = proto.GetInt(), UpReMainTime = proto.GetLong(),
@@ -29,11 +28,13 @@ public sealed partial class GameMgr
 
     void OnUpdateBuild(ProtocolBytes proto)
     {
-        SkipHead(proto);
         if (FindBuild(proto.GetInt()) is not { } build)
             return;
         int old = build.BulidLv;
-        (build.BulidLv, build.UpReMainTime, build.CanHelp, build.AllTime) = (proto.GetInt(), proto.GetLong(), proto.GetInt(), proto.GetInt());
+        build.BulidLv = proto.GetInt();
+        build.UpReMainTime = proto.GetLong();
+        build.CanHelp = proto.GetInt();
+        build.AllTime = proto.GetInt();
         bool rose = old < build.BulidLv;
 
         Tell<CityPanel>(city => city.UpdateBuildTimeInfo(build, rose));
@@ -55,7 +56,6 @@ public sealed partial class GameMgr
 
     void OnUpdateBuildPos(ProtocolBytes proto)
     {
-        SkipHead(proto);
         if (FindBuild(proto.GetInt()) is not { } build)
             return;
         build.Post = ReadCell(proto);
@@ -64,7 +64,6 @@ public sealed partial class GameMgr
 
     void OnGetNewDecBuild(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int type = proto.GetInt();
         var dec = Me.DecBuildList.Find(d => d.DecType == type);
         if (dec is null)
@@ -77,7 +76,6 @@ public sealed partial class GameMgr
 
     void OnUpdateDecBuild(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int type = proto.GetInt();
         if (Me.DecBuildList.Find(d => d.DecType == type) is not { } dec)
             return;

@@ -31,18 +31,9 @@ public sealed partial class GameMgr
         ContentType = p.GetInt(), UnionName = p.GetString(),
     };
 
-    void OnWorldChat(ProtocolBytes proto)
-    {
-        proto.GetString();
-        proto.GetInt();
-        ReceiveLine(proto);
-    }
+    void OnWorldChat(ProtocolBytes proto) => ReceiveLine(proto);
 
-    void OnPublicChat(ProtocolBytes proto)
-    {
-        SkipReceivers(proto);
-        ReceiveLine(proto);
-    }
+    void OnPublicChat(ProtocolBytes proto) => ReceiveLine(proto);
 
     static void ReceiveLine(ProtocolBytes proto)
     {
@@ -60,7 +51,6 @@ public sealed partial class GameMgr
 
     void OnChatRecordBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var lines = proto.GetList(36, p =>
         {
             var line = ReadLine(p);
@@ -79,7 +69,6 @@ public sealed partial class GameMgr
 
     void ChatContactPersonBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         foreach (var contact in proto.GetList(16, ReadLinkman))
         {
             if (IsBlocked(contact.id))
@@ -90,7 +79,6 @@ public sealed partial class GameMgr
 
     void NewChatPersonBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var contact = ReadLinkman(proto);
         if (IsBlocked(contact.id) || Contacts.Exists(c => c.id == contact.id))
             return;
@@ -108,10 +96,10 @@ public sealed partial class GameMgr
 
     void UpdateLinkInfoBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         ulong id = proto.GetULong();
         string name = proto.GetString();
-        var (picture, frame) = (proto.GetInt(), proto.GetInt());
+        int picture = proto.GetInt();
+        int frame = proto.GetInt();
         if (Contacts.Find(c => c.id == id) is { } contact)
             contact.name = name;
         foreach (var letter in Chat.Chat_Private_Dic.GetValueOrDefault(id, []))
@@ -140,14 +128,12 @@ public sealed partial class GameMgr
 
     void OldPrivateLetterBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         foreach (var letter in proto.GetList(48, ReadLetter))
             File(letter);
     }
 
     void NewPrivateLetterBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var letter = ReadLetter(proto);
         if (IsBlocked(letter.SpeakId))
             return;
@@ -185,16 +171,12 @@ public sealed partial class GameMgr
 
     void OnSystemBroad(ProtocolBytes proto)
     {
-        proto.GetString();
-        proto.GetInt();
         Data.Instance.SystemBroadList.Add(proto.GetString());
         PanelMgr.instance.OpenPanel<SystemBroadCS>("SystemBroadCS");
     }
 
     void OnGameNotice(ProtocolBytes proto)
     {
-        proto.GetString();
-        proto.GetInt();
         string title = proto.GetString(), content = proto.GetString();
         MyNotice.Set(proto.GetInt(), title, content);
         if (MyNotice.NeedHightLight)

@@ -26,16 +26,29 @@ public sealed partial class GameMgr
 
     static void ReadHeroValues(Hero hero, ProtocolBytes p)
     {
-        (hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
-        (hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
-        (hero.AD, hero.DEF, hero.DMG, hero.SP) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
-        (hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
-        (hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum) = (p.GetInt(), p.GetInt(), p.GetInt());
+        hero.HeroLv = p.GetInt();
+        hero.AdvLv = p.GetInt();
+        hero.CurrentExp = p.GetInt();
+        hero.UpExp = p.GetInt();
+        hero.SoldierT = p.GetInt();
+        hero.SoldierLv = p.GetInt();
+        hero.SoldierCount = p.GetInt();
+        hero.MinorWoundCount = p.GetInt();
+        hero.AD = p.GetInt();
+        hero.DEF = p.GetInt();
+        hero.DMG = p.GetInt();
+        hero.SP = p.GetInt();
+        hero.AddPointAD = p.GetInt();
+        hero.AddPointDEF = p.GetInt();
+        hero.AddPointDmg = p.GetInt();
+        hero.AddPointSp = p.GetInt();
+        hero.ReMainPoint = p.GetInt();
+        hero.TroopsNum = p.GetInt();
+        hero.FightPOSNum = p.GetInt();
     }
 
     void OnGetNewHero(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var heroes = proto.GetList(23 * 4, p =>
         {
             var hero = ReadNewHero(p);
@@ -52,7 +65,6 @@ public sealed partial class GameMgr
 
     void OnCostHero(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var gone = proto.GetIds();
         Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
         foreach (int id in gone)
@@ -66,7 +78,6 @@ public sealed partial class GameMgr
 
     void OnUpdateHeroDate(ProtocolBytes proto)
     {
-        SkipHead(proto);
         for (int n = proto.GetCount(23 * 4); n > 0; n--)
         {
             var known = FindHero(proto.GetInt());
@@ -74,7 +85,8 @@ public sealed partial class GameMgr
             var before = (hero.HeroLv, hero.AdvLv);
             hero.Lock = proto.GetInt();
             ReadHeroValues(hero, proto);
-            (hero.IsJJC, hero.IsStudy) = (proto.GetInt(), proto.GetInt());
+            hero.IsJJC = proto.GetInt();
+            hero.IsStudy = proto.GetInt();
             if (known is null)
                 continue;
             Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
@@ -95,7 +107,6 @@ public sealed partial class GameMgr
 
     void OnUpdateHeroSkill(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var hero = FindHero(proto.GetInt());
         int slot = proto.GetInt();
         if (hero is null || slot < 0 || slot >= hero.HeroSkillList.Count)
@@ -107,9 +118,9 @@ public sealed partial class GameMgr
 
     void OnUpdateHeroEquip(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var hero = FindHero(proto.GetInt());
-        var (type, id) = (proto.GetInt(), proto.GetInt());
+        int type = proto.GetInt();
+        int id = proto.GetInt();
         if (type == 1)
             hero?.HeroEquipList.Add(id);
         else
@@ -120,7 +131,6 @@ public sealed partial class GameMgr
 
     void OnGetNewTroops(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Me.TroopsList.Add(new() { TroopsNum = proto.GetInt(), TroopsState = proto.GetInt() });
         Tell<MainPanel>(main => main.UpdateTroopsShow());
         Tell<NewFieldBuildPanel>(field => field.ReLoadTroopsObj());
@@ -128,8 +138,8 @@ public sealed partial class GameMgr
 
     void OnUpdateTroops(ProtocolBytes proto)
     {
-        SkipHead(proto);
-        var (number, kind) = (proto.GetInt(), proto.GetInt());
+        int number = proto.GetInt();
+        int kind = proto.GetInt();
         if (Me.TroopOf(number) is not { } troops)
             return;
         if (kind != 1)

@@ -5,7 +5,7 @@ public sealed partial class GameMgr
 {
     Push[] ListPushes =>
     [
-        new("SCLogic_GetUserInfoBack", OnGetUserInfoBack),
+        new("SCLogic_GetUserInfoBack", OnGetUserInfoBack, Whole: true),
         new("SCLogic_HeroDateBack", OnHeroDateBack),
         new("SCLogic_TroopsDateBack", OnTroopsDateBack),
         new("SCLogic_ScienceDateBack", OnScienceDateBack),
@@ -31,13 +31,20 @@ public sealed partial class GameMgr
         Me.MainCityFacade = proto.GetInt();
         Me.CityWallFacade = proto.GetInt();
         (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount) = ReadResources(proto);
-        (Me.BoomValue, Me.TroopPower, Me.CultureValue) = (proto.GetLong(), proto.GetLong(), proto.GetLong());
-        (Me.HasIdlePatrol, Me.HasIdleMake, Me.HasIdlePos) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        Me.BoomValue = proto.GetLong();
+        Me.TroopPower = proto.GetLong();
+        Me.CultureValue = proto.GetLong();
+        Me.HasIdlePatrol = proto.GetInt();
+        Me.HasIdleMake = proto.GetInt();
+        Me.HasIdlePos = proto.GetInt();
         Me.Gold = proto.GetInt();
         Me.Rubine = proto.GetInt();
-        (Me.VIPExp, Me.VIPUpExp, Me.VIPLv) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
+        Me.VIPExp = proto.GetInt();
+        Me.VIPUpExp = proto.GetInt();
+        Me.VIPLv = proto.GetInt();
         Me.MaxHeroCount = proto.GetInt();
-        (Me.Vit, Me.MaxVit) = (proto.GetInt(), proto.GetInt());
+        Me.Vit = proto.GetInt();
+        Me.MaxVit = proto.GetInt();
         Me.SkillExp = proto.GetInt();
     }
 
@@ -49,7 +56,8 @@ public sealed partial class GameMgr
         Refill(Me.HeroList, proto, 26 * 4, p =>
         {
             var hero = ReadNewHero(p);
-            (hero.IsJJC, hero.IsStudy) = (p.GetInt(), p.GetInt());
+            hero.IsJJC = p.GetInt();
+            hero.IsStudy = p.GetInt();
             hero.HeroSkillList = p.GetList(16, ReadSkill);
             hero.HeroEquipList = p.GetIds();
             return hero;

@@ -6,7 +6,7 @@ public sealed partial class GameMgr
     Push[] MailPushes =>
     [
         new("SCLogic_MailDateBack", OnMailDateBack),
-        new("SCLogic_GetNewMail", OnGetNewMail),
+        new("SCLogic_GetNewMail", OnGetNewMail, Whole: true),
         new("SCLogic_UpdateMailInfo", OnUpdateMailInfo),
         new("SCLogic_DeleteMail", OnDeleteMail),
         new("SCLogic_GetGatherInfoBack", GetGatherMailBack),
@@ -43,11 +43,11 @@ public sealed partial class GameMgr
 
     void OnUpdateMailInfo(ProtocolBytes proto)
     {
-        SkipHead(proto);
         for (int n = proto.GetCount(16); n > 0; n--)
         {
             ulong id = proto.GetULong();
-            var (state, taken) = (proto.GetInt(), proto.GetInt());
+            int state = proto.GetInt();
+            int taken = proto.GetInt();
             if (Me.MyMailList.Find(m => m.MailId == id) is not { } mail)
                 continue;
             (mail.MailState, mail.MailGetState) = (state, taken);
@@ -58,7 +58,6 @@ public sealed partial class GameMgr
 
     void OnDeleteMail(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var ids = proto.GetList(8, p => p.GetULong());
         Me.MyMailList.RemoveAll(mail => ids.Contains(mail.MailId));
         Tell<MailPanel>(panel => panel.DeleteMailBack(ids));
@@ -112,7 +111,6 @@ public sealed partial class GameMgr
 
     void OnNewFightGrandInfo(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var log = ReadBattlelog(proto);
         Me.BattleLogList.Add(log);
         Tell<MailPanel>(panel => panel.AddBattleLog(log, true));
@@ -123,7 +121,6 @@ public sealed partial class GameMgr
 
     void OnReadFightGrand(ProtocolBytes proto)
     {
-        SkipHead(proto);
         for (int n = proto.GetCount(12); n > 0; n--)
         {
             ulong id = proto.GetULong();
@@ -138,7 +135,6 @@ public sealed partial class GameMgr
 
     void OnDeleteReadFightGrand(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var removed = new List<Battlelog>();
         foreach (ulong id in proto.GetList(8, p => p.GetULong()))
             if (Me.BattleLogList.Find(l => l.grandId == id) is { } log)

@@ -15,56 +15,33 @@ public sealed partial class GameMgr
         new("SCLogic_FightRoundDate", OnReciveRightRoundData),
     ];
 
-    void OnAlipay(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        AlipayMgr.AliPay(proto.GetString());
-    }
+    void OnAlipay(ProtocolBytes proto) => AlipayMgr.AliPay(proto.GetString());
 
     void OnWechatPay(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var order = new WechatPay();
         for (int n = proto.GetCount(8); n > 0; n--)
             order.SetValue(proto.GetString(), proto.GetString());
         WechatMgr.WechatPay(order.ToJson());
     }
 
-    void JoinQQAndroid(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        JoinQQMgr.AndroidJoinQQGroup(proto.GetString());
-    }
+    void JoinQQAndroid(ProtocolBytes proto) => JoinQQMgr.AndroidJoinQQGroup(proto.GetString());
 
-    void JoinQQIos(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        JoinQQMgr.IosJoinQQGroup(proto.GetString(), proto.GetString());
-    }
+    void JoinQQIos(ProtocolBytes proto) => JoinQQMgr.IosJoinQQGroup(proto.GetString(), proto.GetString());
 
-    void OpenSpecifiesPanelBack(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        PanelMgr.instance.OpenPanel(proto.GetString(), "");
-    }
+    void OpenSpecifiesPanelBack(ProtocolBytes proto) => PanelMgr.instance.OpenPanel(proto.GetString(), "");
 
     void NeedAddRes(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Open<UseResTipPanel>(proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt(), proto.GetInt());
     }
 
-    void OnPlayOneSoundEffec(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        MusicMgr.Instance.PlayOneShot(proto.GetString(), 1);
-    }
+    void OnPlayOneSoundEffec(ProtocolBytes proto) => MusicMgr.Instance.PlayOneShot(proto.GetString(), 1);
 
     // ---- fights on the field ----
 
     void OnReciveRightRoundData(ProtocolBytes proto)
     {
-        SkipHead(proto);
         ulong fight = proto.GetULong();
         proto.GetInt();
         var cell = ReadCell(proto);

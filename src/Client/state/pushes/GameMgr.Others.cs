@@ -30,7 +30,6 @@ public sealed partial class GameMgr
 
     void OnReciveOtherPlayerAllBuildInfo(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Open<OtherPlayerCityPanel>(new OtherPlayerBuildsInfo
         {
             OtherPlayerId = proto.GetULong(), otherName = proto.GetString(), MainCityFacade = proto.GetInt(), isCanActive = proto.GetInt() == 1,
@@ -45,14 +44,13 @@ public sealed partial class GameMgr
 
     void OnReciveUpdateActiveCount(ProtocolBytes proto)
     {
-        SkipHead(proto);
-        var (id, count) = (proto.GetULong(), proto.GetInt());
+        ulong id = proto.GetULong();
+        int count = proto.GetInt();
         Tell<OtherPlayerCityPanel>(city => city.UpdateActiveCount(id, count));
     }
 
     void GetOtherPersonalInfoBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Open<OtherPersonalInfoPanel>(new OtherPlayerInfo
         {
             OtherName = proto.GetString(), OtherId = proto.GetULong(), BoomValue = proto.GetLong(), TroopPower = proto.GetLong(),
@@ -63,7 +61,6 @@ public sealed partial class GameMgr
 
     void GetShareTroopsInfoBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         proto.GetULong();
         var heroes = proto.GetList(32, p => new Hero
         {
@@ -75,7 +72,6 @@ public sealed partial class GameMgr
 
     void GetShareBattleInfo(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int where = proto.GetInt();
         ulong sharer = proto.GetULong();
         Open<ShareBattlePanel>(ReadBattlelog(proto), sharer, where);
@@ -83,14 +79,12 @@ public sealed partial class GameMgr
 
     void UpdateStagecoachBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         IsShowStage = proto.GetInt() == 1;
         Tell<CityPanel>(city => city.UpdateStagecoachBack());
     }
 
     void FeatRedPointBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         bool news = proto.GetInt() == 1;
         Tell<MainPanel>(main => main.ActiveBtn.Need("RedTip").Active = news);
     }

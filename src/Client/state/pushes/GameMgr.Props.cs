@@ -15,7 +15,6 @@ public sealed partial class GameMgr
 
     void OnGetNewProp(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var rewards = proto.GetProps();
         TakeIntoBag(rewards);
         WaitShowPropList.Enqueue(rewards);
@@ -34,7 +33,6 @@ public sealed partial class GameMgr
 
     void OnFightGetNewProp(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int result = proto.GetInt();
         var stars = proto.GetList(8, p => new StarLvDes { StarState = p.GetInt(), Des = p.GetString() });
         var rewards = proto.GetProps();
@@ -67,7 +65,6 @@ public sealed partial class GameMgr
 
     void OnCostProp(ProtocolBytes proto)
     {
-        SkipHead(proto);
         foreach (var spent in proto.GetProps())
         {
             if (Me.PropList.Find(p => p.PropId == spent.PropId) is not { } stack)

@@ -16,7 +16,6 @@ public sealed partial class GameMgr
 
     void OnErrorTip(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int kind = proto.GetInt();
         string text = proto.GetString();
         if (kind == 1)
@@ -27,9 +26,9 @@ public sealed partial class GameMgr
 
     void OnBehaviorAffirm(ProtocolBytes proto)
     {
-        SkipHead(proto);
         string text = proto.GetString();
-        var (id, tipType) = (proto.GetInt(), proto.GetInt());
+        int id = proto.GetInt();
+        int tipType = proto.GetInt();
         var values = proto.GetList(1, ReadValue);
         if (id == ForcedQuit)
         {

@@ -25,7 +25,6 @@ public sealed partial class GameMgr
 
     void OnGetStoreSoldier(ProtocolBytes proto)
     {
-        SkipHead(proto);
         foreach (var gained in proto.GetList(16, ReadStoreSoldier))
         {
             if (FindSoldiers(gained.SoldierT, gained.SoldierLv, gained.SoldierState) is { } known)
@@ -40,7 +39,6 @@ public sealed partial class GameMgr
 
     void OnCostStoreSoldier(ProtocolBytes proto)
     {
-        SkipHead(proto);
         foreach (var spent in proto.GetList(16, ReadStoreSoldier))
         {
             if (FindSoldiers(spent.SoldierT, spent.SoldierLv, spent.SoldierState) is not { } known)
@@ -54,7 +52,6 @@ public sealed partial class GameMgr
 
     void OnUpdateStoreSoldier(ProtocolBytes proto)
     {
-        SkipHead(proto);
         for (int n = proto.GetCount(20); n > 0; n--)
         {
             var known = FindSoldiers(proto.GetInt(), proto.GetInt(), proto.GetInt());
@@ -74,18 +71,17 @@ public sealed partial class GameMgr
         ST = p.GetInt(), SNum = p.GetInt(), ResearchPro = p.GetInt(), UseCount = p.GetInt(), MaxUseCount = p.GetInt(),
     };
 
-    void OnGetNewStoreSkill(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        Me.StoreSkillList.Add(ReadStoreSkill(proto));
-    }
+    void OnGetNewStoreSkill(ProtocolBytes proto) => Me.StoreSkillList.Add(ReadStoreSkill(proto));
 
     void OnUpdateStoreSkill(ProtocolBytes proto)
     {
-        SkipHead(proto);
-        var (type, number) = (proto.GetInt(), proto.GetInt());
+        int type = proto.GetInt();
+        int number = proto.GetInt();
         if (Function.Instance.GetStoreSkill(type, number) is { } skill)
-            (skill.ResearchPro, skill.UseCount) = (proto.GetInt(), proto.GetInt());
+        {
+            skill.ResearchPro = proto.GetInt();
+            skill.UseCount = proto.GetInt();
+        }
         Tell<SkillPanel>(books => books.ChangSkillInfo(type, number));      // whoever asked may have closed before the reply
     }
 
@@ -93,7 +89,6 @@ public sealed partial class GameMgr
 
     void OnGetNewScience(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var science = new Science { Num = proto.GetInt() };
         ReadScienceValues(science, proto);
         Me.ScienceList.Add(science);
@@ -104,7 +99,6 @@ public sealed partial class GameMgr
 
     void OnUpdateScience(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int number = proto.GetInt();
         if (Me.ScienceList.Find(s => s.Num == number) is { } science)
         {
@@ -116,8 +110,13 @@ public sealed partial class GameMgr
         Tell<MainPanel>(main => main.ShowBuildListCout());
     }
 
-    static void ReadScienceValues(Science science, ProtocolBytes p) =>
-        (science.Lv, science.UpReMainTime, science.CanHelp, science.AllTime) = (p.GetInt(), p.GetLong(), p.GetInt(), p.GetInt());
+    static void ReadScienceValues(Science science, ProtocolBytes p)
+    {
+        science.Lv = p.GetInt();
+        science.UpReMainTime = p.GetLong();
+        science.CanHelp = p.GetInt();
+        science.AllTime = p.GetInt();
+    }
 
     static void TellScience(Science science) => Log.Guard("TechChangeInfo", () => Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]));
 }

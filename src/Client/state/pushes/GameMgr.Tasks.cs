@@ -52,7 +52,6 @@ public sealed partial class GameMgr
 
     void OnReturnShowTask(ProtocolBytes proto)
     {
-        SkipHead(proto);
         foreach (var task in proto.GetList(24, ReadTask))
             AddTask(task, "出现初始返回重复的任务");
         Tell<MainPanel>(main => main.UnfoldTasks());
@@ -60,7 +59,6 @@ public sealed partial class GameMgr
 
     void OnNextShowTask(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var task = ReadTask(proto);
         task.ActiveValue = proto.GetInt();
         AddTask(task, "出现重复任务:");
@@ -71,7 +69,6 @@ public sealed partial class GameMgr
 
     void OnGetTaskAwardBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var key = ReadTaskKey(proto);
         Tell<TaskPanel>(tasks => tasks.GetTaskAwardBack(key.type, key.smalltype, key.taskid, key.tasknum));
         Task? task = null;
@@ -85,7 +82,6 @@ public sealed partial class GameMgr
 
     void OnDayTaskActiveValue(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Me.PlayerDailyTaskList.Clear();
         Me.ActiveValue = proto.GetInt();
         var tasks = proto.GetList(28, p =>
@@ -103,18 +99,17 @@ public sealed partial class GameMgr
 
     void OnUpdateDayilyTaskActiveValue(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Me.ActiveValue = proto.GetInt();
         Tell<TaskPanel>(tasks => tasks.UpdateDayilyTaskActiveValue());
     }
 
     void OnUpdateActiveTask(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var key = ReadTaskKey(proto);
         if (TasksLike(key.type).TryGetValue(key, out var task))
         {
-            (task.State, task.Progress) = (proto.GetInt(), proto.GetString());
+            task.State = proto.GetInt();
+            task.Progress = proto.GetString();
             if (task.IsBox)
                 Tell<TaskPanel>(tasks => tasks.UpdateDailyBox(task));
             else

@@ -13,14 +13,12 @@ public sealed partial class GameMgr
 
     void OnBuildIsOkBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         if (FindBuild(proto.GetInt()) is { } build)
             build.UpReMainTime = proto.GetLong();
     }
 
     void OnStudyScienceIsOkBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int number = proto.GetInt();
         if (Me.ScienceList.Find(s => s.Num == number) is { } science)
             science.UpReMainTime = proto.GetLong();
@@ -28,7 +26,6 @@ public sealed partial class GameMgr
 
     void OnRecruitSoldierIsOkBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         int type = proto.GetInt();
         if (Me.StoreSoldierList.Find(s => s.SoldierT == type && s.IsInBarracks()) is { } soldiers)
             soldiers.ReMainTime = proto.GetLong();
@@ -36,7 +33,6 @@ public sealed partial class GameMgr
 
     void OnCureSoldierIsOkBack(ProtocolBytes proto)
     {
-        SkipHead(proto);
         long left = proto.GetLong();
         foreach (var soldiers in Me.StoreSoldierList)
             if (soldiers.IsHealing())

@@ -23,17 +23,9 @@ public sealed partial class GameMgr
 
     public void UpdateUnionRedTip() => Tell<MainPanel>(main => main.ShowUnionRedTip(RedTipType != 0));
 
-    void OnReciveUnionRedTip(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        AddRedTips(proto.GetInt());
-    }
+    void OnReciveUnionRedTip(ProtocolBytes proto) => AddRedTips(proto.GetInt());
 
-    void OnReciveUnionRedTipPart(ProtocolBytes proto)
-    {
-        SkipReceivers(proto);
-        AddRedTips(proto.GetInt());
-    }
+    void OnReciveUnionRedTipPart(ProtocolBytes proto) => AddRedTips(proto.GetInt());
 
     void AddRedTips(int flags)
     {
@@ -41,15 +33,10 @@ public sealed partial class GameMgr
         UpdateUnionRedTip();
     }
 
-    void OnReciveUnionSienceList(ProtocolBytes proto)
-    {
-        SkipHead(proto);
-        TakeSciences(proto);
-    }
+    void OnReciveUnionSienceList(ProtocolBytes proto) => TakeSciences(proto);
 
     void OnRecivePartUnionSienceList(ProtocolBytes proto)
     {
-        SkipReceivers(proto);
         TakeSciences(proto);
         Tell<UnionSiencePanel>(sciences => sciences.UpdateRedTip());
     }

@@ -11,7 +11,6 @@ public sealed partial class GameMgr
 
     void OnUpdatePlayerDate(ProtocolBytes proto)
     {
-        SkipHead(proto);
         var type = (PlayerValue)proto.GetInt();
         switch (type)
         {
@@ -42,7 +41,9 @@ public sealed partial class GameMgr
                 Tell<MainPanel>(main => main.ShowBuildListCout());
                 break;
             case PlayerValue.Fame:
-                (Me.BoomValue, Me.TroopPower, Me.CultureValue) = (proto.GetLong(), proto.GetLong(), proto.GetLong());
+                Me.BoomValue = proto.GetLong();
+                Me.TroopPower = proto.GetLong();
+                Me.CultureValue = proto.GetLong();
                 Tell<MainPanel>(main => main.UpdateHeadDate());
                 break;
             case PlayerValue.IdleSmithy:
@@ -114,8 +115,11 @@ public sealed partial class GameMgr
 
     static void UpdateVip(ProtocolBytes proto)
     {
-        (Me.VIPExp, Me.VIPUpExp, Me.VIPLv) = (proto.GetInt(), proto.GetInt(), proto.GetInt());
-        (Me.MaxVit, Me.MaxHeroCount) = (proto.GetInt(), proto.GetInt());
+        Me.VIPExp = proto.GetInt();
+        Me.VIPUpExp = proto.GetInt();
+        Me.VIPLv = proto.GetInt();
+        Me.MaxVit = proto.GetInt();
+        Me.MaxHeroCount = proto.GetInt();
         Tell<MainPanel>(main => main.UpdateHeadDate());
         Tell<VIPPanel>(vip => vip.InitPanel());
         Tell<VIPPropUsingPanel>(vip => vip.UpdateVipValue());
@@ -124,7 +128,6 @@ public sealed partial class GameMgr
 
     void OnUnionIdChange(ProtocolBytes proto)
     {
-        SkipHead(proto);
         Me.UnionId = proto.GetInt();
         Me.UnionName = proto.GetString();
         if (Me.UnionId != 0)

@@ -35,11 +35,11 @@ public abstract class PanelBase : Component
     /// <summary>Runs when the panel closes, also when it failed halfway.</summary>
     protected void UntilClosed(Action takeBack) => undo.Add(takeBack);
 
-    /// <summary>Hears a message of the servers while the panel is open.</summary>
+    /// <summary>Hears a message of the servers while the panel is open. The handler begins behind the <see cref="MessageHead"/>.</summary>
     protected void Listen(string message, MsgDistribution.Delegate handler)
     {
         var messages = NetMgr.srvConn.msgDist;
-        messages.AddListener(message, handler);
+        messages.AddListener(message, MessageHead.Skipped(handler));
         UntilClosed(() => messages.DelListener(message, handler));
     }
 

@@ -46,7 +46,6 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
 
     void OnList(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         giftDatas.Keys.ToList().ForEach(Remove);
         foreach (var gift in message.GetList(40, GiftData.Read))
             giftDatas[gift.GiftId] = gift;
@@ -133,7 +132,6 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
 
     void OnClaimed(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         foreach (var (id, state, item, count) in message.GetList(16, () => (message.GetInt(), message.GetInt(), message.GetInt(), message.GetInt())))
         {
             if (!giftDatas.TryGetValue(id, out var gift))
@@ -149,7 +147,6 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
 
     void OnDeleted(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         message.GetIds().ForEach(Remove);
         ShowCounts();
     }

@@ -16,7 +16,6 @@ public sealed class UnionLogsPanel : PanelBase<UnionLogsPanel>, ICloseUnionPanel
 
     void OnReciveUnionLogsMsg(ProtocolBytes msg)
     {
-        GameMgr.SkipHead(msg);
         var logs = msg.GetList(4, p => p.GetString());
         logs.Reverse();
         ListPane.Refill(skin.Need("BackImg/Logs/List/Mask/Content/Line"), logs.Index(), (row, line) =>

@@ -58,7 +58,6 @@ public sealed partial class UnionMainPanel
 
     void OnNewNotice(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         unionNotice = message.GetString();
         ShowNotice();
         ShowNoticeEditor(false);
@@ -111,7 +110,6 @@ public sealed partial class UnionMainPanel
 
     void OnInfoSet(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         int kind = message.GetInt();
         if (kind == UnionSetting.Condition)
         {

@@ -46,11 +46,13 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
 
     void OnUnionInfo(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var union = UnionData.ReadHead(message);
         (flagNum, mapColor, joinCodition, unionNotice) = (union.signNum, union.mapColor, union.unionJoinCondition, union.unionPublicMsg);
-        (myUnionLv, donateCount, girftCount) = (message.GetInt(), message.GetInt(), message.GetInt());
-        (applyListCount, canapplyMaster) = (message.GetInt(), message.GetInt());
+        myUnionLv = message.GetInt();
+        donateCount = message.GetInt();
+        girftCount = message.GetInt();
+        applyListCount = message.GetInt();
+        canapplyMaster = message.GetInt();
         knowsRank = true;
         UpdateMainPanelShow(union);
         ReSetRedTips();

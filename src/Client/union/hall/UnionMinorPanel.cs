@@ -22,8 +22,11 @@ public sealed class UnionMinorDefInfo
             city.sourceRewards = message.GetProps();
             return city;
         }
-        (city.EnmyUnionName, city.EnmyTroopsCount, city.MyTroopsCount) = (message.GetString(), message.GetInt(), message.GetInt());
-        (city.RemainTime, city.joinRewards) = (message.GetLong(), message.GetIds());
+        city.EnmyUnionName = message.GetString();
+        city.EnmyTroopsCount = message.GetInt();
+        city.MyTroopsCount = message.GetInt();
+        city.RemainTime = message.GetLong();
+        city.joinRewards = message.GetIds();
         return city;
     }
 }
@@ -45,7 +48,6 @@ public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
 
     void OnReciveUnionMinorInfo(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var unionMinors = message.GetList(12, UnionMinorDefInfo.Read);
         ListPane.Refill(skin.Need("BgImg/CityList/Mask/Content/CityItem"), unionMinors, ShowCity);
         skin.Need("BgImg/NoCityInfo").Active = unionMinors.Count == 0;

@@ -54,8 +54,9 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
 
     void OnReciveUnionShopInfo(ProtocolBytes msg)
     {
-        GameMgr.SkipHead(msg);
-        (buying.Points, restocking.Points, MyUnionMebLv) = (msg.GetLong(), msg.GetLong(), msg.GetInt());
+        buying.Points = msg.GetLong();
+        restocking.Points = msg.GetLong();
+        MyUnionMebLv = msg.GetInt();
         (buying.Lines, restocking.Lines) = (msg.GetList(12, ShowPropMsg.Read), msg.GetList(12, ShowPropMsg.Read));
         page.Need(restocking.Tab).Active = MyUnionMebLv >= UnionRights.Restock;
         TurnTo(buying);
@@ -157,14 +158,12 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
 
     void OnReciveBuyPropBack(ProtocolBytes msg)
     {
-        GameMgr.SkipHead(msg);
         buying.Points = msg.GetLong();
         SetStock(msg.GetInt(), msg.GetInt());
     }
 
     void OnAddUnionStorePropBack(ProtocolBytes msg)
     {
-        GameMgr.SkipHead(msg);
         restocking.Points = msg.GetLong();
         var stocked = ShowPropMsg.Read(msg);
         if (buying.LineOf(stocked.propId) is { } line)

@@ -39,9 +39,10 @@ public sealed class UnionWarehousePanel : PanelBase<UnionWarehousePanel>, IClose
 
     void OnStores(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         long[] ForEachBlock() => [.. blocks.Select(_ => message.GetLong())];
-        var (stores, points, capacities) = (ForEachBlock(), message.GetLong(), ForEachBlock());
+        var stores = ForEachBlock();
+        long points = message.GetLong();
+        var capacities = ForEachBlock();
         DonCount = message.GetInt();
         skin.Need<Text>("BgImg/UnionIntegral/UnionIntegralText").Content = "{联盟积分}:" + Function.ConverToW(points);
         foreach (var (at, block) in blocks.Index())

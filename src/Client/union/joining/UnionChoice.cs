@@ -15,7 +15,6 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
 
     public void OnReciveAbleApplyUnionList(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var unionDatas = message.GetList(52, UnionData.Read);
         CreateUnionItems(unionDatas);
         if (unionDatas is [var first, ..])

@@ -39,7 +39,6 @@ sealed class MemberGroups
 
     public void Read(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         Members.Clear();
         Members.AddRange(message.GetList(48, UnionMebData.ReadMember));
     }

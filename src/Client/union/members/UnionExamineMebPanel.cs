@@ -25,11 +25,7 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
 
     static void RequestApplyList() => GameMgr.Ask("CSLogic_OpenApplyList");
 
-    void OnReciveApplyList(ProtocolBytes msg)
-    {
-        GameMgr.SkipHead(msg);
-        CreateUsers(msg.GetList(40, UnionMebData.ReadApplicant));
-    }
+    void OnReciveApplyList(ProtocolBytes msg) => CreateUsers(msg.GetList(40, UnionMebData.ReadApplicant));
 
     void CreateUsers(List<UnionMebData> userDatas) => ListPane.Refill(CreatedContent.Need("Requests/List/Mask/Content/Request"), userDatas, ShowRequest);
 

@@ -26,7 +26,6 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
 
     void OnReciveAbleInviteObj(ProtocolBytes msg)
     {
-        GameMgr.SkipHead(msg);
         ableInvitMebs = msg.GetList(48, UnionMebData.ReadCandidate);
         CreatePlayerItems();
     }

@@ -72,8 +72,9 @@ public sealed class UnionMebLvSetPanel : PanelBase<UnionMebLvSetPanel>, ICloseUn
     /// <summary>It also comes for the one who had to give the rank up.</summary>
     void OnReciveMebLvSetSuccess(ProtocolBytes msg)
     {
-        GameMgr.SkipHead(msg);
-        var (id, rank, before) = (msg.GetULong(), msg.GetInt(), msg.GetInt());
+        ulong id = msg.GetULong();
+        int rank = msg.GetInt();
+        int before = msg.GetInt();
         UnionMebPanel.instance?.DeleteOldMeb(id, before, rank);
         UnionMebPanel.instance?.UpdateMeb(id, rank);
         if (SettingMeb?.userId != id)

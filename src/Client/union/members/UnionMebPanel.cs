@@ -65,8 +65,8 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
 
     void OnRemoved(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
-        var (rank, id) = (message.GetInt(), message.GetULong());
+        int rank = message.GetInt();
+        ulong id = message.GetULong();
         unionMebDatas.RemoveAll(member => member.userId == id && member.unionLv == rank);
         int group = MemberGroups.GroupOf(rank);
         groups.ShowPlayers(group, unfolded: groups.In(group).Count > 0);

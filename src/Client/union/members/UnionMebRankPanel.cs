@@ -21,7 +21,6 @@ public sealed class UnionMebRankPanel : UnionPanelBase<UnionMebRankPanel>
 
     void OnRanking(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         var tiers = message.GetList(8, p => (Number: p.GetInt(), Rewards: p.GetProps()));
         var members = message.GetList(16, p => (Id: p.GetULong(), Name: p.GetString(), Value: p.GetInt()));
         ListPane.Refill(template, members.Index(), (row, entry) =>

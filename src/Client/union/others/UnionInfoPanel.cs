@@ -25,7 +25,6 @@ public sealed class UnionInfoPanel : PanelBase<UnionInfoPanel>
 
     void OnReciveUnionInfo(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         unionData = UnionData.Read(message);
         ShowContent(unionData);
     }

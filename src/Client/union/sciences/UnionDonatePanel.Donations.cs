@@ -125,8 +125,9 @@ public sealed partial class UnionDonatePanel
 
     void OnDonated(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
-        var (way, id, points) = ((DonationKind)message.GetInt() == DonationKind.Resources ? resources : rubies, message.GetInt(), message.GetInt());
+        var way = (DonationKind)message.GetInt() == DonationKind.Resources ? resources : rubies;
+        int id = message.GetInt();
+        int points = message.GetInt();
         ReMainDonteCount = message.GetInt();
         var gains = message.GetIds();
         StateOf(id)?.SienceExp = points;

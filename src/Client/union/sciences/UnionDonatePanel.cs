@@ -53,7 +53,6 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
 
     void OnDonateCount(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         ReMainDonteCount = message.GetInt();
         wealth = [.. CostItems.Select(_ => message.GetLong())];
         ShowCount();
@@ -68,8 +67,8 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
 
     void OnResearchStarted(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
-        var (id, seconds) = (message.GetInt(), message.GetLong());
+        int id = message.GetInt();
+        long seconds = message.GetLong();
         if (StateOf(id) is not { } state)
             return;
         state.ReMainTime = seconds;
@@ -83,7 +82,6 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
 
     void OnMainScience(ProtocolBytes message)
     {
-        GameMgr.SkipHead(message);
         MainSienceId = message.GetInt();
         UnionSiencePanel.Instance?.SetMainScience(MainSienceId);
         ShowMainButton();

@@ -53,7 +53,6 @@ public sealed class UnionSiencePanel : PanelBase<UnionSiencePanel>, ICloseUnionP
     void OnReciveServerUnionInfos(ProtocolBytes message)
     {
         bool isFirst = serverInfos.Count == 0;
-        GameMgr.SkipHead(message);
         MainSienceId = message.GetInt();
         serverInfos.Clear();
         serverInfos.AddRange(message.GetList(20, ServerUnionSienceInfo.Read));
