@@ -7,7 +7,7 @@ namespace Marrowgate.Gallery;
 static class Legibility
 {
     /// <summary>The light of letters and ground as a ratio: 21 for black on white, little more than 1 for cream on parchment.</summary>
-    const float LeastContrast = 4;
+    const float LeastContrast = 3.5f;
     /// <summary>The edges of letters are blends. So large a share of the pixels that a text changes, the clearest ones, speaks for it.</summary>
     const float Clearest = 0.1f;
     /// <summary>Letters fill about a fifth of the room that they take. With less than this share the text is covered, or cut off by the edge of a list.</summary>
@@ -59,7 +59,7 @@ static class Legibility
             for (int at = y * width + left; at < y * width + right; at++)
                 if (written[at] != bare[at])
                     contrasts.Add(Contrast(LightOf(written[at]), LightOf(bare[at])));
-        if (contrasts.Count <= LeastSeen * (right - left) * (bottom - top))
+        if (contrasts.Count == 0 || contrasts.Count < LeastSeen * (right - left) * (bottom - top))
             return null;
         contrasts.Sort();
         return contrasts[^Math.Max(1, (int)(contrasts.Count * Clearest))];

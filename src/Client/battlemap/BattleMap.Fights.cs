@@ -111,12 +111,5 @@ public abstract partial class BattleMap
 
     FightBattlePosDeatil? SpotOf(int fightId) => fightBattlePosS.Find(spot => spot.ContainsFightId(fightId));
 
-    IEnumerator<Wait> FightBattelItor()
-    {
-        for (double next = Clock.Now + 1; ; next++)
-        {
-            yield return Wait.Seconds((float)(next - Clock.Now));
-            fightBattlePosS.ForEach(spot => spot.Next());
-        }
-    }
+    IEnumerator<Wait> FightBattelItor() => Countdown.EachSecond(passed => fightBattlePosS.ForEach(spot => spot.Next(passed)));
 }

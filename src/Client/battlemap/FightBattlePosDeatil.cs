@@ -76,11 +76,11 @@ public sealed class FightBattlePosDeatil
         ShowTime();
     }
 
-    /// <summary>A second has passed.</summary>
-    public void Next()
+    /// <summary>So many seconds have passed.</summary>
+    public void Next(long seconds = 1)
     {
         foreach (var battle in battleMsgs)
-            battle.TickTime = Math.Max(0, battle.TickTime - 1);
+            battle.TickTime = Math.Max(0, battle.TickTime - seconds);
         ShowTime();
     }
 
