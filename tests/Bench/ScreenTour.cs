@@ -54,21 +54,12 @@ sealed class ScreenTour
     public List<Opened> Play(GalleryScene scene)
     {
         opened.Clear();
-        Load(scene);
+        screen.Stage.Load(scene.Build);
         for (var waited = Stopwatch.StartNew(); !scene.IsReady() && waited.Elapsed.TotalSeconds < 30; Thread.Sleep(1))
             Frame();
         for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
             Frame();
         return [.. opened];
-    }
-
-    /// <summary>Each scene makes a lord of its own. The former ones go, once out of their ruins: no player has hundreds of them on the server inside.</summary>
-    void Load(GalleryScene scene)
-    {
-        List<Server.Player> former = [];
-        Scenes.Server.Game.Do(game => former = [.. game.Players.Values.Where(lord => !lord.IsInvented)]);
-        screen.Stage.Load(scene.Build);
-        Scenes.Server.Game.Do(game => former.FindAll(lord => game.Dungeons.Of(lord) is null).ForEach(game.Players.Remove));
     }
 
     void Frame()

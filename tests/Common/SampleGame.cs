@@ -12,6 +12,9 @@ public sealed class SampleGame : Component
 
     static readonly System.Runtime.CompilerServices.ConditionalWeakTable<LocalServer, object> Echoing = [];
 
+    /// <summary>Nobody types it. A real one takes time to make.</summary>
+    static readonly Server.Password nobodys = new([], []);
+
     int echoesAsked, echoesHeard;
 
     /// <summary>The city stands, and what HUD and city asked on opening has been answered.</summary>
@@ -35,7 +38,7 @@ public sealed class SampleGame : Component
         Server.Player lord = null!;
         server.Game.Do(game =>
         {
-            lord = game.Roles.Add(game.Accounts.Add($"lord{game.Accounts.All.Count}", "").Id, name, 1);
+            lord = game.Roles.Add(game.Accounts.Add($"lord{game.Accounts.All.Count}", nobodys).Id, name, 1);
             lord.TutorialChapter = Server.Tutorial.Over;
             if (rich)
                 RichPlayer.Fill(game, lord);

@@ -33,7 +33,7 @@ abstract class Scenes
         return new(name, root =>
         {
             ready = false;
-            Server.Game.Do(FreeInventedLords);
+            Server.Game.Do(ForgetFormerLords);
             Lord = SampleGame.NewLord(Server, "Ada", rich);
             var game = Prepare(root).Add<SampleGame>();
             game.Enter(Server, Lord);
@@ -74,11 +74,16 @@ abstract class Scenes
         then();
     }
 
-    /// <summary>Each rich lord leads a union of fifty, and there are only enough invented lords for two of those.</summary>
-    static void FreeInventedLords(Server.Game game)
+    /// <summary>
+    /// Whoever stays is saved with every step of a later scene. Each rich lord leads a union of fifty, and there are only enough
+    /// invented lords for two of those.
+    /// </summary>
+    static void ForgetFormerLords(Server.Game game)
     {
         if (Lord is not null && game.Unions.Of(Lord) is { } union && union.Master.Lord == Lord.Id)
             game.Unions.Dissolve(union);
+        // A ruin needs its lords to its end.
+        game.Players.Values.Where(lord => !lord.IsInvented && game.Dungeons.Of(lord) is null).ToList().ForEach(game.Players.Remove);
     }
 
     /// <summary>A screen that needs no server, over a picture.</summary>

@@ -1,9 +1,14 @@
+using Marrowgate.Shared;
+
 namespace Marrowgate.Server;
 
 /// <summary>The connections whose messages wait for the commit of the turn that has sent them.</summary>
 public sealed class Outbox
 {
     readonly HashSet<Session> waiting = [];
+
+    /// <summary>Turns a message into those that leave in its place: none, one or several. For tests, as another server may tell the same in its own way.</summary>
+    public Func<Session, ProtocolBytes, List<ProtocolBytes>>? Retelling { get; set; }
 
     public void Add(Session session) => waiting.Add(session);
 

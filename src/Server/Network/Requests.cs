@@ -30,8 +30,8 @@ public sealed class Requests(Action<string> log)
         handler(player, request);
     });
 
-    /// <summary>Makes room for another handler.</summary>
-    public void Forget(string name) => handlers.Remove(name);
+    /// <summary>Makes room for another handler, which may use the one it replaces.</summary>
+    public Action<Session, ProtocolBytes>? Forget(string name) => handlers.Remove(name, out var handler) ? handler : null;
 
     /// <summary>A request that is cut short ends at the field that it lacks, so a handler reads all before it changes anything.</summary>
     public void Answer(Session session, ProtocolBytes request)

@@ -57,6 +57,14 @@ public sealed class Session(Socket connected, Outbox outbox)
 
     public void Send(ProtocolBytes message)
     {
+        if (outbox.Retelling is { } retell)
+            retell(this, message).ForEach(Hold);
+        else
+            Hold(message);
+    }
+
+    void Hold(ProtocolBytes message)
+    {
         Told?.Invoke(message);
         if (Unsent > Hopeless)
             ThrowOut(DoesNotRead);

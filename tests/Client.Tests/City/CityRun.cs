@@ -11,11 +11,13 @@ public abstract class CityRun : ScreenRun
     /// <summary>As the server knows them.</summary>
     protected Server.Player lord;
     protected SampleGame game = null!;
+    protected Habits habits = null!;
+    static readonly Lazy<Tables> others = new(() => Habits.Read(Path.Combine(Assets, "Xml")));
 
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
     {
-        ServeAnew();
+        Serve();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();
         LastWords = () =>
@@ -25,17 +27,16 @@ public abstract class CityRun : ScreenRun
         };
     }
 
-    void ServeAnew(DateTime? at = null)
+    void Serve(DateTime? at = null)
     {
-        server.Dispose();
-        var setup = new Setup { Port = 0, GamePort = 0, WebPort = 0 };
-        server = new LocalServer(setup, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
+        server = new LocalServer(AnyPorts, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
+        habits = new(server, habits?.Taken ?? Habits.OfTheRun);
     }
 
     void Enter()
     {
         LoadScene();
-        Data.Instance = new Data { Tables = Made };
+        Data.Instance = new Data { Tables = habits.Taken.HasFlag(Habit.OtherTables) ? others.Value : Made };
         ChatManange.Instance = new ChatManange();
         var managers = Stage.Find("Managers")!;
         managers.Add<MusicMgr>();
@@ -65,7 +66,8 @@ public abstract class CityRun : ScreenRun
     protected void Restart()
     {
         LoadScene();
-        ServeAnew(server.Game.Clock.Now);
+        server.Dispose();
+        Serve(server.Game.Clock.Now);
         server.Game.Do(game => lord = game.Players[lord.Id]);
         Enter();
     }

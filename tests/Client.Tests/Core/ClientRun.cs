@@ -7,41 +7,46 @@ using LocalServer = Marrowgate.Server.LocalServer;
 
 namespace Marrowgate.Client.Tests;
 
-/// <summary>A client without a window, and a server for it, in folders of their own.</summary>
+/// <summary>A client without a window, in a folder of its own.</summary>
 public abstract class ClientRun : IHost, IDisposable
 {
     /// <summary>What the build has made for players, and its tables.</summary>
     protected static readonly string Assets = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../assets"));
     protected static Tables Made => made.Value;
+    protected static readonly Setup AnyPorts = new() { Port = 0, GamePort = 0, WebPort = 0 };
     static readonly Lazy<Tables> made = new(() => Tables.ReadFolder(Path.Combine(Assets, "Xml")));
 
     protected readonly string folder = Directory.CreateTempSubdirectory("marrowgate").FullName;
     protected readonly Stage stage;
-    protected LocalServer server;
+    /// <summary>Who needs one starts it.</summary>
+    protected LocalServer server = null!;
     protected bool hasQuit;
 
     protected ClientRun()
     {
         Stage.Current?.Load(_ => { });      // a test that fails in its constructor is never disposed, and would take all later ones with it
         stage = new Stage(this);
-        Directory.CreateDirectory(Path.Combine(folder, "assets", "bundles"));
-        Directory.CreateDirectory(Path.Combine(folder, "assets", "Xml"));
-        server = StartServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
-        Ip_address.Setup = server.Setup;
+        Ip_address.Setup = new Setup();
         Function.Luck = new Random(1);
         Web.Pause = TimeSpan.FromMilliseconds(20);
 
         Settings.Open(folder);
         Skins.Forget();
         Resources.Forget();
-        MakeBundle(Path.Combine(folder, "builtin"), BuiltInSkins());
-        Resources.AddBuiltIn(Path.Combine(folder, "builtin"));
+        OpenBundles();
     }
 
-    /// <summary>The skins that come with the program.</summary>
+    /// <summary>Those that come with the program, without pictures.</summary>
+    protected virtual void OpenBundles()
+    {
+        string file = Path.Combine(folder, "builtin");
+        MakeBundle(file, BuiltInSkins());
+        Resources.AddBuiltIn(file);
+    }
+
     static Dictionary<string, string> BuiltInSkins()
     {
         var content = Path.Combine(AppContext.BaseDirectory, "../../../../content/skins");
@@ -99,13 +104,19 @@ public abstract class ClientRun : IHost, IDisposable
     protected static string? Question => TipssPanel.instance?.skin.Need<Text>("Content").Content;
     protected static void Answer(bool yes) => TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn").OnClick(null!);
 
-    protected LocalServer StartServer(Setup setup) => new(setup, new Tables(), Path.Combine(folder, "server"), Path.Combine(folder, "assets"), Log.Warning);
+    /// <summary>A server without a game's tables, which gives out what lies in the folder "assets".</summary>
+    protected void ServeFiles(Setup setup)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "assets", "bundles"));
+        Directory.CreateDirectory(Path.Combine(folder, "assets", "Xml"));
+        server = new(setup, new Tables(), Path.Combine(folder, "server"), Path.Combine(folder, "assets"), Log.Warning);
+    }
 
     public virtual void Dispose()
     {
         NetMgr.srvConn.AppClose();
         stage.Load(_ => { });
-        server.Dispose();
+        server?.Dispose();
         Settings.Save();        // it writes beside the test
         Directory.Delete(folder, true);
     }

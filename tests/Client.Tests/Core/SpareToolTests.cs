@@ -56,6 +56,7 @@ public sealed class SpareToolTests : ScreenRun
     [Fact]
     public void The_simple_updater_fetches_what_differs_and_believes_only_what_it_has_saved()
     {
+        ServeFiles(AnyPorts);
         string served = Directory.CreateDirectory(Path.Combine(folder, "assets/bundles/MRRWGATE/Android/maps")).Parent!.FullName;
         Ip_address.Setup = server.Setup with { DownloadAddress = server.Setup.DownloadUrl("/MRRWGATE/Android/Assetbundle") };
         Stage.Find("Managers")!.Add<GameMgr>();

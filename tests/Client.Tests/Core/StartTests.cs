@@ -47,6 +47,7 @@ public sealed class StartTests : ClientRun
     {
         Provokes("\"LogoAndIcon/", "\"Audio/Login\"", "\"title/");       // these tests have bundles of their own, without pictures
         Provokes("\"NewFieldBuild/", "The field's layout", "\"CityFight/Data/", "\"TeamFightPanel/MapData/");
+        ServeFiles(AnyPorts);
         MakeTables(Program, "1", "old");
         MakeTables(Served, "2", "new");
         MakeBundles(Served, "first");
@@ -193,7 +194,7 @@ public sealed class StartTests : ClientRun
         Assert.Contains("{请重新登录}", Question);
         NetMgr.srvConn.Send(new ProtocolBytes("HeatBeat"));
 
-        server = StartServer(server.Setup);
+        ServeFiles(server.Setup);
         Answer(yes: true);
         Start();
         Until(() => loggedIn);

@@ -13,7 +13,7 @@ public sealed class GuestTests : LoginRun
     {
         NetMgr.srvConn.AppClose();
         server.Dispose();
-        Serve(new Setup { Port = 0, GamePort = 0, WebPort = 0, IsInside = true });
+        Serve(AnyPorts with { IsInside = true });
         StartOn(server);
     }
 
@@ -52,7 +52,7 @@ public sealed class GuestTests : LoginRun
         Until(() => LoginPanel.instance is null);
         ulong ada = Player.Instance.UserId;
 
-        using var abroad = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "abroad"), Assets, Log.Warning);
+        using var abroad = new LocalServer(AnyPorts, Made, Path.Combine(folder, "abroad"), Assets, Log.Warning);
         StartOn(abroad);
         Until(() => Sees("MainPage"));
         Assert.Equal("", Typed("AccountLoginPage/InputPassword"));      // nothing was tried there

@@ -13,10 +13,7 @@ public abstract class LoginRun : ClientRun
     protected LoginRun()
     {
         Log.Written += Keep;
-        Resources.Forget();
-        Resources.OpenBuiltIn(Assets);
-        server.Dispose();
-        Serve(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
+        Serve(AnyPorts);
         Ip_address.Setup = server.Setup;
         Settings.Set("LanguageNum", 1);
         GameScene.Load();
@@ -35,6 +32,7 @@ public abstract class LoginRun : ClientRun
     }
 
     public override string ProgramFolder => Assets;
+    protected override void OpenBundles() => Resources.OpenBuiltIn(Assets);
 
     /// <summary>Also after a break, with what the one before has saved.</summary>
     protected void Serve(Setup setup)
@@ -42,6 +40,7 @@ public abstract class LoginRun : ClientRun
         server = new LocalServer(setup, Made, Path.Combine(folder, "login"), Assets, Log.Warning);
         server.Game.Tutorial.FirstChapter = Server.Tutorial.Over;
         server.Game.Note = line => Keep(default, line);
+        _ = new Habits(server, Habits.OfTheRun);
     }
 
     /// <summary>The last code that the server "sent" to a phone.</summary>

@@ -23,8 +23,7 @@ public sealed class MonthTests : ClientRun
     public MonthTests(ITestOutputHelper diary)
     {
         var luck = new Random(int.Parse(Environment.GetEnvironmentVariable("MARROWGATE_MONTH") ?? "1"));
-        server.Dispose();
-        server = new(new() { Port = 0, GamePort = 0, WebPort = 0 }, Made, Path.Combine(folder, "month"), Assets, Log.Warning, Server.ServerClock.Stopped(), luck);
+        server = new(AnyPorts, Made, Path.Combine(folder, "month"), Assets, Log.Warning, Server.ServerClock.Stopped(), luck);
         me = SampleGame.NewLord(server, "Ada", rich: false);
         (this.diary, lord, start) = (diary, new(server.Game, me), Now);
     }

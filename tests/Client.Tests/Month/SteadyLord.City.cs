@@ -57,8 +57,11 @@ public sealed partial class SteadyLord
                 Ask("AddSpeedBuild", building.Id, prop, count);
     }
 
-    object[] RoomFor(int type) =>
-        (from x in Enumerable.Range(1, Plot.Ground) from y in Enumerable.Range(1, Plot.Ground) where game.Ground.Fits(me, type, new(x, y)) select new object[] { x, y }).First();
+    object[] RoomFor(int type)
+    {
+        var ground = game.Ground.PlanOf(me);
+        return (from x in Enumerable.Range(1, Plot.Ground) from y in Enumerable.Range(1, Plot.Ground) where ground.Fits(type, new(x, y)) select new object[] { x, y }).First();
+    }
 
     void PlantTree()
     {

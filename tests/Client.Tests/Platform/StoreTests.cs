@@ -89,7 +89,7 @@ public sealed class StoreTests : LoginRun
 
         NetMgr.srvConn.AppClose();
         server.Dispose();
-        Serve(new Setup { Port = 0, GamePort = 0, WebPort = 0 });
+        Serve(AnyPorts);
         phone.IsSilent = phone.IsDeaf = false;
         Start(channel);
         SignIn();

@@ -7,7 +7,8 @@ namespace Marrowgate.Client.Tests;
 /// <summary>
 /// A player who taps whatever can be tapped, drags, types and waits. They find their targets in the object tree, so a new screen
 /// needs no line here. MARROWGATE_RESTLESS=20x5000 asks for a long run: so many seeds, so many steps each; 1x5000x7 begins with seed 7.
-/// Every other seed plays a rich lord, and half of either kind have a bad line, which is slower and breaks now and then.
+/// Every other seed plays a rich lord, half of either kind have a bad line, which is slower and breaks now and then, and half of all
+/// play on a server with other habits.
 /// </summary>
 public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
 {
@@ -49,6 +50,8 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     {
         luck = new(seed);
         hasBadLine = seed % 4 >= 2;
+        if (seed / 4 % 2 != seed % 2)
+            habits.Add(Habit.All);
         if (rich)
             EnterAs("Rich", rich: true);
     }

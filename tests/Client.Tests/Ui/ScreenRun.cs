@@ -8,12 +8,10 @@ public abstract class ScreenRun : ClientRun
     protected ScreenRun()
     {
         Skins.AddComponents(typeof(PanelMgr).Assembly);
-        Skins.Forget();
-        Resources.Forget();
-        Resources.OpenBuiltIn(Assets, everything: true);
-        Settings.Open(folder);
         LoadScene();
     }
+
+    protected override void OpenBundles() => Resources.OpenBuiltIn(Assets, everything: true);
 
     protected void LoadScene()
     {

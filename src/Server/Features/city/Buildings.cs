@@ -240,22 +240,28 @@ public sealed class Buildings(Game game) : Feature(game)
     {
         foreach (var building in player.Buildings)
             building.Level = hallLevel;
+        var ground = Game.Ground.PlanOf(player);
+        var places = NearestTo(player.Buildings[0].Place);
         foreach (var type in Game.Tables.bulidDic.Keys.Where(type => type <= HighestType).Order())
-            while (player.Buildings.Count(building => building.Type == type) < Allowed(player, type) && FreePlace(player, type) is { } place)
+        {
+            int missing = Allowed(player, type) - player.Buildings.Count(building => building.Type == type);
+            foreach (var place in places.Where(place => ground.Fits(type, place)).Take(missing))
+            {
                 Add(player, type, hallLevel, place);
+                ground.Take(type, place);
+            }
+        }
     }
 
-    /// <summary>As near to the city hall as there is room.</summary>
-    Vector2Int? FreePlace(Player player, int type)
-    {
-        var hall = player.Buildings[0].Place;
-        var places = from x in Enumerable.Range(1, Plot.Ground)
-                     from y in Enumerable.Range(0, Plot.Ground)
-                     where (x - hall.X) % 2 == 0 && (y - hall.Y) % 2 == 0
-                     orderby Math.Abs(x - hall.X) + Math.Abs(y - hall.Y)
-                     select new Vector2Int(x, y);
-        return places.Select(place => (Vector2Int?)place).FirstOrDefault(place => Game.Ground.Fits(player, type, place!.Value));
-    }
+    /// <summary>Every other cell, so that ways stay free.</summary>
+    static List<Vector2Int> NearestTo(Vector2Int hall) =>
+    [
+        .. from x in Enumerable.Range(1, Plot.Ground)
+           from y in Enumerable.Range(0, Plot.Ground)
+           where (x - hall.X) % 2 == 0 && (y - hall.Y) % 2 == 0
+           orderby Math.Abs(x - hall.X) + Math.Abs(y - hall.Y)
+           select new Vector2Int(x, y)
+    ];
 
     static Building Add(Player player, int type, int level, Vector2Int place)
     {

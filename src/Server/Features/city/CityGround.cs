@@ -8,18 +8,17 @@ public sealed partial class Game { public CityGround Ground => The<CityGround>()
 public sealed class CityGround(Game game) : Feature(game)
 {
     /// <param name="moving">What stands there now and is about to leave: the building, or the type and cell of a decoration.</param>
-    public bool Fits(Player player, int type, Vector2Int place, object? moving = null)
+    public bool Fits(Player player, int type, Vector2Int place, object? moving = null) => PlanOf(player, moving).Fits(type, place);
+
+    /// <summary>For many questions about one city.</summary>
+    public GroundPlan PlanOf(Player player, object? moving = null)
     {
-        if (PlotOf(type, place) is not { OnGround: true } plot)
-            return false;
-        // Gate and towers are parts of the wall, not of the ground.
-        return !player.Buildings.Exists(building => building != moving && building.Type is not (Buildings.Gate or Buildings.Watchtower)
-                && PlotOf(building.Type, building.Place)?.Meets(plot) == true)
-            && !player.Decorations.Exists(kind => IsInTheWay(kind, plot, moving));
+        var plan = new GroundPlan(Game.Tables);
+        foreach (var building in player.Buildings.Where(building => building != moving))
+            plan.Take(building.Type, building.Place);
+        foreach (var kind in player.Decorations)
+            foreach (var cell in kind.POSList.Where(cell => moving is null || !moving.Equals((kind.DecType, cell))))
+                plan.Take(kind.DecType, cell);
+        return plan;
     }
-
-    bool IsInTheWay(DecBuild kind, Plot plot, object? moving) => Game.Tables.bulidDic.TryGetValue(kind.DecType, out var info)
-        && kind.POSList.Exists(cell => Plot.At(cell, info.x, info.y).Meets(plot) && !(kind.DecType, cell).Equals(moving));
-
-    Plot? PlotOf(int type, Vector2Int place) => Game.Tables.bulidDic.TryGetValue(type, out var info) ? Plot.At(place, info.x, info.y) : null;
 }

@@ -86,14 +86,17 @@ public sealed class Decorations(Game game) : Feature(game)
     internal void Lay(Player player, IEnumerable<Piece> garden)
     {
         player.Decorations.RemoveAll(kind => kind.DecType != (int)BuildTypeEnum.GongGaoPai);
+        var ground = Game.Ground.PlanOf(player);
         foreach (var piece in garden)
         {
             var type = (int)piece.Type;
             if (!Game.Tables.bulidDic.TryGetValue(type, out var info))
                 continue;
             var place = new Vector2Int(piece.X + info.x - 1, piece.Y);
-            if (Game.Ground.Fits(player, type, place))
-                Stand(player, type, place);
+            if (!ground.Fits(type, place))
+                continue;
+            Stand(player, type, place);
+            ground.Take(type, place);
         }
     }
 

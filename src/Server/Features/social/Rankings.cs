@@ -59,7 +59,7 @@ public sealed class Rankings(Game game) : Feature(game)
         return new()
         {
             BoxNum = lord.HeadFrame, ImgNum = lord.HeadPicture, BoomValue = lord.Prosperity, CultureValue = lord.Culture, Populace = lord.Population,
-            Name = lord.Name, MasterName = union?.Name ?? "", isSelf = lord == asking ? 1 : 0, otherId = lord.Id, UnionId = union?.Id ?? 0,
+            Name = lord.Name, MasterName = union?.Name ?? Game.Unions.None, isSelf = lord == asking ? 1 : 0, otherId = lord.Id, UnionId = union?.Id ?? 0,
         };
     }
 

@@ -19,8 +19,9 @@ public sealed class Unions(Game game) : Feature(game)
     public Union? Find(int id) => Game.World.Unions.Find(union => union.Id == id);
     public Union? Of(ulong lord) => Game.World.Unions.Find(union => union.Member(lord) != null);
     public Union? Of(Player lord) => Of(lord.Id);
-    /// <summary>Empty for a lord without a union.</summary>
-    public string NameOf(ulong lord) => Of(lord)?.Name ?? "";
+    /// <summary>What stands in a message where there is no union.</summary>
+    public string None { get; set; } = "";
+    public string NameOf(ulong lord) => Of(lord)?.Name ?? None;
 
     /// <summary>To look at; <see cref="Lords.Reach"/> those who are to get something.</summary>
     public IEnumerable<Player> LordsOf(Union union) => union.Members.Select(member => Game.Lords.Find(member.Lord)).OfType<Player>();
@@ -148,7 +149,7 @@ public sealed class Unions(Game game) : Feature(game)
     {
         var union = Of(lord);
         message.AddInt(union?.Id ?? 0);
-        message.AddString(union?.Name ?? "");
+        message.AddString(union?.Name ?? None);
     }
 
     void SendMembership(Player lord)

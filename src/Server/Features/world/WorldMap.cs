@@ -77,7 +77,7 @@ public sealed class WorldMap(Game game) : Feature(game)
     {
         var (holder, own, siege) = (Game.Unions.Find(Realm.HolderOf(place.LandFaceId)), Game.Unions.Of(player), Realm.SiegeAt(place.LandFaceId));
         WorldMapPlaceInfo info = place.IsCity ? City(place, holder) : Pass(place, holder, player);
-        info.unionName = holder?.Name ?? "";
+        info.unionName = holder?.Name ?? Game.Unions.None;
         info.rewardData = new() { firstOccu = [.. PlaceRewards.FirstCapture(place)], join = [.. PlaceRewards.ForTakingPart(place)], sources = [.. PlaceRewards.DailyYield(place)] };
         if (siege is not null)
             (info.RemainTime, info.isCanFight) = (SecondsLeft(siege), own is not null && siege.Troops.ContainsKey(own.Id) ? 1 : 0);
@@ -153,7 +153,7 @@ public sealed class WorldMap(Game game) : Feature(game)
     void AddSiege(ProtocolBytes message, WorldMapLandFace place, RunningSiege siege, Union union)
     {
         var enemy = siege.Troops.FirstOrDefault(side => side.Key != union.Id);
-        message.AddString(Game.Unions.Find(enemy.Key)?.Name ?? "");
+        message.AddString(Game.Unions.Find(enemy.Key)?.Name ?? Game.Unions.None);
         message.AddInts(enemy.Value, siege.Troops[union.Id]);
         message.AddLong(SecondsLeft(siege));
         message.AddIds(PlaceRewards.ForTakingPart(place));
