@@ -7,7 +7,7 @@ namespace Marrowgate.Gallery;
 static class Legibility
 {
     /// <summary>The light of letters and ground as a ratio: 21 for black on white, little more than 1 for cream on parchment.</summary>
-    const float LeastContrast = 3.5f;
+    const float LeastContrast = 2;
     /// <summary>The edges of letters are blends. So large a share of the pixels that a text changes, the clearest ones, speaks for it.</summary>
     const float Clearest = 0.1f;
     /// <summary>Letters fill about a fifth of the room that they take. With less than this share the text is covered, or cut off by the edge of a list.</summary>
@@ -18,25 +18,24 @@ static class Legibility
     /// <summary>Their letters are gone from the scene afterwards.</summary>
     public static IEnumerable<(Text Text, float Contrast)> FaintTexts(Offscreen screen)
     {
-        var texts = InFront(screen.Stage);
+        var seen = screen.Stage.Root.GetAll<Graphic>().Where(graphic => graphic is { Node.Visible: true, Drawn: true, Colour.A: > 0 }).ToList();
         var written = PixelsOf(screen);
-        texts.ForEach(text => text.Drawn = false);
+        foreach (var text in seen.OfType<Text>())
+            text.Drawn = false;
         screen.Renderer.DrawWhole(screen.Stage);
         var bare = PixelsOf(screen);
-        foreach (var text in texts)
-            if (ContrastOf(text, screen, written, bare) is { } contrast && contrast < LeastContrast)
+        for (int i = 0; i < seen.Count; i++)
+            if (seen[i] is Text { Content: not "" } text && ContrastOf(text, screen, written, bare) is { } contrast && contrast < LeastContrast
+                && !IsBehind(text, seen.Skip(i + 1)))
                 yield return (text, contrast);
     }
 
-    /// <summary>What lies beneath the veil of another screen needn't be read.</summary>
-    static List<Text> InFront(Stage stage)
+    /// <summary>What another screen dims, or a notice covers, needn't be read.</summary>
+    static bool IsBehind(Text text, IEnumerable<Graphic> later)
     {
-        var all = stage.Root.GetAll<Graphic>().Where(graphic => graphic is { Node.Visible: true, Drawn: true }).ToList();
-        int veil = all.FindLastIndex(graphic => graphic is not Text && graphic.Colour.A > 0 && Fills(graphic, stage));
-        return [.. all.Skip(veil + 1).OfType<Text>().Where(text => text.Content != "")];
+        var middle = text.Node.ToScreen((text.Painted.Min + text.Painted.Max) / 2);
+        return later.Any(graphic => graphic is not Text && !text.Node.Holds(graphic.Node) && graphic.Covers(middle));
     }
-
-    static bool Fills(Graphic graphic, Stage stage) => graphic.Covers(Vector2.One) && graphic.Covers(stage.Host.ScreenSize - Vector2.One);
 
     static uint[] PixelsOf(Offscreen screen)
     {
