@@ -74,10 +74,11 @@ public sealed class TableBook
             version.AppendData(file);
             WriteIfDifferent(Path.Combine(output, "Xml", $"{name}.xml"), file);
         }
+        WriteIfDifferent(Path.Combine(output, "Xml", Tables.NamesFile), ToXml(Texts.NameRows));
         WriteIfDifferent(Path.Combine(output, "XmlVersion.txt"), Encoding.ASCII.GetBytes(Convert.ToHexStringLower(version.GetHashAndReset())[..12]));
     }
 
-    static byte[] ToXml(List<string[]> rows)
+    static byte[] ToXml(IEnumerable<string[]> rows)
     {
         using var file = new MemoryStream();
         using (var xml = XmlWriter.Create(file, new XmlWriterSettings { Encoding = new UTF8Encoding(false) }))

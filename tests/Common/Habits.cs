@@ -24,7 +24,7 @@ public enum Habit
     OddNames = 32,
     /// <summary>Old letters come one by one, as new ones do.</summary>
     OldLettersAnew = 64,
-    /// <summary>Its tables have further columns, and its language table lacks the long texts.</summary>
+    /// <summary>Its tables have further columns, and its language table knows few of our words.</summary>
     OtherTables = 128,
     /// <summary>It asks before it does what costs or changes something.</summary>
     AsksFirst = 256,
@@ -52,7 +52,7 @@ public sealed class Habits
     /// <summary>Their Enter only sends a list, which the client may get at any time.</summary>
     static readonly Type[] Listing =
     [
-        typeof(Buildings), typeof(Decorations), typeof(Heroes), typeof(Troops), typeof(Props), typeof(Skills), typeof(Army), typeof(Academy), typeof(Mails), typeof(Reports),
+        typeof(Buildings), typeof(Decorations), typeof(Heroes), typeof(Server.Troops), typeof(Props), typeof(Skills), typeof(Army), typeof(Academy), typeof(Mails), typeof(Reports),
     ];
 
     /// <summary>These show a map or a screen as it stands.</summary>
@@ -73,6 +73,8 @@ public sealed class Habits
     readonly LocalServer server;
     readonly HashSet<string> silenced = [];
     readonly HashSet<int> askedBefore = [];
+    /// <summary>The own reply of the request that is being answered.</summary>
+    string reply = "";
     ProtocolBytes? lastSnapshot;
     Session? lastViewer;
     /// <summary>Within one request, before its own messages and after a refusal.</summary>
@@ -127,6 +129,7 @@ public sealed class Habits
     {
         if (NobodyAsked.Contains(request) || isRepeating)
             return;
+        reply = request.Replace("CSLogic_", "SCLogic_") + "Back";
         if (Has(Habit.Repeats))
             Repeat(request);
         (isFresh, isRefused, isEarly) = (true, false, false);
@@ -173,7 +176,7 @@ public sealed class Habits
     static void RenameAll(Game game)
     {
         string[] ways = ["{{{0}}}", "<b>{0}", "{0}{{升级}}", "<color=#f00>{0}</color>", "{0}"];
-        foreach (var (at, lord) in game.InventedLords.All.Index())
+        foreach (var (at, lord) in game.InventedLords.All.Where(lord => !game.Players.ContainsKey(lord.Id)).Index())      // the neighbours are stored
             lord.Name = string.Format(ways[at % ways.Length], lord.Name);
         foreach (var (at, union) in game.Unions.All.Index())
             typeof(Union).GetProperty(nameof(Union.Name))!.SetValue(union, string.Format(ways[at % ways.Length], union.Name));       // nobody else renames one
@@ -212,7 +215,7 @@ public sealed class Habits
         isFresh = false;
         if (name == "SCLogic_ErrorTip")
             isRefused |= isFirst;
-        else if (Has(Habit.RefusesByTip) && isRefused)
+        else if (Has(Habit.RefusesByTip) && isRefused && name == reply)
             return true;
         return Has(Habit.Forgets) && name.EndsWith("Back") && ++replies % RepliesToOneForgotten == 0;
     }
@@ -272,13 +275,18 @@ public sealed class Habits
 
     // ---- tables ----
 
-    /// <summary>The tables in this folder as a server with <see cref="Habit.OtherTables"/> has them.</summary>
-    public static Tables Read(string folder) => Tables.Read(name =>
+    /// <summary>What a client of this program makes of the tables that a server with <see cref="Habit.OtherTables"/> has.</summary>
+    public static Tables Read(string folder)
     {
-        const int longest = 12;
-        string[] rows = File.ReadAllText(Path.Combine(folder, name + ".xml")).Split("</r>");
-        if (name == "Language")
-            rows = [.. rows.Where(row => row.Split("<c>") is not [_, _, var key, ..] || key.Length <= longest + "</c>".Length)];
-        return new MemoryStream(Encoding.UTF8.GetBytes(string.Join("<c>7</c></r>", rows)));
-    });
+        var tables = Tables.Read(name =>
+        {
+            const int longest = 3;
+            string[] rows = File.ReadAllText(Path.Combine(folder, name + ".xml")).Split("</r>");
+            if (name == "Language")
+                rows = [.. rows.Where(row => row.Split("<c>") is not [_, _, var key, ..] || key.Length <= longest + "</c>".Length)];
+            return new MemoryStream(Encoding.UTF8.GetBytes(string.Join("<c>7</c></r>", rows)));
+        });
+        tables.AddMissingWords(folder);
+        return tables;
+    }
 }

@@ -9,19 +9,22 @@ sealed class Inspection
 
     readonly HashSet<Type> seen = [];
 
-    /// <summary>Looks at the scene that has just been played, and at its picture if there is one. That loses its letters.</summary>
-    public void LookAt(GalleryScene scene, Offscreen screen)
+    /// <summary>Looks at the scene that has just been played, and at its picture if there is one.</summary>
+    public void LookAt(GalleryScene scene, Stage stage, Texture2D? drawn)
     {
-        seen.UnionWith(screen.Stage.Root.GetAll<PanelBase>().Select(panel => panel.GetType()));
-        foreach (var text in screen.Stage.Root.GetAll<Text>())
+        seen.UnionWith(stage.Root.GetAll<PanelBase>().Select(panel => panel.GetType()));
+        foreach (var text in stage.Root.GetAll<Text>())
             if (text is { Node.Visible: true, Plain: false, Content: not "" } && FlawOf(text, scene) is { } flaw)
                 Log.Warning($"\"{text.Content}\" {flaw}: {PathOf(text.Node)}");
-        foreach (var image in screen.Stage.Root.GetAll<Image>().Where(image => image.Node.Visible))
+        foreach (var image in stage.Root.GetAll<Image>().Where(image => image.Node.Visible))
             _ = image.Picture;      // warns of a missing one; some differ with the language
-        if (screen.Renderer.Picture is not { } picture)
-            return;
-        if (IsEmpty(picture))
+        if (drawn is not null && IsEmpty(drawn))
             Log.Warning("The picture is all but empty");
+    }
+
+    /// <summary>Last of all, since the picture loses its letters.</summary>
+    public static void ReadWords(Offscreen screen)
+    {
         foreach (var (text, contrast) in Legibility.FaintTexts(screen))
             Log.Warning($"\"{text.Content}\" can't be read on its ground, with a contrast of {contrast:0.0}: {PathOf(text.Node)}");
     }

@@ -10,8 +10,6 @@ static class Legibility
     const float LeastContrast = 2;
     /// <summary>The edges of letters are blends. So large a share of the pixels that a text changes, the clearest ones, speaks for it.</summary>
     const float Clearest = 0.1f;
-    /// <summary>Letters fill about a fifth of the room that they take. With less than this share the text is covered, or cut off by the edge of a list.</summary>
-    const float LeastSeen = 0.05f;
 
     static readonly float[] Light = [.. Enumerable.Range(0, 256).Select(step => step <= 10 ? step / 3294f : MathF.Pow((step / 255f + 0.055f) / 1.055f, 2.4f))];
 
@@ -26,16 +24,21 @@ static class Legibility
         var bare = PixelsOf(screen);
         for (int i = 0; i < seen.Count; i++)
             if (seen[i] is Text { Content: not "" } text && ContrastOf(text, screen, written, bare) is { } contrast && contrast < LeastContrast
-                && !IsBehind(text, seen.Skip(i + 1)))
+                && IsWhole(text, screen, seen.Skip(i + 1)))
                 yield return (text, contrast);
     }
 
-    /// <summary>What another screen dims, or a notice covers, needn't be read.</summary>
-    static bool IsBehind(Text text, IEnumerable<Graphic> later)
+    /// <summary>What is cut off, dimmed by another screen or covered by a notice needn't be read.</summary>
+    static bool IsWhole(Text text, Offscreen screen, IEnumerable<Graphic> later)
     {
-        var middle = text.Node.ToScreen((text.Painted.Min + text.Painted.Max) / 2);
-        return later.Any(graphic => graphic is not Text && !text.Node.Holds(graphic.Node) && graphic.Covers(middle));
+        var (min, max) = text.Painted;
+        var points = new[] { min, (min + max) / 2, max }.Select(text.Node.ToScreen).ToList();
+        return points.TrueForAll(point => Vector2.Clamp(point, Vector2.Zero, screen.ScreenSize) == point && !IsCutOff(text.Node, point))
+            && !later.Any(graphic => graphic is not Text && !text.Node.Holds(graphic.Node) && points.Exists(graphic.Covers));
     }
+
+    static bool IsCutOff(Node node, Vector2 point) =>
+        node.Parent is { } parent && (parent.Parts.OfType<Component>().Any(part => part is Mask) && !parent.Contains(point) || IsCutOff(parent, point));
 
     static uint[] PixelsOf(Offscreen screen)
     {
@@ -45,7 +48,7 @@ static class Legibility
         return pixels;
     }
 
-    /// <summary>Null when next to nothing of it is seen.</summary>
+    /// <summary>Null when nothing of it is seen.</summary>
     static float? ContrastOf(Text text, Offscreen screen, uint[] written, uint[] bare)
     {
         var (min, max) = text.Painted;
@@ -58,7 +61,7 @@ static class Legibility
             for (int at = y * width + left; at < y * width + right; at++)
                 if (written[at] != bare[at])
                     contrasts.Add(Contrast(LightOf(written[at]), LightOf(bare[at])));
-        if (contrasts.Count == 0 || contrasts.Count < LeastSeen * (right - left) * (bottom - top))
+        if (contrasts.Count == 0)
             return null;
         contrasts.Sort();
         return contrasts[^Math.Max(1, (int)(contrasts.Count * Clearest))];

@@ -6,7 +6,7 @@ namespace Marrowgate.Gallery;
 /// <summary>Writes a picture of every screen, or shows one in the window.</summary>
 static class Program
 {
-    /// <summary>In place of the folder: the scenes are only inspected. Drawing is most of the work, so that is done in the first language alone.</summary>
+    /// <summary>In place of the folder: the scenes are only inspected. Drawing is most of the work, so each language draws a share of them.</summary>
     const string NoPictures = "--check";
     /// <summary>In place of the folder, too: see <see cref="DamageRun"/>.</summary>
     const string Damage = "--damage";
@@ -17,9 +17,14 @@ static class Program
         Resources.OpenBuiltIn(Folders.Program, everything: true);
         try
         {
-            return args is ["--window", var name] ? TryOut(name) : Paint(args);
+            return args switch
+            {
+                ["--window", var name] => TryOut(name),
+                ["--server", var habits] => OtherServer.Run(Enum.Parse<Habit>(habits)),
+                _ => Paint(args),
+            };
         }
-        catch (Exception error) when (error is FormatException or StartException)
+        catch (Exception error) when (error is FormatException or ArgumentException or StartException)
         {
             Console.Error.WriteLine($"The gallery can't start: {error.Message}");
             return 1;
@@ -50,7 +55,7 @@ static class Program
             using var screen = new Offscreen(size, data.FullName);
             if (folder == Damage)
                 return DamageRun.Over(screen, chosen) ? 0 : 1;
-            return Paint(screen, chosen, folder, isAll: words.Count == 0, draws: folder != NoPictures || language == 1) ? 0 : 1;
+            return Paint(screen, chosen, folder, isAll: words.Count == 0, language) ? 0 : 1;
         }
         finally
         {
@@ -59,7 +64,7 @@ static class Program
     }
 
     /// <summary>Returns whether nothing went wrong. What did stands in the log, and once more at the end, with its scene.</summary>
-    static bool Paint(Offscreen screen, List<GalleryScene> scenes, string folder, bool isAll, bool draws)
+    static bool Paint(Offscreen screen, List<GalleryScene> scenes, string folder, bool isAll, int language)
     {
         var inspection = new Inspection();
         var faults = new ConcurrentQueue<string>();
@@ -69,16 +74,19 @@ static class Program
             if (level != Log.Level.Note)
                 faults.Enqueue($"{shown}: {text}");
         };
-        foreach (var scene in scenes)
+        foreach (var (index, scene) in scenes.Index())
         {
             shown = scene.Name;
-            if (draws)
+            bool isDrawn = folder != NoPictures || index % Languages.Length == language - 1;
+            if (isDrawn)
                 screen.Draw(scene);
             else
                 screen.Play(scene);
+            inspection.LookAt(scene, screen.Stage, isDrawn ? screen.Renderer.Picture : null);
             if (folder != NoPictures)
                 Write(screen, Path.Combine(folder, scene.Name + ".png"));
-            inspection.LookAt(scene, screen);
+            if (isDrawn)
+                Inspection.ReadWords(screen);
         }
         shown = "all scenes";
         if (isAll)

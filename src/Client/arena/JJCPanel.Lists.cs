@@ -26,7 +26,7 @@ public sealed partial class JJCPanel
     {
         row.Name = $"{id}";
         ShowLord(row, face, rating);
-        row.Need<Text>("UnionName").Content = Text.Literal(union);
+        row.Need<Text>("UnionName").Content = LordView.Union(union, none: "");
         row.Need<Text>("ValueText").Content = value;
     }
 
@@ -41,7 +41,6 @@ public sealed partial class JJCPanel
     void OnLog(ProtocolBytes message)
     {
         Show(LogPage);
-        TopTran.Need<Button>("LogBtn").Interactable = true;
         TopTran.Need("LogBtn/RedTip").Active = false;
         var fights = message.GetList(40, p => (Id: p.GetULong(), Time: p.GetString(), Face: Face.Read(p), Union: p.GetString(),
             Rating: p.GetInt(), Value: p.GetString(), Reports: p.GetList(8, report => report.GetULong())));
@@ -65,7 +64,6 @@ public sealed partial class JJCPanel
     void OnRanking(ProtocolBytes message)
     {
         Show(RankPage);
-        TopTran.Need<Button>("RankBtn").Interactable = true;
         var lords = message.GetList(36, p => (Id: p.GetULong(), Rank: p.GetInt(), Face: Face.Read(p), Union: p.GetString(), Rating: p.GetInt(), Score: p.GetInt()));
         ListPane.Refill(RankPage.Need(Rows + "Line"), lords, (row, lord) =>
         {
@@ -84,7 +82,7 @@ public sealed partial class JJCPanel
             Unfold(row);
         else
         {
-            row.Need<Button>("FindTroopBtn").Interactable = false;
+            AwaitReply("SCLogic_FindJJCTroopInfoBack", row.Need<Button>("FindTroopBtn"));
             GameMgr.AskAbout("CSLogic_FindJJCTroopInfo", lord);
         }
     }
@@ -103,7 +101,6 @@ public sealed partial class JJCPanel
             if (team.ElementAtOrDefault(at) is { } hero)
                 CloneObj.Instance.CloneHero(place, hero);
         }
-        row.Need<Button>("FindTroopBtn").Interactable = true;
         Unfold(row);
     }
 

@@ -49,23 +49,24 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
         TopTran.Need<Button>("RankAwardBtn/DayBtn").Clicked += () => AskRewards(DayRewards);
         TopTran.Need<Button>("RankAwardBtn/WeekBtn").Clicked += () => AskRewards(WeekRewards);
         TopTran.Need<Button>("SetDefBtn").Clicked += () => GameMgr.Ask("CSLogic_GetJJCDefInfo");
-        BindOnce("LogBtn", () => GameMgr.Ask("CSLogic_FindJJCLog"));
-        BindOnce("RankBtn", () => GameMgr.Ask("CSLogic_FindJJCRank"));
-        BindOnce("RefreshBtn", () =>
+        BindPage("LogBtn", "CSLogic_FindJJCLog", "SCLogic_FindJJCLogBack");
+        BindPage("RankBtn", "CSLogic_FindJJCRank", "SCLogic_FindJJCRankBack");
+        var refresh = TopTran.Need<Button>("RefreshBtn");
+        refresh.Clicked += () =>
         {
+            refresh.Interactable = false;       // until its time is up
             GetOtherInfo();
             Run(RefreshTime());
-        });
+        };
     }
 
-    /// <summary>The button is off from its click until something frees it.</summary>
-    void BindOnce(string name, Action click)
+    void BindPage(string name, string request, string reply)
     {
         var button = TopTran.Need<Button>(name);
         button.Clicked += () =>
         {
-            button.Interactable = false;
-            click();
+            GameMgr.Ask(request);
+            AwaitReply(reply, button);
         };
     }
 
@@ -158,7 +159,7 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
             GameMgr.Instance.XFTip("{挑战次数} {不足}");
             return;
         }
-        button.Interactable = false;
+        AwaitReply("SCLogic_GetJJCOtherInfoBack", button);
         GameMgr.AskAbout("CSLogic_ChallengeJJCOther", rival);
     }
 

@@ -95,6 +95,7 @@ public sealed partial class CityPanel
     {
         var plot = PlotOf(obj);
         var (to, from) = (plot.Cell, plot.Home ?? default);
+        IfRefused("SCLogic_LayoutBuildBack", EndRefusedMove);
         if (plot.Build is { } build)
         {
             movedBuild = obj;
@@ -142,11 +143,20 @@ public sealed partial class CityPanel
     void LayoutBuildBack(ProtocolBytes proto)
     {
         proto.GetInt();
-        bool refused = proto.GetInt() == -1;
-        if (refused)
-            TakeBackMoves();
-        else if (movedBuild != null && !IsDragged(movedBuild!))
+        if (proto.GetInt() == -1)
+        {
+            EndRefusedMove();
+            return;
+        }
+        if (movedBuild != null && !IsDragged(movedBuild!))
             PlayBuildAnimator(movedBuild!, BuildEffect.Landing);
+        movedBuild = null;
+        SetBulidTier();
+    }
+
+    void EndRefusedMove()
+    {
+        TakeBackMoves();
         movedBuild = null;
         SetBulidTier();
     }

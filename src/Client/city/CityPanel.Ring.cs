@@ -125,6 +125,19 @@ public sealed partial class CityPanel
         Vector2 low = menu.To(view, new(-140, 30)), high = menu.To(view, new(140, 175));
         var shift = Vector2.Max(Vector2.Zero, min + new Vector2(8, 96) - low) + Vector2.Min(Vector2.Zero, max - new Vector2(96, 104) - high);
         menu.Position += shift / Di.Scale;
+        MakeRoomBesideTasks((low + shift).X, (high + shift).Y);
+    }
+
+    /// <summary>A menu that opens beneath the list of tasks takes the city with it.</summary>
+    void MakeRoomBesideTasks(float left, float top)
+    {
+        const float air = 8;
+        if (MainPanel.instance?.ShownTasks is not { } tasks || NewGuidanceManager.Running)
+            return;
+        var view = Di.Parent!;
+        float covered = tasks.To(view, tasks.Box.Max).X + air - left;
+        if (covered > 0 && top > tasks.To(view, tasks.Box.Min).Y)
+            MapCamera.SlideBy(Di, view, new(covered, 0));
     }
 
     void AddBuildingBtns(Node obj, Node menu, Build build)

@@ -15,7 +15,7 @@ public sealed class TFPlayerScoreInfo
         tf?.Destroy();
         tf = ScoreContent.Need("Item").Row($"{userId}");
         ScoreRow.ShowLord(tf, userId, HeadImageNum, HeadImageFrame);
-        tf.Need<Text>("PlayerNameText").Content = "{名称}: " + PlayerName;
+        tf.Need<Text>("PlayerNameText").Content = "{名称}: " + Text.Literal(PlayerName);
     }
 
     public void UpateScore(int Rumk)

@@ -8,7 +8,7 @@ public sealed partial class TeamFightPanel
         var data = record.Data;
         data.relation = data.asc == (int)CityFightAscription.System ? CityFightTroopsBaseData.Enemy
             : data.userid == Player.Instance.UserId ? CityFightTroopsBaseData.Own : CityFightTroopsBaseData.Friend;
-        AddTroop(data, record.HasFlag).unionName = Text.Literal(record.UnionName);
+        AddTroop(data, record.HasFlag).unionName = LordView.Union(record.UnionName);
     }
 
     /// <summary>Troops in the camp are hidden, but for the one that the player has picked: it can be dragged out.</summary>

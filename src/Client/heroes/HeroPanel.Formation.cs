@@ -113,8 +113,7 @@ public sealed partial class HeroPanel
         ShowEffect("SoldierEffect", effects.Soldier);
         ShowEffect("RaceEffect", effects.Race);
         ShowEffect("FetterEffect", effects.Fetter);
-        if (effects.Fetter is { } fetter)
-            AttributeInfo.Need<Text>("EffectObj/FetterEffect/Title").Content = fetter.Name;
+        AttributeInfo.Need<Text>("EffectObj/FetterEffect/Title").Content = effects.Fetter?.Name ?? "{羁绊组合效果}";
     }
 
     void ShowEffect(string name, TroopsEffectInfo? effect)

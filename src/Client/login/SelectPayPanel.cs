@@ -39,7 +39,7 @@ public sealed class SelectPayPanel : PanelBase<SelectPayPanel>
 
     void Pay(PayChannel channel)
     {
-        AliPayBtn.Interactable = WeCharPayBtn.Interactable = false;
+        AwaitReply("SCLogic_ClosePaymentPanel", AliPayBtn, WeCharPayBtn);
         Function.BuyGift((int)channel, type_Pay, type_Data, id);
     }
 }

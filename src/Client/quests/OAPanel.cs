@@ -20,7 +20,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     public override void OnShowing()
     {
         skin.Need<Button>("CloseBtn").Clicked += Close;
-        rankPanel.Need<Button>("BackBtn").Clicked += () => (rankPanel.Active, rank.Interactable) = (false, true);
+        rankPanel.Need<Button>("BackBtn").Clicked += () => rankPanel.Active = false;
         AnnBtn.Clicked += () =>
         {
             AnnBtn.Node.Need("RedTip").Active = false;
@@ -130,8 +130,8 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
         rank.Node.Active = info.rankID != 0;
         rank.Only(() =>
         {
-            rank.Interactable = false;
             GetActivityRank(info.id);
+            AwaitReply("SCLogic_GetActivityRank", rank);
         });
     }
 

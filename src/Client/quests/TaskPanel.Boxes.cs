@@ -118,6 +118,7 @@ public sealed partial class TaskPanel
         OnDailyTaskBtn();
         isGetBoxAni = false;
         RequestGetTaskReward(task);
+        IfRefused("SCLogic_GetTaskAward", () => UpdateDailyBox(task));       // it is still there to be claimed
     }
 
     /// <summary>One box opens at a time, whatever is told meanwhile.</summary>

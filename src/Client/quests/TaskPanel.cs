@@ -121,7 +121,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
         if (task.State is not (Task.UnderWay or Task.Ready))
             return;
         var (go, claim) = (row.Need<Button>("GoBtn"), row.Need<Button>("GetBtn"));
-        go.Node.Active = !task.IsReady && task.SkipPanelName is not ("0" or "");
+        go.Node.Active = !task.IsReady && task.LeadsSomewhere;
         go.Only(() => JumpTo(task));
         claim.Node.Active = task.IsReady;
         claim.Only(() => GetTaskAward(task, claim));
@@ -139,11 +139,14 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
 
     public void GetTaskAward(Task task, Button? btn)
     {
-        btn?.Interactable = false;
         if (task.IsBox)
+        {
             OpenBox(task);
-        else
-            RequestGetTaskReward(task);
+            return;
+        }
+        RequestGetTaskReward(task);
+        if (btn is not null)
+            AwaitReply("SCLogic_GetTaskAward", btn);
     }
 
     public static void RequestGetTaskReward(Task? task)

@@ -48,13 +48,11 @@ public sealed partial class FBTeamPanel
         var (name, password) = (CreatePane.Need<Input>("InputField1").Content, CreatePane.Need<Input>("InputField2").Content);
         if (Refuses(RoomRules.WhyNotName(name) ?? RoomRules.WhyNotPassword(password)))
             return;
-        CreatePane.Need<Button>("CreateBtn").Interactable = false;
+        AwaitReply("SCLogic_CreateFBTeamBack", CreatePane.Need<Button>("CreateBtn"));
         var request = GameMgr.Request("CSLogic_CreateFBTeam");
         request.AddInts(CreateFBNum, CreateFBDiff);
         request.AddString(name);
         request.AddString(password);
         NetMgr.srvConn.Send(request);
     }
-
-    void CreateFBTeamBack(ProtocolBytes proto) => CreatePane.Need<Button>("CreateBtn").Interactable = true;
 }

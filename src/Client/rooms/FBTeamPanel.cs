@@ -26,9 +26,6 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         skin.Need<Text>("Top/MyGold/Count").Content = $"x{Player.Instance.Gold:N0}";
         skin.Need<Text>("Top/MyProp/Count").Content = $"x{Player.Instance.CountOf(RoomRules.Ticket):N0}";
         Listen("SCLogic_GetFBTeamInfoBack", GetFBTeamInfoBack);
-        Listen("SCLogic_CreateFBTeamBack", CreateFBTeamBack);
-        Listen("SCLogic_JoinFBTeamBack", JoinFBTeamBack);
-        Listen("SCLogic_SpeedJoinFBTeamBack", SpeedJoinFBTeamBack);
         ShowChoice();
     }
 
@@ -140,9 +137,9 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         line.Need<Image>("HeadMask/HeadIcon").Sprite = LordView.Face(room.Head);
         line.Need<Image>("HeadFrame").Sprite = RoomInfoPanel.FrameOf(room.Frame);
         line.Need<Text>("PlayerName").Content = room.PlayerName;
-        line.Need<Text>("UnionName").Content = Text.Literal(room.UnionName);
+        line.Need<Text>("UnionName").Content = LordView.Union(room.UnionName, none: "");
         line.Need<Text>("TroopPower").Content = $"{room.Power:N0}";
-        line.Need<Text>("RoomName").Content = room.RoomName + "({房间号}:" + room.TeamId + ")";
+        line.Need<Text>("RoomName").Content = Text.Literal(room.RoomName) + "({房间号}:" + room.TeamId + ")";
         line.Need<Text>("CostDes/Text").Content = $"x{room.Cost}";
         line.Need<Text>("MapName").Content = room.MapName;
         line.Need<Text>("PlayerCount").Content = "{人数}" + $"({room.Members} / {room.Seats})";
@@ -156,7 +153,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     {
         var field = skin.Need<Input>("RoomPassWord/InputField");
         field.Content = "";
-        skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + room.RoomName;
+        skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + Text.Literal(room.RoomName);
         skin.Need("RoomPassWord").Active = true;
         Bind("RoomPassWord/JoinBtn", NotTwice(() =>
         {
@@ -165,25 +162,19 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         }));
     }
 
-    /// <summary>The list may have been redrawn without that room.</summary>
-    void AllowJoining(int room, bool may) => Lines.Find($"{room}/JoinBtn")?.Need<Button>("").Interactable = may;
-
     void Join(int room, string password)
     {
-        AllowJoining(room, false);
+        if (Lines.Find($"{room}/JoinBtn") is { } button)        // the list may have been redrawn without that room
+            AwaitReply("SCLogic_JoinFBTeamBack", button.Need<Button>(""));
         var request = GameMgr.Request("CSLogic_JoinFBTeam");
         request.AddInt(room);
         request.AddString(password);
         NetMgr.srvConn.Send(request);
     }
 
-    void JoinFBTeamBack(ProtocolBytes proto) => AllowJoining(proto.GetInt(), true);
-
     void SpeedJoin()
     {
-        skin.Need<Button>("Right/SpeedJoinBtn").Interactable = false;
+        AwaitReply("SCLogic_SpeedJoinFBTeamBack", skin.Need<Button>("Right/SpeedJoinBtn"));
         GameMgr.Ask("CSLogic_SpeedJoinFBTeam", DefaultFBNum, DefaultDiff);
     }
-
-    void SpeedJoinFBTeamBack(ProtocolBytes proto) => skin.Need<Button>("Right/SpeedJoinBtn").Interactable = true;
 }

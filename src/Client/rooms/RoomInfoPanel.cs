@@ -35,7 +35,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         invPage.Need<Button>("WordBtn").Clicked += () => InvitePlayer(World);
         invPage.Need<Button>("UnionBtn").Clicked += () => InvitePlayer(Union);
 
-        skin.Need<Text>("Up/TitleText").Content = info.name;
+        skin.Need<Text>("Up/TitleText").Content = Text.Literal(info.name);
         skin.Need<Text>("Up/Ticket/Count").Content = $"{Player.Instance.CountOf(RoomRules.Ticket):N0}";
         skin.Need<Text>("Up/Coin/Count").Content = $"{Player.Instance.Gold:N0}";
         skin.Need<Image>("Left/Up/Icon").Sprite = $"FBTeamPanel/{info.FBID}";
@@ -85,7 +85,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
     {
         row.Name = $"{member.playerID}";
         row.Need<Text>("Info/PlayerName").Content = member.playerName;
-        row.Need<Text>("Info/UnionName").Content = member.unionName == "" ? "" : $"[{Text.Literal(member.unionName)}]";
+        row.Need<Text>("Info/UnionName").Content = LordView.UnionInBrackets(member.unionName);
         row.Need<Text>("Info/TroopPower").Content = "{队伍评分}：" + $"{member.power:N0}";
         row.Need<Image>("Info/HeadIcon").Sprite = $"Hero/HeadImg/{member.headID}";
         row.Need<Image>("Info/HeadFrame").Sprite = FrameOf(member.frameID);

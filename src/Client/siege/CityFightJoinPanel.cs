@@ -118,7 +118,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
     {
         if (info.UnionSign != 0)
             unionTrans.Need<Image>("UnionBack/UnionSign").Sprite = UnionView.Sign(info.UnionSign);
-        unionTrans.Need<Text>("UnionNameItem/NameItemText").Content = "{联盟}: " + Text.Literal(info.unionName);
+        unionTrans.Need<Text>("UnionNameItem/NameItemText").Content = "{联盟}: " + LordView.Union(info.unionName);
         unionTrans.Need<Text>("UnionActiveItem/ActiveItemText").Content = "{繁荣度}: " + $"{info.active:N0}";
         unionTrans.Need<Text>("UnionTroopsItem/TroopsItemText").Content = "{参战队伍}: " + $"{info.troopsCount:N0}";
     }

@@ -13,7 +13,7 @@ public sealed partial class CityFightPanel
         troop.IsSimpleMode = SimpleModelBtn.On;
         if (troop.Ascription != CityFightAscription.System)
         {
-            troop.unionName = ascInfos.Find(side => side.asc == troop.Ascription) is { } union ? Text.Literal(union.unionName) : "{无}";
+            troop.unionName = LordView.Union(ascInfos.Find(side => side.asc == troop.Ascription)?.unionName ?? "");
             return;
         }
         (troop.unionName, troop.isNoNeedArmyObj) = ("{系统守军}", TroopsIsInCenterBuild(troop));

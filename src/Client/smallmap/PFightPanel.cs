@@ -58,7 +58,7 @@ public sealed partial class PFightPanel : RoundsMap
         {
             data.relation = data.asc == (int)CityFightAscription.System ? CityFightTroopsBaseData.Enemy : CityFightTroopsBaseData.Own;
             var troop = AddTroop(data);
-            troop.unionName = troop.IsSelf ? Text.Literal(Player.Instance.UnionName) : "{系统守军}";
+            troop.unionName = troop.IsSelf ? LordView.Union(Player.Instance.UnionName) : "{系统守军}";
         }
         ShowRemainTime(snapshot.SecondsLeft);
         SnapshotShown();

@@ -25,7 +25,11 @@ static class LordView
             head.Need<Button>("").Clicked += () => GameMgr.Instance.GetOtherPlayerInfo(lord);
     }
 
-    public static string Union(string name) => name is "" or "无" or "{无}" ? "{无}" : Text.Literal(name);
+    /// <summary>The servers have several ways to say that a lord has no union.</summary>
+    public static bool IsUnion(string name) => name is not ("" or "无" or "{无}");
+    public static string Union(string name, string none = "{无}") => IsUnion(name) ? Text.Literal(name) : none;
+    /// <summary>For a place beside the lord's name.</summary>
+    public static string UnionInBrackets(string name) => IsUnion(name) ? $"[{Text.Literal(name)}]" : "";
 
     /// <summary>On parchment a number has the outline of its medal, or else is brown.</summary>
     public static void ShowPlaceOnSheet(Node row, int place, string none)

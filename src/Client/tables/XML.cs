@@ -9,7 +9,9 @@ namespace Marrowgate.Client;
 public sealed class XML : SingleKeldFile<XML>
 {
     const string Folder = "/MRRWGATE_XML/";
-    const string VersionKey = "XmlVersion";
+    /// <summary>Of the downloaded set. A version's text may be any: two servers may well have the same one.</summary>
+    internal const string Version = "XmlVersion";
+    static string VersionKey => StoredAccount.OnThisServer(Version);
 
     static readonly string[] Checking =
     [
@@ -59,12 +61,13 @@ public sealed class XML : SingleKeldFile<XML>
 
     async Task<Tables> Bring()
     {
+        Log.Guard("The downloads of an earlier version", Downloads.TakeOver);
         if (Root.instance.XmlHotUpdate && !Root.instance.IsAudit)
         {
             try
             {
                 if (await CheckXMLUpData())
-                    return Read(Downloads.Folder);
+                    return ReadDownloaded();
             }
             catch (TimeoutException)
             {
@@ -75,16 +78,19 @@ public sealed class XML : SingleKeldFile<XML>
                 Log.Error("The tables that came with the program will do for now. " + error.Message);
             }
         }
-        return Read(builtIn);
+        return Tables.ReadFolder(builtIn);
     }
 
-    static Tables Read(string folder)
+    /// <summary>No server has all the words of this program.</summary>
+    Tables ReadDownloaded()
     {
         try
         {
-            return Tables.ReadFolder(folder);
+            var tables = Tables.ReadFolder(Downloads.Folder);
+            tables.AddMissingWords(builtIn);
+            return tables;
         }
-        catch (TableException) when (folder == Downloads.Folder)
+        catch (TableException)
         {
             Settings.Delete(VersionKey);    // so that the next start fetches them again
             throw;

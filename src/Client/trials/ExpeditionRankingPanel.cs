@@ -37,7 +37,7 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
         row.Need<Image>("HeadImg").Sprite = LordView.Face(line.Head);
         row.Need<Image>("HeadImg/HeadBox").Sprite = LordView.Frame(line.Frame);
         row.Need<Text>("LevelNum").Content = $"{line.Stages}";
-        row.Need<Text>("UnionName").Content = line.Union == "" ? "" : $"[{Text.Literal(line.Union)}]";
+        row.Need<Text>("UnionName").Content = LordView.UnionInBrackets(line.Union);
         row.Need<Text>("PlayerName").Content = Text.Literal(line.Name);
     }
 }

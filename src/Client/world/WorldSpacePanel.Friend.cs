@@ -67,7 +67,7 @@ public sealed partial class WorldSpacePanel
         FriendInfoPL.Need<Image>("CityDetail/PlayerCityImg").Sprite = look is null ? CityView.MenuPicture((int)BuildTypeEnum.ShiZhengTing) : "CityPanel/BuildImg/Layout/" + look.icon;
         FriendInfoPL.Need<Text>("Head/PlayerCityNameText").Content = name + "{的城市}";
         facts.Need<Text>("NameLineItem/FriendNameText").Content = name;
-        facts.Need<Text>("UnionLineItem/UnionNameText").Content = Text.Literal(Me.UnionName);
+        facts.Need<Text>("UnionLineItem/UnionNameText").Content = LordView.Union(Me.UnionName);
         facts.Need<Text>("RegionLineItem/RegionNameText").Content = Function.Instance.SelectName(member.RegionId);
         var map = FriendInfoPL.Need<Image>("WorldPos/SmallMapImg");
         map.Node.Need("Pin").Position = GetClampTextur2d(member.p.MapPos, map);

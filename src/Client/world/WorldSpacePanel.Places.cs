@@ -32,6 +32,8 @@ public sealed partial class WorldSpacePanel
         var item = new MapItemDefine(place, mapItem);
         itemDefines.Add(item);
         Bind(mapItem, "", () => Choose(item));
+        if (mapItem.Find("Image") is { } caravan)
+            Bind(caravan, "", () => Choose(item));
         mapItem.Need<Text>("NameText").Content = $"[{place.LandFaceName}]";
     }
 
@@ -39,6 +41,7 @@ public sealed partial class WorldSpacePanel
     {
         var id = item.landFace.LandFaceId;
         item.tf.Need("EventTips").Active = false;
+        TipsCityNumsList.Remove(id);
         if (item.landFace.IsCity)
             OpenCityInfoPL(id);
         else if (item.landFace.faceType == LandFaceType.CheckPoint)
@@ -79,10 +82,11 @@ public sealed partial class WorldSpacePanel
         if (!isChoosePlayer)
             return;
         choosedPlayers = playerInfos.FindAll(lord => lord.userId != Me.UserId && IsWithin(lord.p.MapPos, localPos, ChooseBoxSize));
+        ChooseBox.Active &= choosedPlayers.Count > 0;
         if (choosedPlayers.Count == 0)
-            ChooseBox.Active = false;
-        else
-            OpenFriendInfoPL(choosedPlayers[0], true);
+            return;
+        OpenFriendInfoPL(choosedPlayers[0], true);
+        ShowBesidePane(ChooseBox);
     }
 
     // ---- signs ----
@@ -101,6 +105,27 @@ public sealed partial class WorldSpacePanel
             // A caravan may rest in a city under siege: the two signs stand side by side.
             (sign.Name, sign.Position, sign.Active) = (name, model.Position with { X = -model.Position.X }, true);
             sign.Need<Image>("").Sprite = "WorldSpace/3";
+            sign.Need<Button>("").Only(() => Choose(new(place, item)));
+        }
+    }
+
+    /// <summary>The union's own places, and those for which it fights. Its own screen borrows the answer's name and hands it back.</summary>
+    public void FollowTerritory()
+    {
+        Listen("SCLogic_UnionMinorInfo", OnReciveTerritory);
+        if (Me.UnionId != 0)
+            GameMgr.Ask("CSLogic_UnionMinorInfo");
+    }
+
+    void OnReciveTerritory(ProtocolBytes protocol)
+    {
+        var places = protocol.GetList(12, UnionMinorDefInfo.Read).ConvertAll(place => place.CityNum);
+        foreach (var (place, item) in itemDefines)
+        {
+            if (item.Find("Flag") is not { } flag)
+                continue;
+            flag.Need<Image>("").Sprite = UnionView.Sign(Math.Max(1, myUnionIcon));
+            flag.Active = places.Contains(place.LandFaceId);
         }
     }
 

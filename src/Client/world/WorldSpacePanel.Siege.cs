@@ -25,6 +25,14 @@ public sealed partial class WorldSpacePanel
         RequestSysCityInfo(place);
     }
 
+    /// <summary>A siege that is overdue ends when the server comes to it.</summary>
+    IEnumerator<Wait> RenewLater(int place)
+    {
+        const float pause = 5;
+        yield return Wait.Seconds(pause);
+        RenewPlace(place);
+    }
+
     void MarkSiege(int place, bool isBesieged)
     {
         if (OnFightCityNums.Contains(place) == isBesieged)
@@ -62,7 +70,7 @@ public sealed partial class WorldSpacePanel
         {
             shown = place;
             ShowRewards(place);
-            state.Need<Text>("UnionInfo/UnionOccuText").Content = "{所属联盟}: " + (place.unionName == "" ? "{无}" : Text.Literal(place.unionName));
+            state.Need<Text>("UnionInfo/UnionOccuText").Content = "{所属联盟}: " + LordView.Union(place.unionName);
             var besieged = place.RemainTime != 0;
             TMTimeTick.Node.Parent!.Active = besieged;
             JoinUnionBtn.Interactable = !besieged || place.isCanFight != 0;
@@ -70,8 +78,10 @@ public sealed partial class WorldSpacePanel
             map.MarkSiege(place.Place, besieged);
             map.AddOneTimeTick(new(TMTimeTick, place.RemainTime - (long)(Clock.Now - map.placeToldAt))
             {
-                TickOverCallBack = besieged ? _ => map.RenewPlace(place.Place) : null,
+                TickOverCallBack = place.RemainTime > 0 ? _ => map.RenewPlace(place.Place) : null,
             });
+            if (place.RemainTime < 0)
+                map.Run(map.RenewLater(place.Place), nameof(RenewLater));
         }
 
         public void Clear()

@@ -114,7 +114,7 @@ public sealed partial class WorldSpacePanel
         var sign = row.Need<Image>("CFUnionSign/UnionSignBodyImg");
         (sign.Sprite, sign.Node.Active) = (UnionView.Sign(Math.Max(1, own?.flagNum ?? myUnionIcon)), own is not null);
         row.Need<Text>("CFUnionAddIntergral").Content = $"{own?.unionAddIntergral ?? 0:N0}";
-        row.Need<Text>("CFUnionNameText").Content = Text.Literal(Me.UnionName);
+        row.Need<Text>("CFUnionNameText").Content = LordView.Union(Me.UnionName);
     }
 
     void CloseCityFightJoinPL()

@@ -16,7 +16,7 @@ public sealed partial class WorldSpacePanel
         CancelTHBtn.Clicked += () =>
         {
             RequestCancelTrans();
-            CancelTHBtn.Interactable = false;
+            AwaitReply("SCLogic_GetTradingPostInfo", CancelTHBtn);
         };
     }
 
@@ -93,7 +93,7 @@ public sealed partial class WorldSpacePanel
         other.Need<Image>("OtherPlayerHeadImg").Sprite = LordView.Face(transer.OtherHeadNum);
         other.Need<Image>("OtherPlayerBorderImg").Sprite = LordView.Frame(transer.OtherBorderNum);
         other.Need<Text>("OtherPlayerNameText").Content = "{昵称}:" + Text.Literal(transer.OtherName);
-        other.Need<Text>("THUnionNameText").Content = "{联盟}:" + Text.Literal(transer.OtherUnionName);
+        other.Need<Text>("THUnionNameText").Content = "{联盟}:" + LordView.Union(transer.OtherUnionName);
         other.Need<Text>("THRegionNameText").Content = "{区域}:" + transer.OtherRegionName;
     }
 

@@ -40,6 +40,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         if (OpenTransUserId != 0 && !isFriendCityToggle)
             RequestFriendCityInfo();
         RequestWorldInfo();
+        FollowTerritory();
         RequestTranserInfo();
         Run(TraderMoveItor());
         Run(ActionShut());
@@ -146,7 +147,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         SetMyCity(protocol.GetCell());
         myUnionIcon = protocol.GetInt();
         ReadMyTraders(protocol);
-        TipsCityNumsList = protocol.GetIds();
+        TipsCityNumsList = [.. TipsCityNumsList.Union(protocol.GetIds())];      // news last until the player has looked
         OnFightCityNums = protocol.GetIds();
         UpdateFightTips();
         FollowSiege();

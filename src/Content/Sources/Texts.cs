@@ -21,16 +21,12 @@ public sealed partial class Texts
             ReadFile(file);
     }
 
-    /// <summary>The rows of the language table. Behind the languages of a text stand its names.</summary>
-    public IEnumerable<string[]> Rows
-    {
-        get
-        {
-            var namesOf = names.ToLookup(name => name.Value, name => name.Key);
-            return words.Select(word => (string[])["0", .. word.Value.Cells, .. namesOf[word.Key]])
-                .Concat(paragraphs.Select(paragraph => (string[])[$"{paragraph.Key}", .. paragraph.Value.Cells]));
-        }
-    }
+    /// <summary>The rows of the language table.</summary>
+    public IEnumerable<string[]> Rows => words.Select(word => (string[])["0", .. word.Value.Cells])
+        .Concat(paragraphs.Select(paragraph => (string[])[$"{paragraph.Key}", .. paragraph.Value.Cells]));
+
+    /// <summary>Names and their texts. No table has a place for them.</summary>
+    public IEnumerable<string[]> NameRows => names.Select(name => (string[])[name.Key, name.Value]);
 
     /// <summary>The names that start with a word and a dot, in the order of the files.</summary>
     public IEnumerable<string> Names(string group) => names.Keys.Where(name => name.StartsWith($"{group}.", StringComparison.Ordinal));

@@ -29,7 +29,7 @@ sealed class MainWindow : Game, IHost
     WindowIcon icon = null!;
     double lastFrame, nextFrame;
     DateTime lastTime = DateTime.UtcNow;
-    bool minimised, hasShown;
+    bool minimised, hasShown, hasFitted;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
     int shows;
     const int ShowsAfterChange = 3;
@@ -177,10 +177,25 @@ sealed class MainWindow : Game, IHost
         const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9;
         if (what is exposed or sizeChanged or restored)
             shows = ShowsAfterChange;
+        if (what == exposed && !hasFitted)
+            FitToScreen();
         if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow))
             return;
         minimised = what == minimisedNow;
         stage.Pause(minimised);
+    }
+
+    /// <summary>On a small screen, title bar and task bar take room that the window would need. Only a window that is seen has a title bar.</summary>
+    void FitToScreen()
+    {
+        hasFitted = true;
+        var size = Window.ClientBounds;
+        if (Sdl.RoomFor(Window.Handle) is not var (x, y, width, height) || size.Width <= width && size.Height <= height)
+            return;
+        graphics.PreferredBackBufferWidth = Math.Clamp(width, LeastWidth, size.Width);
+        graphics.PreferredBackBufferHeight = Math.Clamp(height, LeastHeight, size.Height);
+        graphics.ApplyChanges();
+        Window.Position = new(x, y);
     }
 
     protected override void Dispose(bool disposing)

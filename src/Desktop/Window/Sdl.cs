@@ -108,6 +108,17 @@ static unsafe class Sdl
 
     public static void SetLeastSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
 
+    /// <summary>Where the picture of a window may lie: what task bars leave of its screen, less its own frame. Null when the system doesn't say.</summary>
+    public static (int X, int Y, int Width, int Height)? RoomFor(nint window)
+    {
+        int* free = stackalloc int[4];
+        if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), free) != 0)
+            return null;
+        int top = 0, left = 0, bottom = 0, right = 0;
+        _ = SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        return (free[0] + left, free[1] + top, free[2] - left - right, free[3] - top - bottom);
+    }
+
     /// <summary>MonoGame can only wait for the graphics card by reading a picture back, and copies all of it even for one pixel.</summary>
     public static void FinishDrawing() => ((delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFinish"))();
 
@@ -126,6 +137,9 @@ static unsafe class Sdl
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
     [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [DllImport(Library)] static extern int SDL_GetWindowDisplayIndex(nint window);
+    [DllImport(Library)] static extern int SDL_GetDisplayUsableBounds(int display, int* area);
+    [DllImport(Library)] static extern int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
     [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);
     [DllImport(Library)] static extern void SDL_SetWindowIcon(nint window, nint surface);
     [DllImport(Library)] static extern nint SDL_GL_GetProcAddress([MarshalAs(UnmanagedType.LPUTF8Str)] string name);

@@ -113,9 +113,6 @@ public sealed partial class Tables
         ("AiInfo", (tables, row) => tables.ReadAiInfoXml(row)),
     ];
 
-    /// <summary>The files that lie in one folder.</summary>
-    public static Tables ReadFolder(string folder) => Read(name => File.OpenRead(Path.Combine(folder, name + ".xml")));
-
     /// <summary>The names of the table files, without ".xml".</summary>
     public static readonly ImmutableArray<string> Names = [.. Files.Select(file => file.Name)];
 

@@ -97,9 +97,11 @@ public sealed class BuildMenuTests : CityRun
         // With the last one the menu is back, on their page.
         Tap(Entry(Gravel).Need("Place/PlaceBtn"));
         Assert.Contains("库存不足", Tips);
-        Tap(Entry(Gravel).Need("Place/CallBackBtn"));
-        Assert.Equal("已布置:0/200\n库存数:2/2", Shown(Entry(Gravel), "Place/Info"));
+        Press(Entry(Gravel), "Place/CallBackBtn");
+        Assert.Equal((2, "已布置:2/200\n库存数:0/2"), (Tiles.Count, Shown(Entry(Gravel), "Place/Info")));
+        Answer(true);
         RoundTrip();
+        Assert.Equal("已布置:0/200\n库存数:2/2", Shown(Entry(Gravel), "Place/Info"));
         Assert.Empty(Tiles);
         Assert.DoesNotContain(MeshInfo.Instance.MapBulidList, plot => plot.BT == Gravel);
     }

@@ -17,6 +17,7 @@ public abstract class CityRun : ScreenRun
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
     {
+        Connection.Patience = 1_000_000;     // here minutes pass while the server answers
         Serve();
         lord = SampleGame.NewLord(server, "Ada", rich);
         Enter();

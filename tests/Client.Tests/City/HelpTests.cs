@@ -89,9 +89,10 @@ public sealed class HelpTests : CityRun
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Skip(120);
         Assert.NotNull(City.Di.Find("MenuBtn"));
+        int before = lord.FriendshipPoints;
         Centre.Need<Button>("HelpBtn").OnClick(null!);
         Skip(5);
-        Assert.Equal(3, server.Game.Unions.Of(lord)!.Member(lord.Id)!.Contribution);
+        Assert.Equal(3 * Server.Friendship.ForHelp, lord.FriendshipPoints - before);
         Assert.Null(Centre.Find("HelpBtn"));
     }
 

@@ -26,6 +26,7 @@ public abstract class ClientRun : IHost, IDisposable
     {
         Stage.Current?.Load(_ => { });      // a test that fails in its constructor is never disposed, and would take all later ones with it
         stage = new Stage(this);
+        Connection.Patience = 30;
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();

@@ -2,6 +2,8 @@ namespace Marrowgate.Client.Tests;
 
 public sealed class DownloadsTests : ClientRun
 {
+    public DownloadsTests() => Ip_address.Setup = new() { IsInside = true };
+
     [Theory]
     [InlineData("../settings.json")]
     [InlineData("panel/../../settings.json")]

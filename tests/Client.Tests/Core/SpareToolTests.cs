@@ -58,7 +58,7 @@ public sealed class SpareToolTests : ScreenRun
     {
         ServeFiles(AnyPorts);
         string served = Directory.CreateDirectory(Path.Combine(folder, "assets/bundles/MRRWGATE/Android/maps")).Parent!.FullName;
-        Ip_address.Setup = server.Setup with { DownloadAddress = server.Setup.DownloadUrl("/MRRWGATE/Android/Assetbundle") };
+        Ip_address.Setup = server.Setup with { DownloadAddress = server.Setup.DownloadUrl("/MRRWGATE/Android/Assetbundle"), IsInside = true };
         Stage.Find("Managers")!.Add<GameMgr>();
         Stage.Find("Managers")!.Add<assetbudle>();
         Play(1);

@@ -74,6 +74,48 @@ public sealed class StartTests : ClientRun
         Assert.True(Data.Instance.LanguageDic.ContainsKey("new"));
     }
 
+    /// <summary>Starts again, on a server that is new to this device.</summary>
+    void GoToAnotherServer()
+    {
+        GameMgr.Instance.ResetLoadGame();
+        server.Dispose();
+        ServeFiles(AnyPorts);
+        Ip_address.Setup = server.Setup with { XmlHotUpdate = true };
+    }
+
+    static string[] Words => [.. Data.Instance.LanguageDic.Keys.Order()];
+
+    [Fact]
+    public void Each_server_has_its_own_tables_above_the_words_of_the_program()
+    {
+        StartAndDownload();
+        Assert.Equal(["new", "old"], Words);
+        GoToAnotherServer();
+        MakeTables(Served, "2", "other");
+        StartAndDownload();
+        Assert.Equal(["old", "other"], Words);
+    }
+
+    [Fact]
+    public void The_downloads_of_earlier_versions_go_to_the_first_server_without_their_tables()
+    {
+        string ofAll = Path.Combine(folder, "downloads");
+        MakeTables(ofAll, "2", "foreign");
+        foreach (string table in Directory.GetFiles(Path.Combine(ofAll, "Xml")))
+            File.Move(table, Path.Combine(ofAll, Path.GetFileName(table)));
+        Directory.CreateDirectory(Path.Combine(ofAll, "panel"));
+        foreach (string bundle in (string[])["panel/more", "Assetbundle", "AB.txt"])
+            File.Copy(Path.Combine(Served, "bundles", bundle), Path.Combine(ofAll, bundle));
+        Settings.Set("XmlVersion", "2");
+
+        Start();
+        Until(() => loggedIn);
+        Assert.Null(Question);
+        Assert.Equal(["new", "old"], Words);
+        Assert.Equal("first", LoadRes.Load<string>("Text/One"));
+        Assert.False(Directory.Exists(ofAll) || Settings.Has("XmlVersion"));
+    }
+
     [Fact]
     public void What_came_with_the_program_is_not_fetched()
     {
@@ -160,7 +202,7 @@ public sealed class StartTests : ClientRun
         Until(() => Question != null);
         Answer(yes: true);
         Until(() => Question?.Contains("部分文件下载失败") == true);
-        Assert.True(Data.Instance.LanguageDic.ContainsKey("old"));
+        Assert.Equal(["old"], Words);
 
         File.Delete(Downloads.Folder);
         Answer(yes: true);

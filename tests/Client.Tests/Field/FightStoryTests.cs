@@ -34,10 +34,20 @@ public sealed class FightStoryTests : MarchRun
     {
         Map.RequestTroopMove(First, enemy.Cell);
         RoundTrip();
+        InsistOnMarching();
         Map.FocusTroops(First);
         Assert.Equal(First, Map.FocusTroopNum);
         PassToNextFight();
         Assert.Equal(NewFieldBuildPanel.NoTroop, Map.FocusTroopNum);
+    }
+
+    /// <summary>Against much stronger enemies nobody marches unasked.</summary>
+    void InsistOnMarching()
+    {
+        if (TipssPanel.instance is null)
+            return;
+        Answer(true);
+        RoundTrip();
     }
 
     /// <summary>To the end of what a troop is doing.</summary>
@@ -209,6 +219,7 @@ public sealed class FightStoryTests : MarchRun
         Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{second}/HeadImg"));
         Tap(Hud.UIMask);
         RoundTrip();
+        InsistOnMarching();
         server.Game.Do(game => Assert.True(WearDown(game, enemy, second, FightResult.Undecided)));
         // It arrives before the first fights again.
         server.Game.Do(game => lord.OutingOf(second)!.Since += game.Clock.Now.AddSeconds(5) - lord.OutingOf(second)!.End!.Value);

@@ -23,6 +23,25 @@ public sealed class HudNewsTests : HudRun
         Assert.False(IsLit(Hud.WorldBtn));
     }
 
+    [Fact]
+    public void The_server_opens_any_screen_that_needs_nothing_but_its_name()
+    {
+        const string all = "WorldSpacePanel ChallengeFLPanel ExpeditionPanel ExpeditionRankingPanel ExpeditionShopPanel JJCPanel PackPanel VitPropUsingPanel "
+            + "WorkListPanel CitySkinPanel AffairsPanel HospitalPanel InvestigationPanel PubPanel TechPanel HeroPanel HeroConvertExpPanel ExchangeHeroPanel "
+            + "ShopPanel FriendShopPanel StagePanel VIPPanel VIPPropUsingPanel VIPShopPanel LimitTimeGiftPanel TaskPanel OAPanel AnnalsPanel MailPanel ChatPanel "
+            + "PersonalInfoPanel HeadSelectPanel UnionMainPanel JoinUnionPanel CreateUnionPanel UnionMebPanel UnionMebRankPanel UnionExamineMebPanel "
+            + "UnionInvitationPanel UnionJurisdictionPanel UnionLogsPanel UnionGiftPanel UnionShopPanel UnionMinorPanel";
+        EnterAs("Bo", rich: true);
+        foreach (string name in all.Split(' '))
+        {
+            Push("OpenSpecifiesPanel", name);
+            Assert.True(Panels.IsOpen(name), name);
+            RoundTrip();
+            Panels.CloseOtherPanel();
+            Panels.CloseOtherPanel();       // some leave another behind
+        }
+    }
+
     [Theory]
     [InlineData(0, 1, 0, true)]
     [InlineData(1, 0, 1, true)]

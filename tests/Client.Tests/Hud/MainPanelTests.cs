@@ -66,7 +66,6 @@ public sealed class MainPanelTests : CityRun
         float zoom = Main.SizeSlider.Value = 0.8f;
         Assert.False(Settings.Has("citySize"));
 
-        Until(() => Main.CityBtn.Interactable);
         Tap(Part("CityBtn"));
         Assert.Null(NewFieldBuildPanel.instance);
         Assert.False(Main.CityBtn.Interactable);

@@ -75,6 +75,7 @@ public sealed class TaskListTests : HudRun
     [InlineData("SmithyPanel_1", null, false)]
     [InlineData("UnionPanel", null, false)]
     [InlineData("PackPanel", "PackPanel", false)]
+    [InlineData("HeadSelectPanel", "HeadSelectPanel", false)]
     [InlineData("0", null, false)]
     public void From_the_field_a_target_opens_its_screen_and_the_city_if_it_needs_it(string target, string? opens, bool inCity)
     {
@@ -103,6 +104,18 @@ public sealed class TaskListTests : HudRun
     {
         Jump("LibraryPanel");
         Assert.Equal(["{请先建造}:{图书馆}"], Tips);
+    }
+
+    [Theory]
+    [InlineData("HeroInfoPanel", 1)]
+    [InlineData("LoginPanel", 1)]
+    [InlineData("NoSuchPanel", 1)]
+    [InlineData("MainPanel", 0)]
+    [InlineData("0", 0)]
+    public void What_can_not_open_by_its_name_alone_is_told(string target, int told)
+    {
+        Jump(target);
+        Assert.Equal(Enumerable.Repeat("{这个界面不能从这里打开}", told), Tips);
     }
 
     [Fact]

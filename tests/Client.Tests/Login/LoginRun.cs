@@ -95,9 +95,8 @@ public abstract class LoginRun : ClientRun
 
     protected const string LastPlayedRole = "SelectServerPage/HaveRolePage/LastRoleInfo/RolePref(Clone)";
 
-    /// <summary>A mask takes all taps until the server has said whether the guide is wanted.</summary>
-    protected void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null
-        && !(NewGuidanceManager.Running && NewGuidanceManager.instance!.Node.Need("Waiting").Active));
+    /// <summary>The server has also said whether the guide is wanted.</summary>
+    protected void UntilInCity() => Until(() => MainPanel.instance is not null && LoadPanel.instance is null && NewGuidanceManager.instance is not { AwaitsChapter: true });
 
     /// <summary>From the city, by the profile's button, to the page that asks who logs in.</summary>
     protected void SwitchAccount()

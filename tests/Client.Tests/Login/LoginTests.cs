@@ -154,6 +154,22 @@ public sealed class LoginTests : LoginRun
     }
 
     [Fact]
+    public void A_login_server_that_hangs_up_after_the_roles_is_only_missed_when_it_is_asked_again()
+    {
+        AddAccount("yunzhou");
+        _ = new Habits(server, Habit.HangsUp);
+        LogIn("yunzhou", Password);
+        Until(() => Sees(FirstServer) && NetMgr.srvConn.HasHungUp);
+        Wait(60, framesASecond: 4);
+        Assert.Null(Question);
+        Tap("SelectServerPage/ClosetBtn");
+        LogIn("yunzhou", Password);
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        UntilInCity();
+    }
+
+    [Fact]
     public void A_server_that_never_answers_is_told()
     {
         Until(() => Sees("MainPage/OneKeyRegisterBtn"));
@@ -181,6 +197,7 @@ public sealed class LoginTests : LoginRun
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");
         server.Dispose();
+        Create("Ada");
         Until(() => Question != null);
         Serve(server.Setup);
         Answer(yes: true);

@@ -12,6 +12,9 @@ sealed class Relay : IDisposable
 
     /// <summary>The message from which on nothing gets through, and so many of its bytes still do.</summary>
     public (string Name, int Bytes)? Cue { get; set; }
+    /// <summary>A slow line lets one message through for each release.</summary>
+    public SemaphoreSlim? Pace { get; set; }
+    public int Passed { get; private set; }
     public bool IsSilent { get; private set; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
@@ -56,7 +59,10 @@ sealed class Relay : IDisposable
                 IsSilent = true;
                 await Task.Delay(Timeout.Infinite, ended.Token);
             }
+            if (Pace is { } pace)
+                await pace.WaitAsync(ended.Token);
             await to.WriteAsync(frame);
+            Passed++;
         }
     }
 

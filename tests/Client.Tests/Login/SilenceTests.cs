@@ -65,30 +65,56 @@ public sealed class SilenceTests : LoginRun
     }
 
     [Fact]
-    public void In_the_middle_of_a_frame_while_a_quiet_city_is_no_fault()
+    public void A_slow_line_is_no_silence()
+    {
+        Until(() => Sees(FirstRole));
+        game.Pace = new(0);
+        Tap(FirstRole);
+        for (int message = 0; CityPanel.instance is null; message++)
+        {
+            Assert.True(message < 100 && Question is null, $"{Question}");
+            game.Pace.Release();
+            Until(() => game.Passed > message);
+            Wait(2, framesASecond: 4);
+        }
+        game.Pace.Release(1000);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(9)]
+    public void In_the_city_after_a_request_or_in_the_middle_of_a_frame_while_a_quiet_city_is_no_fault(int bytes)
     {
         EnterCity();
         Wait(70, framesASecond: 4);
         Assert.Null(Question);
-        game.Cue = ("SCLogic_GetAllBuildUpTimeBack", 9);
+        game.Cue = ("SCLogic_GetAllBuildUpTimeBack", bytes);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        Until(() => game.IsSilent);
+        GameMgr.Ask("CSLogic_GetCityInfo");
         IsToldAndLedBack(game);
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void In_a_download(bool ofTables)
+    [InlineData(false, false, Lost)]
+    [InlineData(true, false, Lost)]
+    [InlineData(true, true, "连接服务器失败")]
+    public void In_a_download(bool ofTables, bool isCut, string words)
     {
         Until(() => Sees(FirstRole));
         using var mute = new Relay(null);
+        if (isCut)
+        {
+            Provokes("will do for now");
+            mute.Dispose();
+        }
         var good = Ip_address.Setup;
         Web.Patience = TimeSpan.FromSeconds(0.3);
         Ip_address.Setup = good with { WebPort = mute.Port, XmlHotUpdate = ofTables };
         GameMgr.Instance.ResetLoadGame();
         Until(() => Question is not null);
         stage.Advance();
-        Assert.Contains(Lost, Question);
+        Assert.Contains(words, Question);
         Assert.DoesNotContain("{", Question);
 
         Web.Patience = TimeSpan.FromSeconds(Connection.Patience);

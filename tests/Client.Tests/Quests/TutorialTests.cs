@@ -82,6 +82,16 @@ public sealed class TutorialTests : CityRun
     }
 
     [Fact]
+    public void A_troop_that_is_stopped_on_its_way_home_is_led_there_again()
+    {
+        FollowTo(39);
+        Ask("CSLogic_RequestTroopStayThere", 1);
+        Assert.Equal(TroopState.Standing, lord.OutingOf(1)!.State);
+        FollowToTheEnd();
+        Assert.Empty(lord.Outings);
+    }
+
+    [Fact]
     public void The_mask_takes_other_taps_and_a_line_stays_until_it_is_read()
     {
         Pass(3);

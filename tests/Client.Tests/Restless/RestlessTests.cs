@@ -13,8 +13,8 @@ namespace Marrowgate.Client.Tests;
 public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
 {
     const int StepsBetweenGoingHome = 60, StepsTold = 40, StepsPerLostConnection = 150, MostTapsToLeave = 150;
-    /// <summary>Seconds for which a ring or a mask may stay after all answers have come.</summary>
-    const int Patience = 10;
+    /// <summary>Seconds for which a ring or a mask may stay after all answers have come. The ring of a payment waits longer for one that never comes.</summary>
+    int Patience => habits.Taken.HasFlag(Habit.Forgets) ? 32 : 10;
 
     static readonly int[] Length = [.. (Environment.GetEnvironmentVariable("MARROWGATE_RESTLESS") ?? "2x600").Split('x').Select(int.Parse)];
     static readonly string[] Typed = ["", "0", "1", "7", "999999999", "-5", "Ada", "云州", "{升级}", "<color=#f00>", new('W', 300)];

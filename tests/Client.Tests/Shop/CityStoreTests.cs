@@ -69,6 +69,22 @@ public sealed class CityStoreTests : FacilityRun
         Assert.True(Me.VIPExp > 0);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_server_may_leave_out_which_store_it_answers(int number)
+    {
+        static void Answer(params object[] fields) =>
+            NetMgr.srvConn.msgDist.DispatchMsgEvent(Server.Tests.TestClient.Message("SCLogic_GetStoreInfoBack", [0ul, .. fields]));
+
+        Panels.OpenPanel<ShopPanel>();
+        Answer(number, 1, 1019, 5);
+        Assert.Equal(["1019"], ActiveIn(ShopPanel.instance!.skin.Need("ResPropList/Mask/Content")).Select(item => item.Name));
+        Panels.OpenPanel<VIPShopPanel>();
+        Answer(number, 60L, 1, 1020, 3, 10, 0, "40%");
+        Assert.Equal(["1020"], ActiveIn(VIPShopPanel.instance!.skin.Need("Shelf/List/Content")).Select(row => row.Name));
+    }
+
     [Fact]
     public void Both_stores_stay_right_while_both_are_open()
     {

@@ -159,17 +159,16 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
-    public void A_letter_that_comes_into_the_open_conversation_stays_read_and_one_for_another_unread()
+    public void A_conversation_asks_for_its_letters_once_though_the_answer_holds_unread_ones()
     {
+        int asked = 0;
+        habits.Answer("CSLogic_GetPrivateChatInfo", (_, _) => server.Game.Letters.Send(Isolde, lord, $"{++asked}"));
         OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
         OpenChat();
         OpenContact(Isolde);
-        OnServer(game => game.Letters.Send(Isolde, lord, "Well?"));
         OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
-        Restart();
-        OpenChat();
         bool HasDot(Server.Player contact) => Chat.skin.Need($"Contacts/List/Mask/Content/{contact.Id}/RedTip").Active;
-        Assert.Equal((false, true), (HasDot(Isolde), HasDot(Barnaby)));
+        Assert.Equal((1, false, true), (asked, HasDot(Isolde), HasDot(Barnaby)));
     }
 
     [Fact]

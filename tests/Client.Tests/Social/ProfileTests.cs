@@ -100,16 +100,24 @@ public sealed class ProfileTests() : HudRun(rich: false)
         Assert.Equal("150/100", Shown(Skin, "InfoPage/InfoList/MovePower/Value"));
     }
 
-    [Fact]
-    public void A_refused_switch_of_accounts_frees_both_buttons()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_switch_of_accounts_frees_both_buttons(bool byTip)
     {
+        habits.Answer("CSLogic_ChangeID", (player, _) =>
+        {
+            var refusal = new ProtocolBytes("SCSwitchAccount");
+            refusal.AddInt(1);
+            if (byTip)
+                player.Tip("{操作频繁}");
+            else
+                player.Send(refusal);
+        });
         Open();
         Press("Rail/SettingBtn");
         var buttons = new[] { "ChangeLoginBtn", "QuitBtn" }.Select(name => Skin.Need<Button>($"SettingPage/{name}")).ToList();
-        buttons.ForEach(button => button.Interactable = false);
-        var refusal = new ProtocolBytes("SCSwitchAccount");
-        refusal.AddInt(1);
-        NetMgr.srvConn.msgDist.DispatchMsgEvent(refusal);
+        Press(buttons[0].Node);
         Assert.All(buttons, button => Assert.True(button.Interactable));
     }
 

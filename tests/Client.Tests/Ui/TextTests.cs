@@ -17,6 +17,8 @@ public sealed class TextTests : ClientRun
         AddWord("城主-#", "Lord no. #");
         AddWord("小贴士[#] 城主", "A tip for Lord #");
         AddWord("回声", "{回声}, {回声}");
+        for (int i = 0; i < 30; i++)
+            AddWord($"w{i}", $"{i}");
         Data.Instance.LanguageDic2[12] = new Language { Id = 12, English_Text = "A long story\nin two lines" };
     }
 
@@ -45,6 +47,13 @@ public sealed class TextTests : ClientRun
     public void Keys_become_words(string written, string shown)
     {
         Assert.Equal(shown, Translated(written));
+    }
+
+    [Fact]
+    public void A_text_may_have_any_number_of_keys()
+    {
+        var words = Enumerable.Range(0, 30);
+        Assert.Equal(string.Join('/', words), Translated(string.Join('/', words.Select(i => $"{{w{i}}}"))));
     }
 
     [Theory]

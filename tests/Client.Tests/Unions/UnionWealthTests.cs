@@ -154,7 +154,7 @@ public sealed class UnionWealthTests : UnionRun
         Assert.Equal("x19", Read(iron, "Send/MutilBtn/Btn/Text"));
         Press(iron.Need("Send/MutilBtn/Btn"));
         Assert.StartsWith("10,000/", Read(iron, "SaveCountText"));
-        Assert.Equal((41_000, 2000, 2000, 20), (Player.Instance.IronCount, lord.UnionCredit, Mine.Points, Mine.Master.Contribution));
+        Assert.Equal((41_000, 2000, 2000, 2000), (Player.Instance.IronCount, lord.UnionCredit, Mine.Points, Mine.Master.Contribution));
         Assert.False(Hall.Need("MainUnionFunsPL/Viewport/List/UnionWarehouseBtn/RedTip").Active);
         Press(iron.Need("Send/SendBtn"));
         AssertTold("{捐献次数不足}");

@@ -56,6 +56,20 @@ public sealed class CaravanTests : WorldRun
         Assert.Equal(3, Map.TraderEventMsgPL.Need("DetailMsgs/Mask/EventMsgContent").Children.Count(row => row.Active));
     }
 
+    [Fact]
+    public void The_mark_of_an_arrival_lasts_until_the_player_has_looked()
+    {
+        Caravan.HasNews = true;
+        OpenMap();
+        server.Game.Do(game => game.Sieges.Begin(GreatCity, 2, 1, game.Clock.Now.AddMinutes(1)));
+        Rest();
+        Assert.True(ItemOf(Town).Need("EventTips").Active);
+        Visit(Town);
+        GameMgr.Ask("CSLogic_GetWorldInfo");
+        Rest();
+        Assert.False(ItemOf(Town).Need("EventTips").Active);
+    }
+
     [Theory]
     [InlineData("CSLogic_BuyTradeObj", Horses, 17, "金币不足")]
     [InlineData("CSLogic_BuyTradeObj", Horses, int.MaxValue, "商队装不下这么多")]

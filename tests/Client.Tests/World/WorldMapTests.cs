@@ -90,6 +90,23 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Fact]
+    public void The_unions_places_fly_its_sign_and_a_siege_is_tapped_on_its_mark()
+    {
+        Join(IronOath);
+        OpenMap();
+        Panels.OpenPanel<UnionMinorPanel>();
+        Rest();
+        UnionMinorPanel.instance!.Close();
+        server.Game.Do(game => game.Sieges.Begin(FreeTown, IronOath, 2, game.Clock.Now.AddMinutes(1)));
+        Rest();
+        Assert.Equal((true, true, false), (ItemOf(HeldCity).Need("Flag").Active, ItemOf(FreeTown).Need("Flag").Active, ItemOf(FreePass).Need("Flag").Active));
+
+        Map.LookAt(ItemOf(FreeTown).Position);
+        Press(ItemOf(FreeTown).Need("CityFightIcon"));
+        Assert.Equal(FreeTown, Map.showingCityInfo?.CityNum);
+    }
+
+    [Fact]
     public void Members_who_arrive_after_their_filter_is_off_are_kept_and_not_drawn_and_the_choice_lasts()
     {
         var union = Join(IronOath);

@@ -50,6 +50,17 @@ public class CityTests : ServerTests
     }
 
     [Fact]
+    public void A_garden_is_packed_up_at_once_only_after_a_yes()
+    {
+        using var game = Play();
+        server.Game.Do(_ => Player().Decorations.Add(new() { DecType = Fence, BuyCount = 2, POSList = [new(5, 5), new(6, 5)] }));
+        game.Send("CSLogic_AKeyPackUpDecBuild", 0ul, Fence);
+        Assert.Contains("×2", game.Agree());
+        Assert.Equal(2, Player().Decorations.Find(kind => kind.DecType == Fence)!.POSList.Count);
+        Assert.Equal([Fence, 0], Ints(game.HearLogic("SCLogic_UpdateDecBuild"), 2));
+    }
+
+    [Fact]
     public void A_building_moves_over_its_own_ground()
     {
         using var game = Play();

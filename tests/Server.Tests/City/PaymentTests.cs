@@ -33,7 +33,7 @@ public class PaymentTests : ServerTests
         server.Game.Do(all => all.Offers.Shops.Add(new OneOnly()));
         var before = Player().Rubine;
         game.Send("CSLogic_BuyGift", 0ul, Alipay, 80, 1, 1);
-        Assert.Equal(["Alipay", "UpdatePlayerDate", "GetNewProp", "Page", "ClosePaymentPanel", "CloseWaitPanel"], Answers(game));
+        Assert.Equal(["Alipay", "UpdatePlayerDate", "GetNewProp", "Page", "ErrorTip", "ClosePaymentPanel", "CloseWaitPanel"], Answers(game));
         game.Send("CSLogic_BuyGift", 0ul, Samsung, 80, 1, 1);
         Assert.Equal(Refused, Answers(game));
         Assert.Equal(before + 65, Player().Rubine);

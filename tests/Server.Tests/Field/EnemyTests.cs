@@ -45,9 +45,14 @@ public sealed class EnemyTests : FieldServerTests
         return game.HearUntil("SCLogic_GetNPNBack");
     }
 
-    void March(int troop, Enemy enemy)
+    void March(int troop, Enemy enemy, bool isHopeless = false)
     {
         Order(troop, enemy.Cell);
+        if (isHopeless)
+        {
+            Assert.Contains("两倍", game.Agree());
+            Assert.Equal(TroopState.Home, State(troop));
+        }
         game.Hear("SCLogic_TroopsCreateMove");
         Pass((Player().OutingOf(troop)!.End!.Value - server.Game.Clock.Now).TotalSeconds + 0.01);
     }
@@ -159,9 +164,11 @@ public sealed class EnemyTests : FieldServerTests
     public void A_beaten_troop_flees_and_what_it_has_cost_the_enemy_stays_lost_for_an_hour()
     {
         Arm(Weak);
+        Change(lord => lord.Buildings.RemoveAll(building => building.Type == (int)BuildTypeEnum.YiYuan));
         var fortress = First(EnemyKind.Fortress);
-        March(1, fortress);
+        March(1, fortress, isHopeless: true);
         var fight = Watch(Lost);
+        Assert.Matches(@"没有空床位.*: \d", game.HearTip());
         Order(1, new(8, -1));
         Assert.Contains("败退", game.HearTip());
         Assert.Equal(TroopState.Fleeing, State(1));

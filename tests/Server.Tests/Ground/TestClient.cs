@@ -112,6 +112,15 @@ public sealed class TestClient : IDisposable
         return message;
     }
 
+    /// <summary>Says yes to the server's next question. Returns its words.</summary>
+    public string Agree()
+    {
+        var question = HearLogic("SCLogic_BehaviorAffirm");
+        var words = question.GetString();
+        Send("CSLogic_BehaviorAffirm", 0ul, question.GetInt(), 0);
+        return words;
+    }
+
     /// <summary>The words of the next tip.</summary>
     public string HearTip()
     {

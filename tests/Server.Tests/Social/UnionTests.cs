@@ -14,13 +14,6 @@ public sealed class UnionTests : ServerTests
         return client.HearUntil("SCLogic_GetIsJoinUnion");
     }
 
-    static void Agree(TestClient client)
-    {
-        var question = client.HearLogic("SCLogic_BehaviorAffirm");
-        question.GetString();
-        client.Send("CSLogic_BehaviorAffirm", 0ul, question.GetInt(), 0);
-    }
-
     static (ulong Lord, int Rank, int Before) RankChange(TestClient client)
     {
         var change = client.HearLogic("SCLogic_ChangeMebLvBack");
@@ -62,10 +55,10 @@ public sealed class UnionTests : ServerTests
         Assert.Equal((boId, 5, 1), RankChange(ada));
         Assert.Contains("SCLogic_GetUnionInfoBack", Sync(bo));
         ada.Send("CSLogic_TransferUnionMaster", 0ul, boId);
-        Agree(ada);
+        ada.Agree();
         Assert.Equal([(adaId, 5, 9), (boId, 9, 5)], [RankChange(ada), RankChange(ada)]);
         bo.Send("CSLogic_RemoveMeb", 0ul, adaId);
-        Agree(bo);
+        bo.Agree();
         Assert.Contains("SCLogic_UnionIdChange", ada.HearUntil("SCLogic_CloseAllUnionPanel"));
 
         server.Dispose();
@@ -142,14 +135,14 @@ public sealed class UnionTests : ServerTests
         using var bo = Return(Player("Bo").AccountId, Player("Bo").Id);
         bo.Hear("SCLogic_OpenMainPanel");
         bo.Send("CSLogic_RequestRedTip", 0ul);
-        Agree(bo);
+        bo.Agree();
         bo.Hear("SCLogic_JoinUnionSuccess");
 
         cy.Send("CSLogic_QuitUnion", 0ul);
-        Agree(cy);
+        cy.Agree();
         Assert.Contains("SCLogic_UnionIdChange", cy.HearUntil("SCLogic_QuitUnionBack"));
         ada.Send("CSLogic_DissolveUnion", 0ul);
-        Agree(ada);
+        ada.Agree();
         Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCPart_UnionIsDissolved"));
         Assert.Equal(5, server.Game.Unions.All.Count);
     }

@@ -63,6 +63,10 @@ public class TableReaderTests
     }
 
     [Fact]
+    public void Further_cells_of_a_word_are_no_names_for_it() =>
+        Assert.Equal("Attack", Read("Language", "0|升级|1|Upgrade|1|1|攻击", "0|攻击|1|Attack|1|1|").LanguageDic["攻击"].English_Text);
+
+    [Fact]
     public void A_repeated_word_is_dropped_and_a_repeated_item_is_an_error()
     {
         var tables = Read("Language", "0|a&#13;&#10;b|1|1|1|1", "57|one|1|1|1|1", "x|a&#10;b|2|2|2|2", "57|two|1|1|1|1");

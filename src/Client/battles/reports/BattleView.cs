@@ -15,8 +15,8 @@ public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
     /// <summary>From what the panels of a report are opened with.</summary>
     public static BattleView Of(object[] args) => new((Battlelog)args[0], (ulong)args[1], (int)args[2]);
 
-    Side Attacker => new(1, Log.headImageNum_A, Log.headImageFrame_A, Shown(Log.roleName_A, Log.attackUserId), Text.Literal(Log.unionName_A), Log.StatisticalsA);
-    Side Defender => new(2, Log.headImageNum_D, Log.headImageFrame_D, Shown(Log.roleName_D, Log.defUserId), Text.Literal(Log.unionName_D), Log.StatisticalsD);
+    Side Attacker => new(1, Log.headImageNum_A, Log.headImageFrame_A, Shown(Log.roleName_A, Log.attackUserId), LordView.UnionInBrackets(Log.unionName_A), Log.StatisticalsA);
+    Side Defender => new(2, Log.headImageNum_D, Log.headImageFrame_D, Shown(Log.roleName_D, Log.defUserId), LordView.UnionInBrackets(Log.unionName_D), Log.StatisticalsD);
 
     /// <summary>A lord's name was typed by a player; a computer opponent's is a key.</summary>
     static string Shown(string name, ulong lord) => lord == 0 ? name : Text.Literal(name);
@@ -74,7 +74,7 @@ public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
     {
         lord.Need<Image>("Head/HeadImg").Sprite = LordView.Face(side.Head);
         lord.Need<Image>("Headbox").Sprite = LordView.Frame(side.Frame);
-        lord.Need<Text>("PlayerName").Content = side.Union is "" or "无" ? side.Name : $"{side.Name}<color=#67ebff>[{side.Union}]</color>";
+        lord.Need<Text>("PlayerName").Content = $"{side.Name}<color=#67ebff>{side.Union}</color>";
     }
 
     static void DrawTotals(Node block, List<Battlelog.Statistical> heroes)

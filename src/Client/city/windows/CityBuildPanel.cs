@@ -177,11 +177,7 @@ public sealed partial class CityBuildPanel : PanelBase<CityBuildPanel>
         ShowStock(entry, info.BT, Placed(owned), owned?.BuyCount ?? 0);
         ShowNeedInfo(entry, info);
         entry.Need<Button>("Place/PlaceBtn").Clicked += () => Place(info);
-        entry.Need<Button>("Place/CallBackBtn").Clicked += () =>
-        {
-            GameMgr.Ask("CSLogic_AKeyPackUpDecBuild", info.BT);
-            ShowStock(entry, info.BT, 0, Owned(info.BT)?.BuyCount ?? 0);
-        };
+        entry.Need<Button>("Place/CallBackBtn").Clicked += () => GameMgr.Ask("CSLogic_AKeyPackUpDecBuild", info.BT);
         entry.Need<Button>("Need/BuyBtn").Clicked += () =>
         {
             if (Owned(info.BT) is not null || CityPanel.instance is not null)

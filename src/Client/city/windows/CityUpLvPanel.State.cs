@@ -33,17 +33,21 @@ public sealed partial class CityUpLvPanel
         if (skin.Need("Need").Active)
             ShowNeedInfo();
         if (skin.Need("AtOnceUpLvBtn").Active)
-            skin.Need<Text>("AtOnceUpLvBtn/Val").Content = $"{RetNeedRubineNum():N0}";
+            ShowRubies();
     }
+
+    void ShowRubies() => skin.Need<Text>("AtOnceUpLvBtn/Val").Content = $"{RetNeedRubineNum():N0}";
 
     IEnumerator<Wait> Time_Add()
     {
         var (bar, text) = (skin.Need<Image>("UpTime/Slider/Fill"), skin.Need<Text>("UpTime/Slider/TimeText"));
-        int all = bulid!.AllTime;
-        return Countdown.From(bulid.UpReMainTime, left =>
+        var raised = bulid!;
+        return Countdown.From(raised.UpReMainTime, left =>
         {
-            bar.Fill = Function.Share(all - left, all);
+            raised.UpReMainTime = left;     // the speed-ups begin with it, too
+            bar.Fill = Function.Share(raised.AllTime - left, raised.AllTime);
             text.Content = $"{{剩余时间}}: {Function.Instance.RetTime_Val(left)}";
+            ShowRubies();
         });
     }
 

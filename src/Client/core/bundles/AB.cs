@@ -152,7 +152,8 @@ public sealed partial class AB : SingleKeldFile<AB>
         }
     }
 
-    public static void Stop(Task failed) => Stop(Web.HasStalled(failed) ? Connection.Disconnected : "{错误}:" + Web.Fault(failed));
+    public static void Stop(Task failed) => Stop(
+        Web.HasStalled(failed) ? Connection.Disconnected : "{错误}:" + (Web.WasCut(failed) ? "{连接服务器失败}" : Web.Fault(failed)));
 
     /// <summary>Without tables and bundles there is no game: the player may try again or quit.</summary>
     public static void Stop(string message)

@@ -8,8 +8,9 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class @assetbudle : SingleKeldFile<assetbudle>
 {
-    const string UpdateInfo = "UpdateInfo.txt", VersionKey = "ABVersion";
+    const string UpdateInfo = "UpdateInfo.txt";
     const int Tries = 3;
+    static string VersionKey => StoredAccount.OnThisServer("ABVersion");
 
     List<string> ABDownloadList = [];
     Dictionary<string, string> LoaclABInfo = [], ServerABInfo = [];

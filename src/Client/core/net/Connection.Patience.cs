@@ -1,10 +1,12 @@
+using System.Net.Sockets;
+
 namespace Marrowgate.Client;
 
 // A server that is stuck keeps its connections open. When nothing moves any more, the connection counts as lost.
 public sealed partial class Connection
 {
     /// <summary>Seconds without progress. Only frames count: a machine that has slept could hear nothing meanwhile.</summary>
-    public const float Patience = 30;
+    public static float Patience { get; set; } = 30;
 
     /// <summary>A frame whose length is corrupt swallows the pushes behind it, so a few bytes more are no progress.</summary>
     const int LeastProgress = 4096;
@@ -12,14 +14,25 @@ public sealed partial class Connection
     (Link? Link, int Frames, int Pieces) lastSeen;
     double withoutProgress;
 
+    /// <summary>Since the last request in the game, or since something came.</summary>
+    double unanswered;
+    (Link? Link, int Frames) lastHeard;
+    bool hasAsked, hasProbed;
+
     bool IsInFrame => Current is { Closed: false, Unread: > 0 };
 
-    /// <summary>A routine for whoever can't go on without an answer. It ends with the answer, or with the connection.</summary>
+    /// <summary>
+    /// A routine for whoever can't go on without an answer. It ends with the answer, or with the connection when nothing at all comes:
+    /// on a slow line what was sent before the answer takes its time.
+    /// </summary>
     public IEnumerator<Wait> Expect(Func<bool> hasCome)
     {
-        for (double waited = 0; !hasCome(); waited += Clock.Frame)
+        var heard = Heard;
+        for (double silent = 0; !hasCome(); silent += Clock.Frame)
         {
-            if (waited >= Patience && !IsInFrame)     // what is arriving may be the answer, and is watched by itself
+            if (heard != Heard)
+                (heard, silent) = (Heard, 0);
+            if (HasHungUp || silent >= Patience && !IsInFrame)     // what is arriving may be the answer, and is watched by itself
             {
                 GiveUp();
                 yield break;
@@ -27,6 +40,8 @@ public sealed partial class Connection
             yield return Wait.Frame;
         }
     }
+
+    (Link?, int) Heard => (Current, Current?.Frames ?? 0);
 
     void WatchFrame()
     {
@@ -36,6 +51,37 @@ public sealed partial class Connection
             (lastSeen, withoutProgress) = (seen, 0);
         else if ((withoutProgress += Clock.Frame) >= Patience)
             GiveUp();
+    }
+
+    /// <summary>
+    /// Many requests need no answer, and the heartbeat never gets one. So when nothing has come since a request, another goes out that each
+    /// server answers, since no city could be drawn without it.
+    /// </summary>
+    void WatchAnswers()
+    {
+        if (lastHeard != Heard)
+            (lastHeard, hasAsked) = (Heard, false);
+        if (!hasAsked || MainPanel.instance is null)
+        {
+            (unanswered, hasProbed) = (0, false);
+            return;
+        }
+        unanswered += Clock.Frame;
+        if (hasProbed && unanswered >= Patience)
+            GiveUp();
+        else if (!hasProbed && unanswered >= Patience / 2)
+        {
+            hasProbed = true;
+            GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        }
+    }
+
+    /// <summary>Linux goes on for a quarter of an hour with what nobody acknowledges, and the heartbeats keep it from asking whether anybody is there.</summary>
+    static void LimitSilence(Socket socket)
+    {
+        const int tcp = 6, userTimeout = 18;
+        if (OperatingSystem.IsLinux())
+            socket.SetRawSocketOption(tcp, userTimeout, BitConverter.GetBytes((int)(Patience * 1000)));
     }
 
     void GiveUp() => Fail(Current, connecting: false);

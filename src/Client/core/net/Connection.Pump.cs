@@ -14,6 +14,7 @@ public sealed partial class Connection
         msgDist.Update();
         KeepAlive();
         WatchFrame();
+        WatchAnswers();
         TellFailures();
     }
 
@@ -35,8 +36,8 @@ public sealed partial class Connection
             lastTickTime = Clock.Now;
         if (!isConn || Clock.Now - lastTickTime <= heartBeatTime)
             return;
-        if (Current is { Socket.Connected: true })
-            Send(NetMgr.GetHeatBeatProtocol());
+        if (Current is { Socket.Connected: true, HasHungUp: false } current)
+            current.Send(NetMgr.GetHeatBeatProtocol());
         lastTickTime = Clock.Now;
     }
 

@@ -25,6 +25,9 @@ public sealed partial class Connection
 
     Link? Current => socketnum == 0 ? socket : socketgame;
 
+    /// <summary>The login server has ended the connection.</summary>
+    public bool HasHungUp => Current is { HasHungUp: true };
+
     /// <summary>A port that swallows the call would else keep the player waiting for minutes.</summary>
     static readonly TimeSpan LongestConnect = TimeSpan.FromSeconds(15);
 
@@ -46,6 +49,7 @@ public sealed partial class Connection
     async Task Connect(Link link, string host, int port)
     {
         var connected = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        LimitSilence(connected);
         try
         {
             using var limit = new CancellationTokenSource(LongestConnect);
@@ -135,8 +139,11 @@ public sealed partial class Connection
 
     public void Send(ProtocolBase protocol)
     {
-        if (Current is { Socket.Connected: true } current)
+        if (Current is { Socket.Connected: true, HasHungUp: false } current)
+        {
             current.Send(protocol);
+            hasAsked = true;
+        }
         else
             Fail(null, connecting: false);
     }
@@ -154,7 +161,11 @@ public sealed partial class Connection
             if (!link.Closed)
                 Log.Error(fault + error.Message);
         }
-        Fail(link, connecting: false);
+        // A login server may hang up once it has told the roles. That matters to nobody before something is to be sent there.
+        if (link.IsGame)
+            Fail(link, connecting: false);
+        else
+            link.HasHungUp = true;
     }
 
     /// <summary>Takes what frames there are. False ends the connection.</summary>
@@ -217,7 +228,7 @@ public sealed partial class Connection
     {
         public readonly bool IsGame = isGame;
         public volatile FrameSocket? Socket;
-        public volatile bool Closed;
+        public volatile bool Closed, HasHungUp;
         /// <summary>How many whole frames have come, and how many bytes of the next.</summary>
         public volatile int Frames, Unread;
 

@@ -13,11 +13,11 @@ static class MessageHead
     static void Skip(ProtocolBytes message)
     {
         string name = message.GetString();
-        if (name.StartsWith("SCLogic_", StringComparison.Ordinal))
-            message.GetULong();
-        else if (name.StartsWith("SCBroad_", StringComparison.Ordinal))
+        if (name.StartsWith("SCBroad_", StringComparison.Ordinal))
             message.GetInt();
         else if (name.StartsWith("SCPart_", StringComparison.Ordinal))
             message.SkipHearers();
+        else if (name.Contains('_'))        // the login server's have none, and name nobody
+            message.GetULong();
     }
 }

@@ -13,6 +13,7 @@ public sealed class MsgDistribution
     readonly Dictionary<string, Delegate> eventDict = [];
     /// <summary>Names that must always be heard, and those of them whose handler was removed since the last frame.</summary>
     readonly HashSet<string> lasting = [], removed = [];
+    readonly List<(string Reply, Action<bool> End)> awaited = [];
     ProtocolBase? current;
 
     /// <summary>The messages that somebody listens to just now.</summary>
@@ -33,6 +34,22 @@ public sealed class MsgDistribution
     {
         if (eventDict.Remove(protoName) && lasting.Contains(protoName))
             removed.Add(protoName);
+    }
+
+    /// <summary>
+    /// A request waits for its reply, and ends just before that is handled. A server may refuse by a tip alone, or ask first: that ends
+    /// the wait as well, and hands over a no.
+    /// </summary>
+    public void Await(string reply, Action<bool> end) => awaited.Add((reply, end));
+
+    void EndWaits(string name)
+    {
+        bool isOther = name is "SCLogic_ErrorTip" or "SCLogic_BehaviorAffirm";
+        foreach (var wait in awaited.FindAll(wait => isOther || wait.Reply == name))
+        {
+            awaited.Remove(wait);
+            wait.End(wait.Reply == name);
+        }
     }
 
     /// <summary>A screen may borrow a lasting name, if it hands it back as it closes.</summary>
@@ -66,6 +83,7 @@ public sealed class MsgDistribution
         try
         {
             name = message.GetName();
+            EndWaits(name);
             if (eventDict.TryGetValue(name, out var handler))
                 handler(message);
             else if (name == "")

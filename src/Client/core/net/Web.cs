@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Marrowgate.Client;
 
 /// <summary>Downloads. Routines wait for the task and read result or failure from it.</summary>
@@ -6,7 +8,7 @@ public static class Web
     static readonly HttpClient client = new();
 
     /// <summary>A download may take as long as it likes, but not this long without a byte. Then there is no other try.</summary>
-    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(Connection.Patience);
+    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
 
     /// <summary>The pause between two tries.</summary>
     public static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(2);
@@ -58,6 +60,9 @@ public static class Web
     }
 
     public static bool HasStalled(Task task) => task.Exception?.GetBaseException() is TimeoutException;
+
+    /// <summary>The server can't be reached, or the line broke.</summary>
+    public static bool WasCut(Task task) => task.Exception?.GetBaseException() is HttpRequestException { StatusCode: null } or HttpIOException or IOException { InnerException: SocketException };
 
     /// <summary>Why a finished task has no result, in one line.</summary>
     public static string Fault(Task task) => task.Exception?.GetBaseException().Message ?? "";

@@ -68,6 +68,8 @@ public sealed partial class TechInfoPanel
 
         void ShowLeft(long left)
         {
+            science.UpReMainTime = Math.Max(1, left);
+            ShowPrice();
             skin.Need<Image>("Expedite/Slider/Val").Fill = Function.Share(science.AllTime - left, science.AllTime);
             skin.Need<Text>("Expedite/Slider/TimeText").Content = $"{{剩余时间}}:{Function.Instance.RetTime_Val(left)}";
         }

@@ -57,7 +57,9 @@ public sealed partial class AffairsPanel
         }
         if (AnimVal == Paying)
             afterPaying[Pages] = Idle;
-        Block(Pages).Need<Figure>("zhengshou").Play($"{AnimVal}");
+        var officer = Block(Pages).Need<Figure>("zhengshou");
+        if (AnimVal == Paying || officer.Clip != $"{AnimVal}")      // the same news may come again, with another price
+            officer.Play($"{AnimVal}");
     }
 
     void TaxationBack(ProtocolBytes proto)

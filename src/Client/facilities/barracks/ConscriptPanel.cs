@@ -62,6 +62,7 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
         }
         skin.Need<Text>("Info/Capacity").Content = $"{{部队总数}}:{total:N0}";
         skin.Need<Text>("Info/LoadVal").Content = $"{{负载量}}:{Function.Instance.GetTroopBearLoad(SelectTroopsNum):N0}";
+        YesBtn.Interactable = NeedAddSoldierDic.Count > 0;
     }
 
     void ShowHeroSolider(Node row, Hero hero)
@@ -93,6 +94,8 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
         }
         if (Heroes.Find(hero => KindOf(hero).T == 0) is { } passedOver)
             GameMgr.Instance.XFTip(Function.Instance.GetHeroInfo(passedOver.HeroNum).name + " {还未设置士兵种类}");
+        else if (NeedAddSoldierDic.Count == 0 && Heroes.Exists(hero => hero.SoldierCount < MostOf(hero)))
+            GameMgr.Instance.XFTip("{储备的士兵不足}");
         ShowPageInfo();
     }
 
@@ -102,12 +105,11 @@ public sealed partial class ConscriptPanel : PanelBase<ConscriptPanel>
             return;
         var drafts = NeedAddSoldierDic.SelectMany(plan => new[] { plan.Key, plan.Value.SoldierT, plan.Value.SoldierLv, plan.Value.NeedAddCount });
         GameMgr.Ask("CSLogic_HeroAddSoldier", [NeedAddSoldierDic.Count, .. drafts]);
-        YesBtn.Interactable = false;
+        AwaitReply("SCLogic_HeroAddSoldierBack", YesBtn);
     }
 
     void HeroAddSoldierBack(ProtocolBytes proto)
     {
-        YesBtn.Interactable = true;
         int count = proto.GetInt();
         if (count < 0)      // refused: a tip has said why, and the plan stays
             return;

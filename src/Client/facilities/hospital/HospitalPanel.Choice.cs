@@ -48,7 +48,7 @@ public sealed partial class HospitalPanel
 
     void RepeirCost(int SoldierType, int SoldierLv, float value)
     {
-        var info = Function.Instance.GetSoldierInfo(SoldierType, SoldierLv)!;
+        var info = Function.Instance.GetSoldierInfo(SoldierType, SoldierLv) ?? new();
         CostDic[Key(SoldierType, SoldierLv)] = new()
         {
             FoodCost = (int)(info.Cure_food * value),
@@ -71,11 +71,21 @@ public sealed partial class HospitalPanel
     {
         CalculateCost();
         CoutText.Content = $"{CureingCount:N0}/{maxCureCapacity:N0}";
+        ShowBeds();
+        HealingBtn.Interactable = CureDic.Count > 0;
+        HealNowBtn.Interactable = isHealing || CureDic.Count > 0;
         RightPanel.Need<Image>("Beds/Fill").Fill = Function.Share(CureingCount, maxCureCapacity);
         if (isHealing)
             return;
         ShowRepeirResCost();
         ShowRepeirRubCost();
+    }
+
+    /// <summary>Whoever is badly wounded when they are all taken is lost.</summary>
+    void ShowBeds()
+    {
+        int taken = CureSoldierList.Concat(CureingSoldierList).Sum(soldiers => soldiers.SoldierCount);
+        LeftPanel.Need<Text>("ListName/Beds").Content = $"{{伤兵容量}}: {Function.RedIf(taken >= maxCureCapacity, $"{taken:N0}")}/{maxCureCapacity:N0}";
     }
 
     void ShowRepeirResCost()

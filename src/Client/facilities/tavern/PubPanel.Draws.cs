@@ -57,7 +57,16 @@ public sealed partial class PubPanel
         AllowDraws(false);
         DestroyUICanvas();
         ShowPrices();
-        Run(NetMgr.srvConn.Expect(() => !awaitsCards));
+        IfRefused("SCLogic_GetHeroCardBack", OfferDraws);
+    }
+
+    /// <summary>After a draw that came to nothing.</summary>
+    void OfferDraws()
+    {
+        awaitsCards = false;
+        ShowPrices();
+        AllowDraws(true);
+        BackCardPoolPage();
     }
 
     void AllowDraws(bool allowed)
@@ -68,15 +77,14 @@ public sealed partial class PubPanel
 
     void OnGetHeroCardBack(ProtocolBytes proto)
     {
-        awaitsCards = false;
-        ShowPrices();
-        if (proto.GetInt() == 0)
+        if (proto.GetInt() != 0)
         {
-            ShowGetHero(proto.GetIds());
+            OfferDraws();
             return;
         }
-        AllowDraws(true);
-        BackCardPoolPage();
+        awaitsCards = false;
+        ShowPrices();
+        ShowGetHero(proto.GetIds());
     }
 
     void ShowGetHero(List<int> heroes)

@@ -87,9 +87,10 @@ public sealed partial class FieldArmyItem : Marcher, IBround, IFocus, IFightActi
     public void UpdateUI()
     {
         ShowTimeLeft();
-        UserNameText.Content = Player.Instance.PlayerName;
+        UserNameText.Content = Text.Literal(Player.Instance.PlayerName);
         MasterHeadImg.Sprite = Function.SmallHead(troops.GetMasterHeroNum());
         ShowSoldiers(troops.GetSoilderCount(), troops.GetMinorWoundCount());
+        AllowOrders();
     }
 
     void ShowSoldiers(int healthy, int wounded) => FieldArmyMgr.ShowSoldiers(ArmyUI, healthy, wounded, troops.GetMaxTroopSoilderCount());
@@ -98,14 +99,26 @@ public sealed partial class FieldArmyItem : Marcher, IBround, IFocus, IFightActi
 
     /// <summary>The badge counts, too: from afar it is larger than the soldiers.</summary>
     public bool IsInBround(Vector2 ScreenPos) => ClickBound.Contains(ScreenPos) || TroopInfo.Contains(ScreenPos);
-    public void SetFocus(bool isFocus) => Btns.Active = FocusImg.Active = isFocus;
-
-    public void OnClickStayBtn() => Order("CSLogic_RequestTroopStayThere");
-    public void OnClickBackWayBtn() => Order("CSLogic_RequestTroopMoveBack");
-
-    void Order(string request)
+    public void SetFocus(bool isFocus)
     {
-        if (!IsFighting)
+        Btns.Active = FocusImg.Active = isFocus;
+        AllowOrders();
+    }
+
+    /// <summary>Only a march can be halted, and who is at home or flees there can't be called back.</summary>
+    void AllowOrders()
+    {
+        int? state = IsFighting ? TroopState.Fighting : troops?.TroopsState;
+        StayBtn.Interactable = state == TroopState.Marching;
+        BackWayBtn.Interactable = state is TroopState.Marching or TroopState.Standing or TroopState.Stationed or TroopState.Stalemate;
+    }
+
+    public void OnClickStayBtn() => Order(StayBtn, "CSLogic_RequestTroopStayThere");
+    public void OnClickBackWayBtn() => Order(BackWayBtn, "CSLogic_RequestTroopMoveBack");
+
+    void Order(Button button, string request)
+    {
+        if (button.Interactable)
             GameMgr.Ask(request, troops.TroopsNum);
         SetFocus(false);
         // A tap on a button doesn't reach the map, which would go on dragging this troop.

@@ -16,16 +16,10 @@ public sealed partial class NewFieldBuildPanel
     void OnReciveSourcesInfoBack(ProtocolBytes proto)
     {
         ReadEach(proto, 20, ReadSource);
-        NewSourceInfoPanel.instance?.ReFlashInfo();
-        MainPanel.instance?.CityBtn.Interactable = true;
         TargetsArrived(SourceTargets);
     }
 
-    void OnReciveOneSourceInfoBack(ProtocolBytes proto)
-    {
-        ReadSource(proto);
-        NewSourceInfoPanel.instance?.ReFlashInfo();
-    }
+    void OnReciveOneSourceInfoBack(ProtocolBytes proto) => ReadSource(proto);
 
     void ReadSource(ProtocolBytes proto)
     {
@@ -36,10 +30,15 @@ public sealed partial class NewFieldBuildPanel
         int state = proto.GetInt();
         if (BuildOf(kind, number) is not { } build)
             return;
-        if (build.buildItem is SourceFieldBuildItem)
+        if (build.buildItem is SourceFieldBuildItem point)
         {
+            var mark = build.Node.Need("StateImg");
+            bool isNews = (point.SourceLv, mark.Active) != (level, state != 0);
             build.SetLevel(level);
-            build.Node.Need("StateImg").Active = state != 0;
+            mark.Active = state != 0;
+            // A server may tell this along with each answer.
+            if (isNews && NewSourceInfoPanel.instance is { } pane && pane.item == point)
+                pane.ReFlashInfo();
         }
         build.Node.Active = shown != 0;
     }

@@ -41,7 +41,7 @@ public sealed partial class NewFieldBuildPanel
             build.Init();
         }
         if (item is PlayerMainCity)
-            node.Need<Text>("InfoImg/LvText").Content = Player.Instance.PlayerName + " {等级}" + Player.Instance.PlayerLv();
+            node.Need<Text>("InfoImg/LvText").Content = Text.Literal(Player.Instance.PlayerName) + " {等级}" + Player.Instance.PlayerLv();
         return build;
     }
 

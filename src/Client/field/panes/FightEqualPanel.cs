@@ -88,7 +88,7 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
     void ShowRow(Node row, FightEqualTroopInfo troop)
     {
         var name = row.Need<Text>("UserNameText");
-        name.Content = troop.relation == FightEqualTroopInfo.Foe ? "{等待交战的}:\n" + troop.TroopUserName : troop.TroopUserName;
+        name.Content = troop.relation == FightEqualTroopInfo.Foe ? "{等待交战的}:\n" + troop.TroopUserName : Text.Literal(troop.TroopUserName);
         name.Colour = troop.relation switch { FightEqualTroopInfo.Foe => red, FightEqualTroopInfo.Own => green, FightEqualTroopInfo.Friend => blue, _ => name.Colour };
         ShowHeroes(row.Need("Heros"), troop);
         ShowSoldiers(row.Need("TroopInfo"), troop);

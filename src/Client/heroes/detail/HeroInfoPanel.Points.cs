@@ -93,6 +93,7 @@ public sealed partial class HeroInfoPanel
     void ShowAllotment()
     {
         ShowFreePoints(MaxPoint);
+        AllotPointPage.Need<Button>("YesBtn").Interactable = AddValue.Sum() > 0;
         ShowAttributes(i => $"{Totals[i] - Allotted[i]}+{Allotted[i]}", i => $"(+{AddValue[i]})", SumSize);
     }
 

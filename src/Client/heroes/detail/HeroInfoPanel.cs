@@ -94,14 +94,10 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
     void AskForLock()
     {
         GameMgr.Ask("CSLogic_HeroLock", hero.HeroId);
-        NameInfo.Need<Button>("LockBtn").Interactable = false;
+        AwaitReply("SCLogic_HeroLockBack", NameInfo.Need<Button>("LockBtn"));
     }
 
-    void HeroLockBack(ProtocolBytes proto)
-    {
-        ShowLock();
-        NameInfo.Need<Button>("LockBtn").Interactable = true;
-    }
+    void HeroLockBack(ProtocolBytes proto) => ShowLock();
 
     void ShowLock()
     {

@@ -38,6 +38,7 @@ public sealed class HeroConvertExpPanel : PanelBase<HeroConvertExpPanel>
 
     void ShowGain()
     {
+        skin.Need<Button>("Skill/ConvertBtn").Interactable = skin.Need<Button>("Skill/ConvertTwoBtn").Interactable = Drag_List.Count > 0;
         int gain = choice.Chosen.Sum(hero => Function.Instance.SkillAddVal(hero.HeroNum));
         skin.Need<Text>("Skill/Number/SkillNumber").Content = $"{Player.Instance.SkillExp:N0}" + (Drag_List.Count > 0 ? $"+({gain:N0})" : "");
         skin.Need<Text>("Skill/ConvertTwoBtn/Text1").Content = $"{Drag_List.Count * Growth.RubiesToDouble}";

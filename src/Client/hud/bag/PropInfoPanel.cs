@@ -10,7 +10,8 @@ public sealed class PropInfoPanel : PanelBase<PropInfoPanel>
             return;
         GameMgr.Instance.InitPropObj(skin.Need("BG/Prop"), prop, ShowCount: false).Need<Button>("").Only(ClosePanel);
         skin.Need<Text>("BG/Name/Text").Content = info.name;
-        skin.Need<Text>("BG/CountText").Content = Function.Owned(Player.Instance.CountOf(prop.PropId));
+        bool isOnCaravans = Data.Instance.Tables.goodsInfos.Exists(goods => goods.id == prop.PropId);
+        skin.Need<Text>("BG/CountText").Content = isOnCaravans ? "" : Function.Owned(Player.Instance.CountOf(prop.PropId));
         skin.Need<Text>("BG/Des/Viewport/Text").Content = info.des;
     }
 }

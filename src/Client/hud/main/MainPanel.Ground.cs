@@ -88,12 +88,10 @@ public sealed partial class MainPanel
     {
         if (LeaveBattle())
             return null;
-        bool wasOpen = NewFieldBuildPanel.instance is not null;
         PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
         if (NewFieldBuildPanel.instance is not { } field)
             return null;
-        if (!wasOpen)
-            CityBtn.Interactable = false;       // until the map has its resource points
+        CityBtn.Interactable = true;        // the city may be left before it stands
         CityPanel.instance?.ClosePanel();
         WorldSpacePanel.Instance?.ClosePanle();
         BulidChange();

@@ -7,6 +7,8 @@ public sealed partial class MainPanel
 {
     public void JumpTo(Task task)
     {
+        if (!task.LeadsSomewhere)
+            return;
         if (task.PanelArg is null)
             JumpTo(task.SkipPanelName);
         else if (int.TryParse(task.PanelArg, out int number))
@@ -41,6 +43,9 @@ public sealed partial class MainPanel
                 break;
             case "LibraryPanel":
                 Enter<LibraryPanel>(BuildTypeEnum.TuShuGuan, LibraryPanel.StudyPage);
+                break;
+            case "SmithyPanel":
+                JumpTo(target, 1);
                 break;
             case "WorldSpacePanel":
                 OpenWorld();

@@ -14,6 +14,9 @@ public sealed partial class MainPanel
     Node TaskGroup => TaskList.Need("TaskGroup/Mask/Content");
     Node CloneTask => TaskGroup.Need("Task");
 
+    /// <summary>The list, while it is unfolded over the map.</summary>
+    public Node? ShownTasks => TaskList is { Visible: true } list ? list : null;
+
     public void SwitchTaskPanel() => UnfoldTasks(!TaskGroup.Active);
 
     public void UnfoldTasks(bool unfolded = true)

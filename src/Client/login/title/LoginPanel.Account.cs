@@ -63,7 +63,9 @@ public sealed partial class LoginPanel
     {
         if (!HasAgreed())
             return;
-        if (InputAccount.Content.Length is < 6 or > 16)
+        bool isMistyped = InputAccount.Content.Length is < 6 or > 16;
+        Stage.Current.Focus = isMistyped ? InputAccount : InputPassword;        // it may be refused
+        if (isMistyped)
             Tip("{账号长度错误(6~16位)}");
         else if (InputPassword.Content.Length is < 6 or > 16)
             Tip("{密码长度错误(6~16位)}");
@@ -77,12 +79,12 @@ public sealed partial class LoginPanel
         request.AddString(InputAccount.Content);
         request.AddString(InputPassword.Content);
         request.AddByte(Function.Instance.GetNowPlatform());
-        SendAndWait(request, LoginBtn);
+        SendAndWait(request, LoginBtn, "SCLogin");
+        IfRefused("SCLogin", EndLogin);
     }
 
     void SCLoginBack(ProtocolBytes proto)
     {
-        LoginBtn.Interactable = true;
         int result = proto.GetInt();
         if (result is 0 or 1 or -2)
             Player.Instance.AccountsID = proto.GetULong();
@@ -108,9 +110,18 @@ public sealed partial class LoginPanel
                 OfferAnotherGuest();
                 break;
         }
+        if (result == 0)
+            guestReturns = false;
+        else
+            EndLogin();
+    }
+
+    /// <summary>A login by itself has no page to stay on.</summary>
+    void EndLogin()
+    {
         guestReturns = false;
-        if (result != 0 && !ShowsPage)
-            GoTo(MainPage);     // a login by itself has no page to stay on
+        if (!ShowsPage)
+            GoTo(MainPage);
     }
 
     // ---- away from it ----
@@ -118,6 +129,7 @@ public sealed partial class LoginPanel
     /// <summary>Logs out. Whoever has gone on to a game server by now comes back to the login server.</summary>
     public void CannelLogin()
     {
+        hasLeftLogin |= NetMgr.srvConn.HasHungUp;
         if (!hasLeftLogin && Player.Instance.AccountsID != 0)
         {
             var request = new ProtocolBytes("CSQuitLogin");

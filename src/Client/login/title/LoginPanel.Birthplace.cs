@@ -60,6 +60,7 @@ public sealed partial class LoginPanel
     {
         if (isEntering)
             return;
+        Stage.Current.Focus = InPutName;        // the name may be refused
         string name = InPutName.Content;
         if (name == "")
             Tip("{请输入角色昵称}");
@@ -71,7 +72,7 @@ public sealed partial class LoginPanel
         {
             JioinBtn.Interactable = false;
             Player.Instance.PlayerName = name;
-            Enter(CreateUser_event);
+            Enter(CreateUser_event, "SCLogic_CreatePlayer");
         }
     }
 
@@ -85,8 +86,7 @@ public sealed partial class LoginPanel
             Player.Instance.UserId = proto.GetULong();
             return;
         }
-        isEntering = false;
-        JioinBtn.Interactable = true;
+        StayHere();
         if (RoleRefusals.Words(result) is { } reason)
             Tip(reason);
         else if (result == RoleRefusals.InWords)

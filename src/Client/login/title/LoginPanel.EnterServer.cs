@@ -17,7 +17,7 @@ public sealed partial class LoginPanel
         BtnObj.Interactable = false;
         Choose(info.AreaId);
         Player.Instance.UserId = info.RoleId;
-        Enter(LongUser_event);
+        Enter(LongUser_event, "SCRoleLogin");
     }
 
     static void Choose(short AreaId)
@@ -27,7 +27,7 @@ public sealed partial class LoginPanel
     }
 
     /// <summary>greet sends the first request, on the connection's own thread.</summary>
-    void Enter(Action greet)
+    void Enter(Action greet, string reply)
     {
         isEntering = hasLeftLogin = true;
         var connection = NetMgr.srvConn;
@@ -35,7 +35,17 @@ public sealed partial class LoginPanel
         connection.Connection_fun += greet;
         connection.Close(0);
         connection.Connect(Player.Instance.LastServer.IP, Player.Instance.LastServer.Port, 1);
+        IfRefused(reply, StayHere);
         ExpectAnswer(() => !isEntering);        // who gets in leaves this screen
+    }
+
+    /// <summary>The game server has refused. The same or another role can be tried.</summary>
+    void StayHere()
+    {
+        isEntering = false;
+        JioinBtn.Interactable = true;
+        if (chosenRole != null)
+            chosenRole!.Interactable = true;
     }
 
     void ForgetGreetings(Connection connection)
@@ -101,9 +111,7 @@ public sealed partial class LoginPanel
     {
         if (proto.GetInt() != -1)
             return;
-        isEntering = false;
-        if (chosenRole != null)
-            chosenRole!.Interactable = true;
+        StayHere();
         Tip("{角色登录失败}");
     }
 

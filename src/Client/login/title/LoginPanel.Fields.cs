@@ -3,13 +3,18 @@ namespace Marrowgate.Client;
 // What the account pages have in common: fields to fill, and codes that are sent to a phone.
 public sealed partial class LoginPanel
 {
-    /// <summary>A request with what the player typed. As long as a field is empty that has a question there is none, and the question shows.</summary>
+    /// <summary>
+    /// A request with what the player typed. As long as a field is empty that has a question there is none, and the question shows.
+    /// The keyboard stays in that field, or in the last one: the server may refuse what stands there.
+    /// </summary>
     static ProtocolBytes? Form(Node page, string message, params ReadOnlySpan<(string Name, string? Question)> fields)
     {
         var request = new ProtocolBytes(message);
         foreach (var (name, question) in fields)
         {
-            string typed = page.Need<Input>(name).Content;
+            var field = page.Need<Input>(name);
+            Stage.Current.Focus = field;
+            string typed = field.Content;
             if (typed == "" && question is not null)
             {
                 Tip(question);
@@ -21,9 +26,9 @@ public sealed partial class LoginPanel
     }
 
     /// <summary>The button can't be used until the answer comes.</summary>
-    void SendAndWait(ProtocolBytes request, Button button)
+    void SendAndWait(ProtocolBytes request, Button button, string reply)
     {
-        button.Interactable = false;
+        AwaitReply(reply, button);
         NetMgr.srvConn.Send(request);
         ExpectAnswer(() => button.Interactable);
     }

@@ -29,13 +29,12 @@ public sealed partial class LoginPanel
             request.AddULong(Player.Instance.AccountsID);
             request.AddString(name);
             request.AddString(number);
-            SendAndWait(request, AuthenticationBtn);
+            SendAndWait(request, AuthenticationBtn, "SCAuthentication");
         }
     }
 
     void OnSCAuthenticationBack(ProtocolBytes proto)
     {
-        AuthenticationBtn.Interactable = true;
         bool accepted = proto.GetInt() == 1;
         Tip(accepted ? "{身份验证成功}" : "{身份验证失败}");
         if (!accepted)

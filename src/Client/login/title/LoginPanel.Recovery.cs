@@ -27,12 +27,11 @@ public sealed partial class LoginPanel
     void FindAccount()
     {
         if (Form(FindAccountPage, "CSFindAccount", ("InputPhone", null), ("InpuYZM", "{请输入} {验证码}")) is { } request)
-            SendAndWait(request, FindBtn);
+            SendAndWait(request, FindBtn, "SCFindAccountBack");
     }
 
     void OnFindAccountBack(ProtocolBytes proto)
     {
-        FindBtn.Interactable = true;
         if (proto.GetInt() == 1)
             GoTo(MainPage);
     }
@@ -41,12 +40,11 @@ public sealed partial class LoginPanel
     {
         if (Form(ResetPWDPage, "CSChangePassWord", ("InputAccount", "{请输入原账号}"), ("InputPassword", "{请输入新密码}"),
             ("InputPhone", "{请输入手机号}"), ("InpuYZM", "{请输入验证码}")) is { } request)
-            SendAndWait(request, ChangeBtn);
+            SendAndWait(request, ChangeBtn, "SCChangePassWordBack");
     }
 
     void OnChangePassWordBack(ProtocolBytes proto)
     {
-        ChangeBtn.Interactable = true;
         if (proto.GetInt() != 1)
             return;
         string account = proto.GetString();

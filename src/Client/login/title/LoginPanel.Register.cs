@@ -31,7 +31,7 @@ public sealed partial class LoginPanel
     {
         if (Form(AccountRegisterPage, "CSRegister", ("InputAccount", "{请输入} {账号}"), ("InputPassword", "{请输入} {密码}"),
             ("InputPhone", "{请输入} {手机号}"), ("InpuYZM", "{请输入} {验证码}")) is { } request)
-            SendRegistration(request, RegisterBtn);
+            SendRegistration(request, RegisterBtn, "SCRegister");
     }
 
     void RegisterInternational()
@@ -44,7 +44,7 @@ public sealed partial class LoginPanel
         else if (repeated != AccountRegisterPage.Need<Input>("InputPassword").Content)
             Tip("{两次输入的密码不一致}");
         else
-            SendRegistration(request, RegisterBtn);
+            SendRegistration(request, RegisterBtn, "SCRegister");
     }
 
     /// <summary>A device has one guest on each server, and this is the way back to them.</summary>
@@ -70,21 +70,20 @@ public sealed partial class LoginPanel
             TipssPanel.Ask("{服务器不接受本机的游客账号}\n{要以新的游客身份重新开始吗？}", RegisterGuest);
     }
 
-    void RegisterGuest() => SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn);
+    void RegisterGuest() => SendRegistration(new ProtocolBytes("CSAKeyRegister"), OneKeyRegisterBtn, "SCAKeyRegister");
 
     /// <summary>The server also wants to know where the player comes from.</summary>
-    void SendRegistration(ProtocolBytes request, Button button)
+    void SendRegistration(ProtocolBytes request, Button button, string reply)
     {
         request.AddByte(Function.Instance.GetNowPlatform());
         request.AddString(Data.Instance.PackageChannelText);
-        SendAndWait(request, button);
+        SendAndWait(request, button, reply);
     }
 
     // ---- answers ----
 
     void SCRegisterBack(ProtocolBytes proto)
     {
-        RegisterBtn.Interactable = true;
         int result = proto.GetInt();
         if (result == -1)
             Log.Note("注册失败！");
@@ -103,7 +102,6 @@ public sealed partial class LoginPanel
     /// <summary>Nobody has seen this password yet, so here it is shown, until the player types another one.</summary>
     void SCAKeyRegisterBack(ProtocolBytes proto)
     {
-        OneKeyRegisterBtn.Interactable = true;
         if (proto.GetByte() != 1)
             return;
 

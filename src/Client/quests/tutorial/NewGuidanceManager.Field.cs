@@ -119,7 +119,7 @@ public sealed partial class NewGuidanceManager
             GameMgr.Ask("CSLogic_RequestTroopMoveBack", FirstTroop!.TroopsNum);
         yield return Until(IsHomeward, needs: () => false);
         yield return Speak(39, OverTheField, Watch(() => [Army()]));
-        yield return Until(() => Army() is not { Visible: true } || FirstTroop!.TroopsState == TroopState.Home);
+        yield return Until(() => Army() is not { Visible: true } || FirstTroop!.TroopsState == TroopState.Home, needs: IsHomeward);      // a late tap may have stopped it
     }
 
     /// <summary>The next band may turn up just where the troop stands.</summary>

@@ -16,21 +16,20 @@ public sealed partial class NewGuidanceManager : Component
     /// <summary>The chapter.</summary>
     public int NPN;
 
-    /// <summary>Takes all taps until the server has said where the player is.</summary>
-    Node waitingImg = null!;
+    /// <summary>The server hasn't said yet where the player is. It may never do so, and then they play without a guide.</summary>
+    public bool AwaitsChapter { get; private set; }
     /// <summary>The screens that the chapter opens, beside city, field and main screen.</summary>
     Type[] ownScreens = [];
     bool hasLostItsWay;
 
     /// <summary>Whether the tutorial leads the player right now.</summary>
-    public static bool Running => instance is { Alive: true, IsCloseGuidance: false };
+    public static bool Running => instance is { Alive: true, IsCloseGuidance: false, AwaitsChapter: false };
 
     protected override void Created() => instance = this;
 
     protected override void Started()
     {
         Node.Index = Node.Parent!.Need(nameof(PanelLayer.Tips)).Index;      // questions stand above the mask
-        waitingImg = Node.Need("Waiting");
         FindGuide();
         FindPointer();
     }
@@ -39,7 +38,7 @@ public sealed partial class NewGuidanceManager : Component
 
     public void SendGetNewPlayerGuidanceNum()
     {
-        Node.Need("Waiting").Active = true;
+        AwaitsChapter = true;
         NetMgr.srvConn.msgDist.AddListener("SCLogic_GetNPNBack", MessageHead.Skipped(GetNPNBack));
         GameMgr.Ask("CSLogic_GetNPN");
     }
@@ -47,7 +46,7 @@ public sealed partial class NewGuidanceManager : Component
     void GetNPNBack(ProtocolBytes message)
     {
         NPN = message.GetInt();
-        waitingImg.Active = false;
+        AwaitsChapter = false;
         StopRoutines();
         if (IsCloseGuidance || NPN is < 0 or > LastChapter)
         {

@@ -20,7 +20,8 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
             skin.Need<Button>($"Pages/{page}Button").Clicked += () => ShowPage(page);
         skin.Need<Button>("Detail/PlusBtn").Clicked += OnPlusBtn;
         skin.Need<Button>("Detail/SubBtn").Clicked += OnSubBtn;
-        skin.Need<Input>("Detail/BuyNumText").Finished += CountValueChanged;
+        skin.Need<Input>("Detail/BuyNumText").Changed += typed => ShowCost(CountIn(typed));
+        skin.Need<Input>("Detail/BuyNumText").Finished += typed => SetCount(CountIn(typed));
         SetPrice(skin.Need("Detail"), 0, OnBuyPropBtn);
         WatchRubies();
         Listen("SCLogic_BuyStorePropBack", _ => UpdatePropCount());
@@ -88,14 +89,21 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
 
     void OnPlusBtn() => SetCount(BuyPropCount < StoreRules.MostAtOnce ? BuyPropCount + 1 : BuyPropCount);
     void OnSubBtn() => SetCount(BuyPropCount - 1);
-    void CountValueChanged(string str) => SetCount(int.TryParse(str, out int count) ? count : 1);
+
+    static int CountIn(string typed) => int.TryParse(typed, out int count) ? Math.Max(1, count) : 1;
 
     void SetCount(int count)
     {
         BuyPropCount = Math.Max(1, count);
         skin.Need<Input>("Detail/BuyNumText").Content = $"{BuyPropCount}";
-        skin.Need<Text>("Detail/BuyBtn/Price/Cost").Content = $"{(long)BuyPropCount * BuyCost:N0}";
-        skin.Need("Detail/TooMany").Active = BuyPropCount > StoreRules.MostAtOnce;
+        ShowCost(BuyPropCount);
+    }
+
+    /// <summary>Also of an amount that is still being typed: a click on the button buys that.</summary>
+    void ShowCost(int count)
+    {
+        skin.Need<Text>("Detail/BuyBtn/Price/Cost").Content = $"{(long)count * BuyCost:N0}";
+        skin.Need("Detail/TooMany").Active = count > StoreRules.MostAtOnce;
     }
 
     void OnBuyPropBtn()

@@ -97,7 +97,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     static string Colon => ":" + Function.Gap;
 
     /// <summary>Nothing for a speaker without a union.</summary>
-    public static string UnionTag(string union, string colour) => union is "" or "{无}" ? "" : Coloured(colour, $"[{Text.Literal(union)}]");
+    public static string UnionTag(string union, string colour) => LordView.IsUnion(union) ? Coloured(colour, LordView.UnionInBrackets(union)) : "";
 
     static string Speaker(Chat_World chat)
     {

@@ -60,20 +60,15 @@ public sealed partial class ChatPanel
         ChangePage(PrivateView);
         SL_Content.Clear();
 
-        TellRead(id);
+        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", id);
         LettersOf(id).ForEach(ShowLetter);
     }
-
-    /// <summary>The only way in which the server learns that a contact's letters have been seen.</summary>
-    static void TellRead(ulong contact) => GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", contact);
 
     public void InitChatPrivate(ChatInfo chatInfo)
     {
         ulong party = chatInfo.SpeakId == Player.Instance.UserId ? chatInfo.RecvId : chatInfo.SpeakId;
         if (party == SelectChatPrivateId)
         {
-            if (chatInfo.IsRead == 1)
-                TellRead(party);
             ShowLetter(chatInfo);
             return;
         }

@@ -99,7 +99,7 @@ public sealed partial class ChatPanel
         button.Node.Active = true;
         button.Clicked += () =>
         {
-            button.Interactable = false;
+            AwaitReply("SCLogic_Translation", button);
             ThirdPartyMgr.Instance.GoogleTranslate(id, typed);
         };
     }

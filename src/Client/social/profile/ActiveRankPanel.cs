@@ -41,8 +41,8 @@ public sealed class ActiveRankPanel : PanelBase<ActiveRankPanel>
         LordView.ShowPlaceOnSheet(row, entry.rankNum, none: "--");
         LordView.ShowHead(row.Need("Head"), entry.headNum, entry.headFrameNum);
         LordView.LeadToProfile(row.Need("Head"), entry.otherId);
-        row.Need<Text>("Name").Content = entry.PlayerName;
-        row.Need<Text>("Master").Content = entry.unionName;
+        row.Need<Text>("Name").Content = Text.Literal(entry.PlayerName);
+        row.Need<Text>("Master").Content = LordView.Union(entry.unionName);
         row.Need<Text>("Likes").Content = $"{entry.acriveCount:N0}";
         row.Need("Reward/NoText").Active = entry.propId == 0;
         if (entry.propId != 0)

@@ -94,15 +94,13 @@ public sealed partial class PersonalInfoPanel
         if (channel == PayChannel.Huawei)
             HuaWeiMgr.HuaWeiLogout();
         GameMgr.Ask("CSLogic_ChangeID");
+        AwaitReply("SCSwitchAccount", ChangeLoginBtn, QuitBtn);
     }
 
     void OnSwitchAccount(ProtocolBytes message)
     {
         if (message.GetInt() != 0)
-        {
-            ChangeLoginBtn.Interactable = QuitBtn.Interactable = true;
             return;
-        }
         GameMgr.Instance.ResetLoadGame();
         LoginPanel.instance?.AskForAccount();
     }

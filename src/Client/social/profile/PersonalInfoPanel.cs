@@ -85,6 +85,7 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
     /// <summary>Only the client has the list of words that no name may hold.</summary>
     void Rename()
     {
+        Stage.Current.Focus = NameField;        // the name may be refused
         if (Function.Instance.IsLimit(NameField.Content))
             GameMgr.Instance.XFTip("{角色名包含敏感字符}");
         else
@@ -106,6 +107,7 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
     void Redeem()
     {
         var code = InfoPage.Need<Input>("Redeem/Code");
+        Stage.Current.Focus = code;
         if (code.Content == "")
         {
             GameMgr.Instance.XFTip("{请输入} {兑换码}");

@@ -63,8 +63,9 @@ public sealed class RankListPanel : PanelBase<RankListPanel>
     {
         LordView.ShowPlaceOnSheet(row, entry.rankLv, none: "-");
         ShowEmblem(row, key, entry);
-        row.Need<Text>("Name").Content = entry.Name;
-        row.Need<Text>("Master").Content = entry.MasterName;
+        // A lord and his union, or a union and its leader.
+        row.Need<Text>("Name").Content = IsOfLords(key) ? Text.Literal(entry.Name) : LordView.Union(entry.Name);
+        row.Need<Text>("Master").Content = IsOfLords(key) ? LordView.Union(entry.MasterName) : Text.Literal(entry.MasterName);
         foreach (var (kind, name, value) in Columns)
         {
             bool isShown = IsOfLords(key) ? showsAll || kind == key : kind == RankKind.Prosperity;

@@ -81,6 +81,7 @@ public sealed partial class GameMgr
             return;
         int before = dec.POSList.Count;
         dec.POSList = proto.GetList(8, ReadCell);
+        Tell<CityBuildPanel>(menu => menu.UpdateDecInfo(dec));
         if (!IsOpen<CityPanel>())
             return;
         Tell<CityPanel>(city => city.AddNewBuild(dec));

@@ -7,8 +7,8 @@ namespace Marrowgate.Client;
 // through here as it stands: it goes into a text through Text.Literal, or into one that is Plain.
 public sealed partial class Function
 {
-    /// <summary>A word whose translation holds its own key would never be done.</summary>
-    const int MostPasses = 20;
+    /// <summary>How often keys may come back that were replaced before. A word whose translation holds its own key would never be done.</summary>
+    const int MostReturns = 10;
     readonly HashSet<string> neverDone = [];
 
     static int LanguageNum => Root.instance == null ? Languages.Simplified : Root.instance!.LanguageNum;
@@ -27,11 +27,14 @@ public sealed partial class Function
     string Translated(string raw)
     {
         string text = Dashed(raw) ?? Named(raw) ?? WithPhrases(raw.Replace("\r\n", "\n"));
-        for (int pass = 0; pass < MostPasses; pass++)
+        var replaced = new HashSet<string>();
+        for (int returns = 0; returns < MostReturns;)
         {
             string next = GetTramsWorld(text);
             if (next == text)
                 return text;
+            if (!replaced.Add(FirstKey(text)))
+                returns++;
             text = next;
         }
         if (neverDone.Add(raw))
@@ -70,18 +73,19 @@ public sealed partial class Function
     {
         if (!HasKey(str))
             return str;
-        int start = str.IndexOf('{'), end = str.IndexOf('}');
-        if (end < start)
+        if (str.IndexOf('}') < str.IndexOf('{'))
         {
             Log.Error($"\"{str}\" closes a key before it opens one");
             return str;
         }
-        string key = str[(start + 1)..end];
+        string key = FirstKey(str);
         if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number))
             return Data.Instance.LanguageDic2.TryGetValue(number, out var paragraph) ? Chosen(paragraph) : str;
         return Data.Instance.LanguageDic.TryGetValue(key, out var word)
             ? Put(Chosen(word), "{" + key + "}", str.Replace("\r\n", "\n")) : str;
     }
+
+    static string FirstKey(string text) => text[(text.IndexOf('{') + 1)..text.IndexOf('}')];
 
     static string Put(string word, string key, string text) =>
         (Gap != "" ? WithGaps(word, key, text) : text).Replace(key, word);

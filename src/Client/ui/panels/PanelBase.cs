@@ -43,6 +43,26 @@ public abstract class PanelBase : Component
         UntilClosed(() => messages.DelListener(message, handler));
     }
 
+    /// <summary>The buttons are off until the server has answered their request: with this reply, or with a refusal or a question in its place.</summary>
+    protected static void AwaitReply(string reply, params Button[] buttons)
+    {
+        Allow(false);
+        NetMgr.srvConn.msgDist.Await(reply, _ => Allow(true));
+
+        void Allow(bool may)
+        {
+            foreach (var button in buttons.Where(button => button.Alive))
+                button.Interactable = may;
+        }
+    }
+
+    /// <summary>For a request whose reply doesn't come when the server refuses it by a tip alone, or asks first.</summary>
+    protected void IfRefused(string reply, Action then) => NetMgr.srvConn.msgDist.Await(reply, isReply =>
+    {
+        if (!isReply && Alive)
+            then();
+    });
+
     /// <summary>Hears of a change of the player's while the panel is open.</summary>
     protected void Watch(string event_name, Event_Manage.Event_Handler handler)
     {

@@ -14,7 +14,11 @@ public sealed class WaitPanel : PanelBase<WaitPanel>
         layer = PanelLayer.Tip;
     }
 
-    public override void OnShowing() => Run(Turn(skin.Need<Image>("BackImg/HeadImg"), skin.Need<Image>("Ring")));
+    public override void OnShowing()
+    {
+        IfRefused("SCLogic_CloseWaitPanel", ClosePage);
+        Run(Turn(skin.Need<Image>("BackImg/HeadImg"), skin.Need<Image>("Ring")));
+    }
 
     /// <summary>The head fills, while a ring swells and fades around it.</summary>
     IEnumerator<Wait> Turn(Image head, Image ring)

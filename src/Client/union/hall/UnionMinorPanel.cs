@@ -41,6 +41,7 @@ public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
     {
         skin.Need<Button>("BgImg/BackBtn").Clicked += ClosePanel;
         Listen("SCLogic_UnionMinorInfo", OnReciveUnionMinorInfo);
+        UntilClosed(() => WorldSpacePanel.Instance?.FollowTerritory());
         RequestUnionMinorInfo();
     }
 
@@ -73,7 +74,7 @@ public sealed class UnionMinorPanel : PanelBase<UnionMinorPanel>
 
     static void ShowSiege(Node siege, UnionMinorDefInfo city)
     {
-        siege.Need<Text>("UnionInfo/EnmyUnionName/EnmyUnionNameText").Content = "{敌方联盟}: " + Text.Literal(city.EnmyUnionName);
+        siege.Need<Text>("UnionInfo/EnmyUnionName/EnmyUnionNameText").Content = "{敌方联盟}: " + LordView.Union(city.EnmyUnionName);
         siege.Need<Text>("UnionInfo/EnmyUnionTroop/EnmyUnionTroopText").Content = $"{{敌方队伍}}: {city.EnmyTroopsCount} {{队}}";
         siege.Need<Text>("UnionInfo/MyUnionTroop/MyUnionTroopText").Content = $"{{我方队伍}}: {city.MyTroopsCount} {{队}}";
         foreach (int id in city.joinRewards)

@@ -80,11 +80,19 @@ public sealed partial class UnionDonatePanel
     {
         if (way.Count <= 0)
             return;
-        RequestDonate(way.Kind, way.Count);
+        int count = way.Count;
+        RequestDonate(way.Kind, count);
         way.Usable = false;
         if (way == resources)
-            ReMainDonteCount -= way.Count;
+            ReMainDonteCount -= count;
         Offer(way);
+        IfRefused("SCLogic_DonateScienceBack", () =>
+        {
+            way.Usable = true;
+            if (way == resources)
+                ReMainDonteCount += count;
+            Recount(way);
+        });
     }
 
     void Offer(Way way)

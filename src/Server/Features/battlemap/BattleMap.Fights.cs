@@ -200,6 +200,8 @@ public abstract partial class BattleMap
     BattleSide Book(BattleTroop troop, FightSide side, BattleTroop? beaten)
     {
         var booked = troop.Book(Game, side);
+        if (troop.Lord is { IsInvented: true } invented)
+            Game.Lords.See(invented);
         var experience = troop.Player is not null && beaten?.Row is { } row ? Spoils.ExperienceFor(row) : 0;
         if (experience > 0)
             troop.Heroes.ForEach(hero => Game.Levels.Gain(troop.Player!, hero, experience));

@@ -24,6 +24,10 @@ public sealed class Fight
     public static FightOutcome Between(Tables tables, FightTroop attacker, FightTroop defender, int seed, int rounds = MostRounds) =>
         new Fight(tables, attacker, defender, seed).Play(rounds);
 
+    /// <summary>How many times as strong as the attacker all these are who meet him one after another.</summary>
+    public static double StrengthOf(Tables tables, IEnumerable<FightTroop> defenders, FightTroop against) =>
+        Math.Sqrt(defenders.Sum(defender => new Fight(tables, against, defender, seed: 0).PowerOfDefenders()));
+
     Fight(Tables tables, FightTroop attacker, FightTroop defender, int seed)
     {
         List<Squad> SquadsOf(FightTroop troop, bool attacks) =>
@@ -75,6 +79,15 @@ public sealed class Fight
 
         // Only how the troops compare decides, so veterans' fights last as long as recruits', and archers' as long as shield-bearers'.
         pace = EvenLoss / Math.Sqrt(Edge(Standing(attacks: true), Standing(attacks: false)) * Edge(Standing(attacks: false), Standing(attacks: true)));
+    }
+
+    /// <summary>In shares of the attackers'. Numbers count twice: who has more soldiers does more harm, and bears more.</summary>
+    double PowerOfDefenders()
+    {
+        var (own, enemies) = (Standing(attacks: true), Standing(attacks: false));
+        return Power(enemies, own) / Power(own, enemies);
+
+        static double Power(List<Squad> side, List<Squad> others) => Math.Pow(side.Sum(squad => squad.Left), 2) * Edge(side, others);
     }
 
     /// <summary>What one soldier of a side does in a round, on average.</summary>

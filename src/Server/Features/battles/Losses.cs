@@ -13,6 +13,8 @@ public sealed class Losses(Game game) : Feature(game)
         var heroes = player.HeroesOf(troop).ToArray();
         var booked = side.Fighters.ConvertAll(fighter => Book(player, heroes.First(hero => hero.FightPOSNum == fighter.Place), fighter));
         Heroes.SendState(player, heroes);
+        if (booked.Sum(fighter => fighter.Dead) is > 0 and var dead)
+            player.Tip($"{{医院没有空床位，重伤士兵阵亡}}: {dead:N0}");
         return side with { Fighters = booked };
     }
 

@@ -20,6 +20,9 @@ public sealed class Levies(Game game) : Feature(game)
 {
     const int ADay = 3, ForcedADay = 1, Seconds = 600, ForcePrice = 50;
 
+    /// <summary>The client can't reckon what it costs to hurry: it is told again whenever that changes.</summary>
+    readonly Dictionary<ulong, int> toldPrices = [];
+
     public override void Register(Requests on) => on.On("CSLogic_Taxation", (player, request) =>
     {
         Act(player, (LevyAction)request.GetInt());
@@ -39,7 +42,11 @@ public sealed class Levies(Game game) : Feature(game)
             return;
         player.LevyEnd = Game.Clock.EndOf(end, Seconds);
         if (end > Game.Clock.Now)
+        {
+            if (player.Session != null && toldPrices.GetValueOrDefault(player.Id) != HurryPrice(player))
+                Send(player);
             return;
+        }
         (player.LevyEnd, player.TaxIsReady) = (null, true);
         Send(player);
     }
@@ -93,6 +100,7 @@ public sealed class Levies(Game game) : Feature(game)
 
     public void Send(Player player)
     {
+        toldPrices[player.Id] = HurryPrice(player);
         var message = player.Message("SCLogic_Taxation");
         new Taxation(Tax(player), StateOf(player), player.ForcedLevies < ForcedADay, Game.Clock.SecondsTo(player.LevyEnd),
             ADay - player.Levies, ADay, ForcedADay - player.ForcedLevies, ForcedADay, HurryPrice(player), ForcePrice).Write(message);

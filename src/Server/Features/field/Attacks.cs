@@ -38,6 +38,8 @@ public sealed partial class Attacks(Game game) : Feature(game)
     const double SecondsToSpare = 5;
     /// <summary>Troops that can't harm each other don't go on for as long as their lord is away.</summary>
     const int MostFights = 20;
+    /// <summary>Against an enemy that is more than so many times as strong nobody marches without being asked.</summary>
+    const double FairStrength = 2;
 
     public override void Register(Requests on)
     {
@@ -65,6 +67,14 @@ public sealed partial class Attacks(Game game) : Feature(game)
     string? WhyNot(Enemy? enemy, int stamina) =>
         Game.Enemies.Standing(enemy).Count == 0 ? "{敌人已经不在这里了}" : stamina < enemy!.Stamina ? "{体力不足}" : null;
 
+    /// <summary>Asks whether a troop shall really march against an enemy that would crush it.</summary>
+    public bool MayMarch(Player player, int troop, Enemy enemy)
+    {
+        var defenders = Game.Enemies.Standing(enemy).Select(row => DefendersOf(enemy, row));
+        return Fight.StrengthOf(Game.Tables, defenders, FightTroop.Of(Game, player, troop)) <= FairStrength
+            || Game.Questions.Agrees(player, "{敌军的实力超过这支队伍的两倍，仍要出征吗？}");
+    }
+
     // ---- a fight begins ----
 
     /// <summary>The troop stands in front of its enemy, for the first fight or for the next.</summary>
@@ -91,13 +101,15 @@ public sealed partial class Attacks(Game game) : Feature(game)
         var (attack, row) = (outing.Attack!, Game.Enemies.Standing(enemy)[0]);
         if (attack.Fights++ == 0)
             Lord.SpendStamina(player, enemy.Stamina);
-        var defenders = FightTroop.Of(Game.Tables, row, enemy.SoldiersOf(row)) with { IsBehindWalls = enemy.Kind == EnemyKind.Fortress };
-        var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), defenders, Game.Luck.Next());
+        var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), DefendersOf(enemy, row), Game.Luck.Next());
         attack.Fight = new(++player.LastFightId, row.aiKey, Enemies.NameOf(enemy, row), Spoils.ExperienceFor(row), outcome);
         attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * FightRound.Seconds + SecondsToSpare);
         if (attack.Until > Game.Clock.Now)      // else it was fought while the lord was away
             SendFight(player, outing, attack.Fight, Enemies.FullStrength(row));
     }
+
+    FightTroop DefendersOf(Enemy enemy, BTAIInfo row) =>
+        FightTroop.Of(Game.Tables, row, enemy.SoldiersOf(row)) with { IsBehindWalls = enemy.Kind == EnemyKind.Fortress };
 
     // ---- it ends ----
 

@@ -54,7 +54,7 @@ public sealed class Marches(Game game) : Feature(game)
         if (Refuses(player, WhyNot(player, troop, item, enemy)))
             return;
         var way = enemy?.Front == from ? [from] : Field.WayTo(from, enemy?.Front ?? target);
-        if (Refuses(player, way.Count == 0 ? "{没有通往那里的路}" : null))
+        if (Refuses(player, way.Count == 0 ? "{没有通往那里的路}" : null) || enemy is not null && !Game.Attacks.MayMarch(player, troop, enemy))
             return;
 
         if (way.Count > 1)

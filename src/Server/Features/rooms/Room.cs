@@ -27,7 +27,7 @@ public sealed class Room(int id, Ruin ruin, string name, string password)
     /// <summary>The team keeps it in the ruin.</summary>
     public int Id => id;
     public Ruin Ruin => ruin;
-    public string Name => name;
+    public string Name { get; set; } = name;
     public string Password => password;
     /// <summary>The master first.</summary>
     public List<RoomMember> Members { get; } = [];
@@ -48,11 +48,11 @@ public sealed class Room(int id, Ruin ruin, string name, string password)
 
     public RoomLine Line(Game game) => new(
         Master.Name, game.Unions.NameOf(Master.Id), Master.HeadPicture, Master.HeadFrame, Members[0].Power,
-        id, ruin.Tickets, name, IsLocked, ruin.Name, Members.Count, ruin.Seats);
+        id, ruin.Tickets, Name, IsLocked, ruin.Name, Members.Count, ruin.Seats);
 
     public RoomInfo Info(Game game) => new()
     {
-        FBID = ruin.Key.mapNum, hardLevel = ruin.Difficulty, id = id, name = name, passworld = password, fbName = ruin.Name,
+        FBID = ruin.Key.mapNum, hardLevel = ruin.Difficulty, id = id, name = Name, passworld = password, fbName = ruin.Name,
         nowPlayer = Members.Count, maxPlayer = ruin.Seats,
         fBPlayers = Members.ConvertAll(member => new FBPlayerInfo
         {

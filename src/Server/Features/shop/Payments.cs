@@ -64,6 +64,7 @@ public sealed class Payments(Game game) : Feature(game)
             player.Send(With(pairs, "order", order, "product", ProductOf(offer)));
         }
         Game.Offers.HandOut(player, offer);
+        player.Tip("{本机服务器不收钱，这次购买是免费的}");
         EndWaiting(player);
     }
 

@@ -64,16 +64,23 @@ public sealed partial class SiegeMap
         ? [.. Game.Unions.LordsOf(union).Where(lord => lord.IsInvented && lord.Id != InventedLords.Absentee).Take(most)]
         : [];
 
-    void CallUpInvented(CityFightAscription playersSide)
+    /// <summary>Of both sides, if the player who enters first is on that one.</summary>
+    IEnumerable<BattleTroop> Invented(CityFightAscription playersSide)
     {
         var rows = Rows(LordKind);
-        foreach (var side in Sides.Where(_ => rows.Count > 0))
+        return rows.Count == 0 ? [] : Sides
+            .SelectMany(side => Volunteers(side, side == playersSide ? Companions : Rivals).Select(lord => (Side: side, Lord: lord)))
+            .Select((who, at) => BattleTroop.Of(Game.Tables, rows[at % rows.Count], 1, who.Side, FortressOf(who.Side), who.Lord));
+    }
+
+    void CallUpInvented(CityFightAscription playersSide)
+    {
+        foreach (var side in Invented(playersSide).GroupBy(troop => troop.Side).ToList())
         {
-            foreach (var (at, lord) in Volunteers(side, side == playersSide ? Companions : Rivals).Index())
+            foreach (var (at, troop) in side.Index())
             {
-                var troop = Add(BattleTroop.Of(Game.Tables, rows[volunteers.Count % rows.Count], 1, side, FortressOf(side), lord));
-                volunteers.Add(new(troop, FirstSeconds + at * SecondsApart));
-                Score(lord, side);
+                volunteers.Add(new(Add(troop), FirstSeconds + at * SecondsApart));
+                Score(troop.Lord!, troop.Side);
             }
         }
     }

@@ -56,13 +56,14 @@ public sealed partial class SiegeMap : BattleMap
         Push("SCPart_CFPlayerQuit", message => message.AddULong(player.Id));
     }
 
-    /// <summary>Before the battle, those with whom the side's invented lords will come.</summary>
-    public int TroopsOf(int union)
+    /// <summary>Before the battle, those with whom the side's invented lords wait for it.</summary>
+    public IEnumerable<BattleTroop> TroopsOf(int union)
     {
+        var side = Siege.SideOf(union);
         if (HasBegun)
-            return Troops.Count(troop => troop.Side == Siege.SideOf(union));
+            return Troops.Where(troop => troop.Side == side);
         var isPlayed = Game.Unions.Find(union) is { } found && Game.Unions.LordsOf(found).Any(lord => !lord.IsInvented);
-        return Volunteers(Siege.SideOf(union), isPlayed ? Companions : Rivals).Count;
+        return Invented(isPlayed ? side : Sides.First(other => other != side)).Where(troop => troop.Side == side);
     }
 
     // ---- the ground ----

@@ -37,7 +37,7 @@ public sealed class Sieges(Game game) : Feature(game)
         on.On("CSLogic_HeroDetailInfo", (player, request) => DescribeHero(player, request.GetULong(), request.GetInt()));
 
         Game.Realm.SiegeAt = place => At(place) is { Siege: var siege } map
-            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, map.TroopsOf))
+            ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, union => map.TroopsOf(union).Count()))
             : null;
         Game.Unions.Left += (_, lord) => LeaveAny(lord);
         Game.Unions.Dissolved += union => Of(union.Id).ToList().ForEach(Finish);
@@ -104,11 +104,11 @@ public sealed class Sieges(Game game) : Feature(game)
         {
             new JoinCityFightUnionInfo
             {
-                unionId = union.Id, unionName = union.Name, active = Game.Unions.PowerOf(union), troopsCount = map.TroopsOf(union.Id), UnionSign = union.Sign,
+                unionId = union.Id, unionName = union.Name, active = Game.Unions.PowerOf(union), troopsCount = map.TroopsOf(union.Id).Count(), UnionSign = union.Sign,
             }.Write(message);
         }
         message.AddIds(PlaceRewards.ForTakingPart(Game.Realm.Find(place)!));
-        message.AddList([.. map.Troops.Where(troop => troop.Side == map.Siege.SideOf(own.Id)).GroupBy(troop => troop.Lord!)], troops => new JoinCityFightPlayerInfo
+        message.AddList([.. map.TroopsOf(own.Id).GroupBy(troop => troop.Lord!)], troops => new JoinCityFightPlayerInfo
         {
             userId = troops.Key.Id, headNum = troops.Key.HeadPicture, headFrameNum = troops.Key.HeadFrame, userName = troops.Key.Name,
             troopsScore = troops.SelectMany(troop => troop.Heroes).Sum(Fame.PowerOf),

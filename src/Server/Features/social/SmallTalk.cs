@@ -63,7 +63,8 @@ public sealed class SmallTalk(Game game) : Feature(game)
     public string AnswerOf(Player lord, Player to) =>
         Words(lord, Answers.Key((int)(lord.Id % (ulong)Answers.Count) + to.Letters.Count(letter => letter.From == lord.Id)));
 
-    string Words(Player lord, string key) =>
+    /// <summary>A text as this lord would say it.</summary>
+    public string Words(Player lord, string key) =>
         Game.Tables.LanguageDic.TryGetValue(key, out var row) ? In(row, SpeaksChinese(lord) ? "zh-CN" : "en") : key;
 
     static bool SpeaksChinese(Player lord) => lord.Name.Any(IsHan) && lord.Name.All(letter => IsHan(letter) || char.IsAscii(letter));

@@ -247,7 +247,7 @@ public static class RichPlayer
         var union = InventedUnions.Raise(game, name, [player, .. free.Skip(Applicants).Take(Members - 1)]);
         (union.NeedsApplication, union.Sign, union.MapColor, union.KnockedAt) = (true, 5, 2, game.Clock.Now);
         union.Applications.AddRange(free.Take(Applicants).Select(lord => new UnionCall(lord.Id, game.Clock.Now)));
-        (union.Master.Contribution, union.Master.HelpedAt) = (36, game.Clock.Now);
+        (union.Master.Contribution, union.Master.HelpedAt) = (3600, game.Clock.Now);
     }
 
     /// <summary>The first rows of each tree are known, one science is under research and one ready for it; there are goods and gifts.</summary>

@@ -104,7 +104,6 @@ public sealed class Helps(Game game) : Feature(game)
     void Help(Player owner, Work work, Player helper)
     {
         work.Call!.Helpers.Add(helper.Id);
-        Game.Unions.Contribute(helper.Id, 1);
         work.Shorten(SecondsSaved(owner));
     }
 
@@ -129,7 +128,6 @@ public sealed class Helps(Game game) : Feature(game)
         if (invented > 0)
             union.Member(player.Id)!.HelpedAt = Game.Clock.Now;
         told.Remove(player);
-        Game.Unions.Contribute(player.Id, invented);
         player.FriendshipPoints += (waiting.Count + invented) * Friendship.ForHelp;
         Game.Tasks.Did(player, "help", waiting.Count + invented);
         player.Tip($"{{已帮助盟友}} ×{waiting.Count + invented}");

@@ -39,7 +39,7 @@ public sealed partial class UnionMember
     public ulong Lord { get; init; }
     public int Rank { get; set; } = UnionRanks.Lowest;
     public DateTime Since { get; init; }
-    /// <summary>What they have done for the union this week.</summary>
+    /// <summary>What their donations of this week have earned.</summary>
     public int Contribution { get; set; }
 }
 

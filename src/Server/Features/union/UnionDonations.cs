@@ -130,7 +130,7 @@ public sealed class UnionDonations(Game game) : Feature(game)
     {
         player.UnionCredit += points;
         union.Points += points;
-        Game.Unions.Contribute(player.Id, count);
+        Game.Unions.Contribute(player.Id, points);
         Game.Tasks.Did(player, "donate", count);
     }
 

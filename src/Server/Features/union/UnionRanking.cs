@@ -45,11 +45,11 @@ public sealed class UnionRanking(Game game) : Feature(game)
     List<(Player Lord, int Value)> Ranked(Union union, DateTime until) =>
         [.. Game.Unions.LordsOf(union).Select(lord => (lord, Value: ValueOf(lord, union.Member(lord.Id)!, until))).OrderByDescending(entry => entry.Value)];
 
-    /// <summary>Invented members help each other, too, each at a pace of their own.</summary>
+    /// <summary>Invented members donate, too, each at a pace of their own.</summary>
     int ValueOf(Player lord, UnionMember member, DateTime until)
     {
         var hours = (until - (member.Since > counted ? member.Since : counted)).TotalHours;
-        return member.Contribution + (lord.IsInvented ? Math.Max(0, (int)(hours / (2 + lord.Id * 7 % 23))) : 0);
+        return member.Contribution + (lord.IsInvented ? UnionRules.LeastGain * Math.Max(0, (int)(hours / (2 + lord.Id * 7 % 23))) : 0);
     }
 
     /// <summary>Who has done nothing gets nothing, however small the union.</summary>

@@ -64,14 +64,15 @@ public sealed class InventedLords(Game game) : Feature(game)
         lord.Culture = level * level * (70 - whim) + 400;
     }
 
-    /// <summary>They come and go by the hour: about a third is online.</summary>
+    /// <summary>They come and go by the hour, and come for a battle: about a third is online.</summary>
     public TimeSpan AwayFor(Player lord)
     {
         const int Round = 18, Online = 6;
         if (lord.Id == Absentee)
             return TimeSpan.FromDays(9);
         var hours = (TimeSpan.FromTicks(Game.Clock.Now.Ticks).TotalHours + lord.Id * 7.3) % Round;
-        return TimeSpan.FromHours(Math.Max(0, hours - Online));
+        var away = TimeSpan.FromHours(Math.Max(0, hours - Online));
+        return Game.Clock.Now - lord.LastSeen is var sinceBattle && sinceBattle < away ? sinceBattle : away;
     }
 
     /// <summary>The lord with buildings and a garden, made anew for each visitor.</summary>

@@ -20,9 +20,6 @@ public sealed partial class Tables
         }
         else if (!LanguageDic.TryAdd(language.Simplified_Text, language))
             Repeats.Add($"翻译单词[{language.Simplified_Text}]重复");
-        // Further cells are names for a text that is too long to be its own key.
-        for (int cell = 6; cell < row.Count; cell++)
-            LanguageDic.TryAdd(row.Text(cell), language);
     }
 
     static string Lines(string text) => text.Replace("\r\n", "\n");

@@ -31,6 +31,7 @@ public sealed class Task
     public TaskKey Key => new(type, smalltype, id, num);
     /// <summary>Done, and its reward not yet claimed.</summary>
     public bool IsReady => State == Ready;
+    public bool LeadsSomewhere => SkipPanelName is not ("0" or "");
     public bool IsBox => type == Daily && smalltype == Box;
     /// <summary>Lists find its row by this.</summary>
     public string RowName => $"{type}_{smalltype}_{id}_{num}";

@@ -12,7 +12,14 @@ sealed class WorldScenes : Scenes
         InGame("world", () => Open(), 1),
         InGame("world-union", () =>
         {
-            Server.Game.Do(game => game.Unions.Admit(game.Unions.All[0], Lord));
+            Server.Game.Do(game =>
+            {
+                var union = game.Unions.All[0];
+                game.Unions.Admit(union, Lord);
+                foreach (int place in new[] { 2, 4, 6, 33 })
+                    game.Realm.SetHolder(place, union.Id);
+                game.Sieges.Begin(6, game.Unions.All[1].Id, union.Id, game.Clock.Now.AddMinutes(9));
+            });
             Open();
         }, 1),
         InGame("world-far", () => Open().MapScroll.Node.Need<MapZoom>("").JumpTo(0.8f), 1, rich: true),
