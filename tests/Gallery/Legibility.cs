@@ -38,7 +38,7 @@ static class Legibility
     }
 
     static bool IsCutOff(Node node, Vector2 point) =>
-        node.Parent is { } parent && (parent.Parts.OfType<Component>().Any(part => part is Mask) && !parent.Contains(point) || IsCutOff(parent, point));
+        node.Parent is { } parent && (parent.Get<Mask>() is not null && !parent.Contains(point) || IsCutOff(parent, point));
 
     static uint[] PixelsOf(Offscreen screen)
     {
