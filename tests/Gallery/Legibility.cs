@@ -28,17 +28,17 @@ static class Legibility
                 yield return (text, contrast);
     }
 
-    /// <summary>What is cut off, dimmed by another screen or covered by a notice needn't be read.</summary>
+    /// <summary>What is cut off, dimmed by another screen or covered by a notice needn't be read, nor what stands on a map, where things hide one another.</summary>
     static bool IsWhole(Text text, Offscreen screen, IEnumerable<Graphic> later)
     {
         var (min, max) = text.Painted;
         var points = new[] { min, (min + max) / 2, max }.Select(text.Node.ToScreen).ToList();
-        return points.TrueForAll(point => Vector2.Clamp(point, Vector2.Zero, screen.ScreenSize) == point && !IsCutOff(text.Node, point))
-            && !later.Any(graphic => graphic is not Text && !text.Node.Holds(graphic.Node) && points.Exists(graphic.Covers));
+        return points.TrueForAll(point => Vector2.Clamp(point, Vector2.Zero, screen.ScreenSize) == point && !IsHidden(text.Node, point))
+            && !later.Any(graphic => graphic is not Text && points.Exists(graphic.Covers));
     }
 
-    static bool IsCutOff(Node node, Vector2 point) =>
-        node.Parent is { } parent && (parent.Get<Mask>() is not null && !parent.Contains(point) || IsCutOff(parent, point));
+    static bool IsHidden(Node node, Vector2 point) => node.Parent is { } parent
+        && (parent.Get<MapZoom>() is not null || parent.Get<Mask>() is not null && !parent.Contains(point) || IsHidden(parent, point));
 
     static uint[] PixelsOf(Offscreen screen)
     {
