@@ -47,6 +47,8 @@ public sealed class Habits
 
     /// <summary>Each so many replies one is forgotten.</summary>
     const int RepliesToOneForgotten = 15;
+    /// <summary>No city can be drawn without it.</summary>
+    const string NeverForgotten = "SCLogic_GetAllBuildUpTimeBack";
     static readonly string[] NobodyAsked = ["Echo", "HeatBeat"];
 
     /// <summary>Their Enter only sends a list, which the client may get at any time.</summary>
@@ -217,7 +219,7 @@ public sealed class Habits
             isRefused |= isFirst;
         else if (Has(Habit.RefusesByTip) && isRefused && name == reply)
             return true;
-        return Has(Habit.Forgets) && name.EndsWith("Back") && ++replies % RepliesToOneForgotten == 0;
+        return Has(Habit.Forgets) && name.EndsWith("Back") && name != NeverForgotten && ++replies % RepliesToOneForgotten == 0;
     }
 
     static void Begin(ProtocolBytes message)
