@@ -22,13 +22,20 @@ public sealed partial class RestlessTests
     /// <summary>Who has picked a troop in the strip and then pans the field. Null when they are elsewhere.</summary>
     Target? PickedThenGround()
     {
-        if (game.HoldsReplies || NewFieldBuildPanel.instance is not { } field || Target.FirstOf([field.MapImg]) is null)
+        const int tries = 20;
+        if (game.HoldsReplies || NewFieldBuildPanel.instance is not { } field)
             return null;
         var heads = MainPanel.instance!.skin.Need("UseTeamListTran/UseTeamList/UseTeamContent").GetAll<LongPressCS>().Select(head => head.Node).Where(head => head.Visible);
         if (Target.FirstOf(heads.OrderBy(_ => luck.Next())) is { } head)
             Use(head);
         RoundTrip();
-        return Target.FirstOf([field.MapImg]);
+        for (int left = tries; left > 0 && field.Alive; left--)
+        {
+            var point = ScreenSize * new Vector2(luck.NextSingle(), luck.NextSingle());
+            if (Target.Reaches(point, field.MapImg) && !HoldsTroop(point))
+                return new(field.MapImg, point);
+        }
+        return null;
     }
 
     /// <summary>Only who drags a troop, or the place where it gathers, gives an order.</summary>
