@@ -12,6 +12,7 @@ public sealed class WorkTimeTests() : HudRun(rich: true)
     [InlineData("StudyScienceIsOk", BuildTypeEnum.XueYuan)]
     public void A_work_that_is_overdue_is_asked_about_until_the_server_counts_no_more(string question, BuildTypeEnum place)
     {
+        isOneSided = true;
         const int stables = 3, healing = 5, research = 6;
         Until(() => City.IsDrawn);
         RoundTrip();
