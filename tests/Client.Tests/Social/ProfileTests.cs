@@ -178,6 +178,22 @@ public sealed class ProfileTests() : HudRun(rich: false)
     }
 
     [Fact]
+    public void Who_shields_the_chat_hears_no_channel_but_still_gets_letters()
+    {
+        var isolde = server.Game.InventedLords.All[0];
+        Open();
+        Press("Rail/SettingBtn");
+        Press("SettingPage/SetObj1/Switch");
+        OnServer(game =>
+        {
+            game.Chat.Say(isolde, Channel.World, "unheard");
+            game.Letters.Send(isolde, lord, "read");
+        });
+        Assert.DoesNotContain(ChatManange.Instance.Chat_Worlds, line => line.Content == "unheard");
+        Assert.Equal("read", ChatManange.Instance.Chat_Private_Dic[isolde.Id][^1].Content);
+    }
+
+    [Fact]
     public void No_union_invites_who_shields_invitations()
     {
         GameMgr.Ask("CSLogic_ShieldingUnionInvitInfo", 1);
