@@ -13,8 +13,7 @@ public sealed partial class Game
     readonly Requests loginRequests;
     readonly Requests gameRequests;
     readonly HashSet<Player> settling = [];
-    /// <summary>One at a time, so that slow work takes one core at most.</summary>
-    readonly TaskFactory aside = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
+    readonly SlowWork slowWork = new();
 
     public Game(Setup setup, Tables tables, Store store, Action<string> log, ServerClock clock, Random luck)
     {
@@ -167,22 +166,42 @@ public sealed partial class Game
     {
         if (session.Player is { } player)
         {
-            player.Changed = true;
             SettleWorld();
             Settle(player);
         }
-        Answer(session, request);
+        if (ReadingRequests.Names.Contains(request.GetName()))
+            Look(() => Answer(session, request));
+        else
+        {
+            session.Player?.Changed = true;
+            Answer(session, request);
+        }
     });
 
     /// <summary>
     /// Does something slow for a request while the game goes on, then the rest in a turn of its own. The slow part must
     /// leave the game alone, and the rest must reckon with what others have done meanwhile.
     /// </summary>
-    public void Aside<T>(Session session, Func<T> slow, Action<T> rest) => session.Work = Task.Run(async () =>
+    /// <param name="weight">See <see cref="SlowWork"/>.</param>
+    /// <param name="refuse">Comes instead when too much waits already.</param>
+    public void Aside<T>(Session session, int weight, Func<T> slow, Action<T> rest, Action refuse) => session.Work = Task.Run(async () =>
     {
         try
         {
-            var result = await aside.StartNew(slow);
+            if (!await slowWork.Begin(session.Address, weight))
+            {
+                Turn(refuse);
+                return;
+            }
+            T result;
+            try
+            {
+                result = slow();
+            }
+            finally
+            {
+                slowWork.End(session.Address);
+            }
             Turn(() => rest(result));
         }
         catch (Exception error)

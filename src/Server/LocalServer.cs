@@ -28,8 +28,10 @@ public sealed partial class LocalServer : IDisposable
         try
         {
             Game = new Game(setup, tables, store, log, clock ?? new(), luck ?? Random.Shared);
-            login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, Game.Outbox, log);
-            game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, Game.Outbox, log);
+            // Who plays alone is in nobody's way, and no time passes for a clock that stands.
+            var queue = new RequestQueue(Game.Turn, keepsPace: !setup.IsInside && !Game.Clock.IsStopped);
+            login = new Service(new(address, setup.Port), setup.LoginHandshakeKey, Game.ReceiveLogin, Game.Outbox, queue, log);
+            game = new Service(new(address, setup.GamePort), setup.GameHandshakeKey, Game.Receive, Game.Outbox, queue, log);
             game.Closed += Game.Left;
             web = opening.GetAwaiter().GetResult();
         }

@@ -16,7 +16,10 @@ public sealed record Setup
     public string GameHandshakeKey { get; init; } = "ramparts#8264_brazier";
 
     // Addresses. Port 0 lets a server take any free one.
+    /// <summary>Where the client finds its login server, and where a server listens: "0.0.0.0" is on all its addresses.</summary>
     public string IpAddress { get; init; } = "127.0.0.1";
+    /// <summary>What a server behind a router tells its players. Empty: the address at which they have arrived.</summary>
+    public string PublicAddress { get; init; } = "";
     public string AuditIpAddress { get; init; } = "127.0.0.1";
     public int Port { get; init; } = 16665;
     public int GamePort { get; init; } = 16666;

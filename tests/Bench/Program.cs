@@ -23,6 +23,7 @@ var groups = new (string Name, Action Run)[]
     ("memory", MemoryBench.Run),
     ("messages", MessageBench.Run),
     ("server", ServerBench.Run),
+    ("crowd", CrowdBench.Run),
     ("tables", TableBench.Run),
     ("install", InstallBench.Run),
 };

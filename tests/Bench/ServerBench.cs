@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using System.Security.Cryptography;
 using Marrowgate.Desktop;
 using Marrowgate.Server;
@@ -9,6 +8,7 @@ namespace Marrowgate.Bench;
 /// <summary>A request that changes the rich lord, there and back with its commit: at most 5 ms, whatever others try at the login.</summary>
 public static class ServerBench
 {
+    internal const string RightPassword = "open-sesame";
     const int Requests = 1000, Guessers = 16;
 
     public static void Run()
@@ -16,7 +16,7 @@ public static class ServerBench
         var folder = Directory.CreateTempSubdirectory("marrowgate-bench").FullName;
         using (var server = LocalServer.Inside(Folders.Program, folder, _ => { }))
         {
-            using var lord = Enter(server);
+            using var lord = Enter(server, "Bench");
             Measure("request of the rich lord", lord);
             server.Game.Do(MeasureParts);
             using var stop = new CancellationTokenSource();
@@ -30,14 +30,15 @@ public static class ServerBench
         Directory.Delete(folder, true);
     }
 
-    static Line Enter(LocalServer server)
+    /// <summary>A rich lord who has two skins for their city.</summary>
+    internal static Line Enter(LocalServer server, string name)
     {
         var login = new ProtocolBytes("CSRoleLogin");
         server.Game.Do(game =>
         {
-            var account = game.Accounts.Add("bench", "open-sesame");
+            var account = game.Accounts.Add(name, RightPassword);
             account.NewTicket();
-            var player = game.Roles.Add(account.Id, "Bench", 1);
+            var player = game.Roles.Add(account.Id, name, 1);
             RichPlayer.Fill(game, player);
             player.OwnedSkins = [1, 2];
             login.AddShort(1);
@@ -64,7 +65,7 @@ public static class ServerBench
         Report.Line($"{name}, 95 of 100", times[Requests * 95 / 100], "ms");
     }
 
-    static ProtocolBytes OtherSkin(int number)
+    internal static ProtocolBytes OtherSkin(int number)
     {
         var request = new ProtocolBytes("CSLogic_ChangeCitySkin");
         request.AddULong(0);
@@ -105,43 +106,17 @@ public static class ServerBench
     static void Guess(Setup setup, CancellationToken stop)
     {
         using var line = new Line(setup.Port, setup.LoginHandshakeKey);
-        var request = new ProtocolBytes("CSLogin");
-        request.AddString("bench");
-        request.AddString("a guess");
         while (!stop.IsCancellationRequested)
-            line.Ask(request, "SCLogin");
+            LogIn(line, "Bench", "a guess");
     }
 
-    /// <summary>A client that waits for each answer.</summary>
-    sealed class Line : IDisposable
+    /// <summary>Whether it was the right password.</summary>
+    internal static bool LogIn(Line line, string account, string password)
     {
-        readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, ReceiveTimeout = 30_000 };
-        readonly DynamicBufferManager buffer = new(16384);
-        readonly byte[] bytes = new byte[16384];
-
-        public Line(int port, string handshakeKey)
-        {
-            socket.Connect("127.0.0.1", port);
-            var handshake = new ProtocolBytes("CSAuthenticationKey");
-            handshake.AddString(handshakeKey);
-            socket.Send(Frame.Write(handshake, ""));
-        }
-
-        public string Key { get; set; } = "";
-
-        public ProtocolBytes Ask(ProtocolBytes request, string reply)
-        {
-            socket.Send(Frame.Write(request, Key));
-            while (true)
-            {
-                while (Frame.Read(buffer, Key, out var message) == FrameState.Complete)
-                    if (message!.GetString() == reply)
-                        return message;
-                var count = socket.Receive(bytes);
-                buffer.WriteBuffer(bytes, 0, count > 0 ? count : throw new IOException($"closed before {reply}"));
-            }
-        }
-
-        public void Dispose() => socket.Dispose();
+        var request = new ProtocolBytes("CSLogin");
+        request.AddString(account);
+        request.AddString(password);
+        request.AddByte(0);
+        return line.Ask(request, "SCLogin").GetInt() == 0;
     }
 }

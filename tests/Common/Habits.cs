@@ -47,6 +47,8 @@ public sealed class Habits
 
     /// <summary>Each so many replies one is forgotten.</summary>
     const int RepliesToOneForgotten = 15;
+    /// <summary>No city can be drawn without it.</summary>
+    const string NeverForgotten = "SCLogic_GetAllBuildUpTimeBack";
     static readonly string[] NobodyAsked = ["Echo", "HeatBeat"];
 
     /// <summary>Their Enter only sends a list, which the client may get at any time.</summary>
@@ -178,7 +180,7 @@ public sealed class Habits
         string[] ways = ["{{{0}}}", "<b>{0}", "{0}{{升级}}", "<color=#f00>{0}</color>", "{0}"];
         foreach (var (at, lord) in game.InventedLords.All.Where(lord => !game.Players.ContainsKey(lord.Id)).Index())      // the neighbours are stored
             lord.Name = string.Format(ways[at % ways.Length], lord.Name);
-        foreach (var (at, union) in game.Unions.All.Index())
+        foreach (var (at, union) in game.Unions.All.Where(union => union.Name.IndexOfAny(['{', '<']) < 0).Index())       // not again after a restart
             typeof(Union).GetProperty(nameof(Union.Name))!.SetValue(union, string.Format(ways[at % ways.Length], union.Name));       // nobody else renames one
     }
 
@@ -217,7 +219,7 @@ public sealed class Habits
             isRefused |= isFirst;
         else if (Has(Habit.RefusesByTip) && isRefused && name == reply)
             return true;
-        return Has(Habit.Forgets) && name.EndsWith("Back") && ++replies % RepliesToOneForgotten == 0;
+        return Has(Habit.Forgets) && name.EndsWith("Back") && name != NeverForgotten && ++replies % RepliesToOneForgotten == 0;
     }
 
     static void Begin(ProtocolBytes message)

@@ -70,6 +70,16 @@ public class ControlTests
         toggles[1].On = true;
         toggles[1].On = false;                      // one stays on
         Assert.Equal(["a True a", "a False b", "b True b"], told);
+
+        toggles[0].Node.Position = new(0, 100);
+        foreach (bool usable in new[] { false, true })
+        {
+            toggles[0].Interactable = usable;
+            stage.Press(toggles[0].Node.ToScreen(Vector2.Zero));
+            stage.Release();
+            stage.Advance();
+            Assert.Equal(usable, toggles[0].On);
+        }
     }
 
     // ---- fields ----

@@ -64,6 +64,8 @@ public class PointerTests
     string Drag(Node from, params Vector2[] steps)
     {
         var at = from.ToScreen(Vector2.Zero);
+        stage.Advance();
+        stage.Advance(1);               // time to see what has changed since the last click
         stage.Press(at);
         foreach (var step in steps)
             stage.Move(at += step);

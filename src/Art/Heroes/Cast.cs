@@ -21,7 +21,8 @@ public static class Cast
     /// <summary>The guide of the first days.</summary>
     public static readonly Hero Clerk = new(3, Human, Girl, Round, Kind, 0.45f, 3, Fair, Black, Swept, Hairdo.Buns, Hat.Flowers, Robe, Jade, Rose, Thing.Brush) { Also = Thing.Book };
 
-    public static readonly Hero RebelMaster = new(3, Bull, Brute, Keen, Stern, 0.3f, 0, Bronze, Black, Wild, Hairdo.Mane, Hat.None, Furs, VermilionDark, Night, Thing.None, Beard.Bushy, Marks.Scar);
+    /// <summary>The hero who commands the rebel master's army on the field.</summary>
+    public static Hero RebelMaster => Looks[56] with { Holds = Thing.None };
 
     // Stars, kin, body, eyes, mood, turn, tilt, skin, hair, fringe, hairdo, hat, garb, cloth, trim, what is in the hand.
     static readonly Dictionary<int, Hero> Looks = new()
@@ -94,14 +95,15 @@ public static class Cast
         [83] = new(3, Human, Warhorse, Keen, Bold, -0.6f, -6, Bronze, Grey, Combed, Hairdo.Short, Hat.Straw, Leather, Earth, Vermilion, Thing.Spear, Beard.Moustache),
         [95] = new(4, Human, Amazon, Almond, Calm, 0.5f, 4, Tan, Brown, Swept, Hairdo.Long, Hat.Fur, Furs, Indigo, Saffron, Thing.Gourd),
 
-        // The lords of the challenge map look like nobody in the player's service. The first sits in the capital, the last in the towns.
-        [2001] = new(5, Human, Warhorse, Keen, Stern, -0.6f, -3, Warm, Grey, Combed, Hairdo.Long, Hat.Beaded, Armour, Night, Crimson, Thing.Sword, Beard.Flowing),
-        [2002] = new(3, Wolf, Lean, Keen, Fierce, -0.8f, 7, Ashen, Grey, Wild, Hairdo.Mane, Hat.None, Furs, Night, Crimson, Thing.Spear, Marks: Marks.Scar),
+        // The lords of the challenge map. The first sits in the capital, the second in the great cities, the last in the towns: each picture
+        // stands for many lords, men and women, so all three wear the mask of war.
+        [2001] = new(5, Human, Youth, Shut, Stern, -0.45f, -2, Black, Black, Combed, Hairdo.Long, Hat.Winged, Armour, Night, Crimson, Thing.Glaive, Marks: Marks.WarMask),
+        [2002] = new(4, Human, Youth, Shut, Stern, 0.5f, 3, Black, Black, Combed, Hairdo.Tail, Hat.Helmet, Armour, Indigo, Saffron, Thing.Flag, Marks: Marks.WarMask),
         [2003] = new(4, Sylvan, Amazon, Keen, Stern, 0.8f, 4, Sage, Auburn, Swept, Hairdo.Long, Hat.Antlers, Leather, JadeDark, Saffron, Thing.Bow),
         [2004] = new(4, Bear, Brute, Small, Fierce, -0.5f, 3, Umber, Black, Wild, Hairdo.Mane, Hat.None, Armour, Wood, Saffron, Thing.Hammer, Beard.Bushy),
         [2005] = new(4, Human, Elder, Narrow, Sly, 0.7f, 6, Ashen, White, Combed, Hairdo.Short, Hat.Hood, Cloak, Plum, Gilt, Thing.MoonStaff, Beard.Long),
         [2006] = new(5, Fox, Lady, Keen, Sly, -0.7f, 8, Fair, White, Parted, Hairdo.Long, Hat.None, Gown, Crimson, Night, Thing.Fan),
         [2007] = new(5, Bull, Brute, Keen, Fierce, 0.6f, -4, Ashen, Auburn, Wild, Hairdo.Mane, Hat.None, Armour, Night, Plum, Thing.Axe, Beard.Bushy),
-        [2008] = new(3, Human, Stout, Small, Sly, 0.6f, -6, Tan, Black, Combed, Hairdo.Short, Hat.Wrap, Leather, Wood, Vermilion, Thing.Sabre, Beard.Stubble, Marks.Patch),
+        [2008] = new(3, Human, Youth, Shut, Stern, -0.5f, -4, Black, Black, Combed, Hairdo.Short, Hat.Hood, Cloak, Wood, Vermilion, Thing.Sabre, Marks: Marks.WarMask),
     };
 }

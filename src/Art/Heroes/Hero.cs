@@ -16,7 +16,7 @@ public enum Hat { None, Band, Wrap, Fur, Straw, Hood, Pot, Helmet, Winged, Schol
 public enum Garb { Robe, Court, Gown, Armour, Leather, Furs, Cloak, Apron, Monk }
 
 [Flags]
-public enum Marks { None = 0, Scar = 1, Patch = 2, Freckles = 4, Scarf = 8, Mask = 16, Spectacles = 32, Faceless = 64 }
+public enum Marks { None = 0, Scar = 1, Patch = 2, Freckles = 4, Scarf = 8, Mask = 16, Spectacles = 32, Faceless = 64, WarMask = 128 }
 
 /// <summary>What drifts through the air on the card of a rare hero.</summary>
 public enum Weather { Sparks, Petals, Leaves, Snow }

@@ -24,6 +24,21 @@ public sealed partial class Portrait
 
     void Nodding(Action draw) => e.At(0, h.Mood.Nod * NodShift * 0.8f, 0, 1, draw);
 
+    /// <summary>Gold, steel or iron from brow to chin, with slits for the eyes: whoever wears it may be anybody.</summary>
+    void WarMask()
+    {
+        e.Metal(FaceOutline(), h.Stars switch { 5 => Gilt, 4 => Steel, _ => Iron });
+        Nodding(() =>
+        {
+            foreach (string eye in new[] { "M9,-3 Q22,-14 41,-10 Q35,4 22,4 Q13,4 9,-3Z", "M-9,-3 Q-22,-14 -41,-10 Q-35,4 -22,4 Q-13,4 -9,-3Z" })
+                b.Fill(Wrapped(eye), Ink);
+            foreach (var side in Sides)
+                b.Fill(Oval(OnFace(side * 23), -3.5f, 3.2f, 3.2f), Mix(Snow, Brass, 0.4f));
+            e.Form(Wrapped("M-44,-24 Q-24,-30 0,-13 Q24,-30 44,-24 Q26,-19 8,-6 L6,20 L0,27 L-6,20 L-8,-6 Q-26,-19 -44,-24Z"), h.Trim);
+            b.Outline(Wrapped("M-22,42 Q0,34 22,42 M-14,47 Q0,41 14,47 M-38,18 Q-30,32 -26,46 M38,18 Q30,32 26,46"), 2.2f, Ink, 0.75f);
+        });
+    }
+
     void Face()
     {
         var face = FaceOutline();

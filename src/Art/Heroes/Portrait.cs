@@ -79,6 +79,8 @@ public sealed partial class Portrait
         {
             if (h.Marks.HasFlag(Marks.Faceless))
                 e.Metal(FaceOutline(), h.Skin);
+            else if (h.Marks.HasFlag(Marks.WarMask))
+                WarMask();
             else
                 Features();
             Ear(Near);

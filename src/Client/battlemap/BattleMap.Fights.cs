@@ -9,7 +9,6 @@ public abstract partial class BattleMap
     /// <summary>By fight id: all that play or wait, in the order they came, and those that play.</summary>
     public readonly OrderedDictionary<int, PFFightInfo> fightInfosDic = [];
     public readonly Dictionary<int, PFFightInfo> playIngFightInfosDic = [];
-    /// <summary>A spot stays until the server has ended its last battle, also when its marker has gone.</summary>
     public readonly List<FightBattlePosDeatil> fightBattlePosS = [];
 
     // ---- fights ----
@@ -111,5 +110,13 @@ public abstract partial class BattleMap
 
     FightBattlePosDeatil? SpotOf(int fightId) => fightBattlePosS.Find(spot => spot.ContainsFightId(fightId));
 
-    IEnumerator<Wait> FightBattelItor() => Countdown.EachSecond(passed => fightBattlePosS.ForEach(spot => spot.Next(passed)));
+    IEnumerator<Wait> FightBattelItor()
+    {
+        while (true)
+        {
+            yield return Wait.Frame;
+            for (int at = fightBattlePosS.Count - 1; at >= 0; at--)     // backwards: one may end
+                fightBattlePosS[at].Next();
+        }
+    }
 }

@@ -23,11 +23,16 @@ public abstract partial class BattleMap
 
     // ---- coming and going ----
 
-    /// <summary>Puts a troop on the map and on its way. One that is there already keeps its object and its soldiers.</summary>
+    /// <summary>Puts a troop on the map and on its way. One that is there already keeps its object.</summary>
     public CityFightTroops AddTroop(CityFightTroopsBaseData data, bool withFlag = true)
     {
-        if (TroopOf(data.moveKey) is not { } troop)
-            troop = allTroops[data.moveKey] = CreateOneTroops(data);
+        if (TroopOf(data.moveKey) is { } known)
+        {
+            Refresh(known, data);
+            UpdateMove(known, data.march, withFlag);
+            return known;
+        }
+        var troop = allTroops[data.moveKey] = CreateOneTroops(data);
         UpdateMove(troop, data.march, withFlag);
         if (troop.IsSelf)
             UpdateMyListUI();
@@ -51,6 +56,9 @@ public abstract partial class BattleMap
         return troop;
     }
 
+    /// <summary>The server has told a troop again that is on the map.</summary>
+    protected virtual void Refresh(CityFightTroops known, CityFightTroopsBaseData data) { }
+
     protected void OnReciveRemoveTroops(CityFightTroops troop, ProtocolBytes proto) => RemoveTroops(troop);
 
     public virtual void RemoveTroops(CityFightTroops troop)
@@ -65,25 +73,6 @@ public abstract partial class BattleMap
         if (troop.IsSelf)
             UpdateMyListUI();
         Run(DestroyTroops(troop));
-    }
-
-    /// <summary>All go without a trace, and their fights with them, for a snapshot that makes them anew.</summary>
-    protected void ClearTroops()
-    {
-        SetFocusTroops(NoTroop);
-        OfferAttack(null);
-        foreach (var battle in fightBattlePosS.SelectMany(spot => spot.battleMsgs).ToList())
-            RemoveFightBattle(battle.FightId);
-        foreach (var troop in allTroops.Values)
-        {
-            RemoveEndFlag(troop.moveKey);
-            troop.TryDestroy = true;
-            troop.Node.Destroy();
-        }
-        allTroops.Clear();
-        UpdateMyListUI();
-        foreach (var fight in playIngFightInfosDic.Values)
-            fight.isTryEnded = true;
     }
 
     IEnumerator<Wait> DestroyTroops(CityFightTroops troop)
@@ -166,9 +155,11 @@ public abstract partial class BattleMap
     /// <summary>The troop is there at once. Only one that is still said to march keeps its way.</summary>
     public void PlaceTroop(CityFightTroops troop, Vector2 pos, int state)
     {
-        if (state is not (TroopState.Marching or TroopState.Fleeing))
+        if (state is TroopState.Marching or TroopState.Fleeing)
+            troop.Correct(pos);
+        else
             Halt(troop, pos);
-        (troop.Pos, troop.TroopState) = (pos, state);
+        troop.TroopState = state;
         CheckTroopsShow(troop);
     }
 

@@ -51,6 +51,8 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
 
     static readonly List<BattleMap> open = [];
 
+    public static bool IsAnyOpen => open.Count > 0;
+
     /// <summary>The open map of a kind, or null.</summary>
     public static T? Opened<T>() where T : BattleMap => open.FindLast(map => map is T) as T;
 
@@ -87,6 +89,7 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         BindPointer();
         BindTroopList();
         BindFrame();
+        ChatPanel.KeepInFront();
         Run(SortLibItor());
         Run(FightBattelItor());
     }

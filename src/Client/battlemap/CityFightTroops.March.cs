@@ -93,6 +93,14 @@ public sealed partial class CityFightTroops
         }
     }
 
+    /// <summary>It is there at once, and marches on.</summary>
+    public void Correct(Vector2 pos)
+    {
+        Pos = pos;
+        GoOnFrom(pos);
+        UpdateDrawWays();
+    }
+
     /// <summary>It stands there at once, and has no way any more.</summary>
     public void Halt(Vector2 pos)
     {

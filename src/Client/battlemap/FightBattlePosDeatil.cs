@@ -8,7 +8,8 @@ public sealed class FightBattleMsg
     public int fightType, FightId;
     public TroopsMoveKey Attacker, Other;
     /// <summary>Seconds that it still lasts.</summary>
-    public long TickTime;
+    public long TickTime { get => Countdown.Left(end); set => end = Clock.Now + value; }
+    double end;
     /// <summary>Null for one that isn't on the map.</summary>
     public CityFightTroops? AttackTroops, OtherTroops;
     public Vector2Int AttackPos, OtherPos;
@@ -23,11 +24,12 @@ public sealed class FightBattleMsg
     };
 }
 
-/// <summary>A fight spot: all battles between the same two cells, and their marker, which is seen while one of them has time left.</summary>
+/// <summary>A fight spot: all battles between the same two cells, and their marker.</summary>
 public sealed class FightBattlePosDeatil
 {
     public readonly List<FightBattleMsg> battleMsgs = [];
     readonly Text TimeTickText;
+    long shown = -1;
 
     public FightBattlePosDeatil(BattleMap map, Node fightTrans, FightBattleMsg battleMsg)
     {
@@ -76,18 +78,18 @@ public sealed class FightBattlePosDeatil
         ShowTime();
     }
 
-    /// <summary>So many seconds have passed.</summary>
-    public void Next(long seconds = 1)
+    /// <summary>A battle ends with its time: the server's word on it may come later, or never.</summary>
+    public void Next()
     {
-        foreach (var battle in battleMsgs)
-            battle.TickTime = Math.Max(0, battle.TickTime - seconds);
         ShowTime();
+        while (battleMsgs.Find(battle => battle.TickTime < 1) is { } over)
+            Map.RemoveFightBattle(over.FightId);
     }
 
     void ShowTime()
     {
-        FightBattleTrans.Active = NowFightBattelTime > 0;
-        TimeTickText.Content = Function.Instance.GetTimeTick(NowFightBattelTime);
+        if (shown != NowFightBattelTime)
+            TimeTickText.Content = Function.Instance.GetTimeTick(shown = NowFightBattelTime);
     }
 
     void OpenPanel()

@@ -15,6 +15,18 @@ public abstract class RoundsMap : BattleMap
     protected override void Prepare(CityFightTroops troop) =>
         troop.NowDir = troop.Ascription == CityFightAscription.System ? ArmyMoveBaseWayInfo.LeftBottom : ArmyMoveBaseWayInfo.RightUp;
 
+    /// <summary>A snapshot may come at any time: nobody loses the player's hand, a fight that plays or a fight spot by it.</summary>
+    protected override void Refresh(CityFightTroops known, CityFightTroopsBaseData data)
+    {
+        if (playIngFightInfosDic.Values.Any(fight => fight.Involves(known.moveKey)))
+            return;     // its end tells
+        (known.Ascription, known.relationShip, known.moveSpeed) = ((CityFightAscription)data.asc, data.relation, data.speed);
+        known.heroDatas.Clear();
+        known.heroDatas.AddRange(data.heroDatas);
+        known.UpdateSoilderInf(data.soilderInfo);
+        PlaceTroop(known, data.serverPos, data.troopState);
+    }
+
     protected override void TroopArriveCallBack(CityFightTroops troop)
     {
         base.TroopArriveCallBack(troop);
@@ -64,7 +76,13 @@ public abstract class RoundsMap : BattleMap
     protected void OnReciveFightActionInfo(ProtocolBytes proto) => AddOneFightData(PFFightInfo.Read(proto));
     protected void OnReciveFightBattle(ProtocolBytes proto) => AddOneFightBattle(FightBattleMsg.Read(proto));
     protected void OnReciveAllFightBattles(ProtocolBytes proto) => proto.GetList(FightBattleMsg.Bytes, FightBattleMsg.Read).ForEach(AddOneFightBattle);
-    protected virtual void AddOneFightBattle(FightBattleMsg battle) => AddFightBattle(battle);
+
+    /// <summary>One with a troop that isn't on the map would only hide the other.</summary>
+    void AddOneFightBattle(FightBattleMsg battle)
+    {
+        if (TroopOf(battle.Attacker) is not null && TroopOf(battle.Other) is not null)
+            AddFightBattle(battle);
+    }
 
     public override void AddOneFightData(PFFightInfo fight)
     {

@@ -45,7 +45,7 @@ public sealed partial class CityPanel
         long freeDrawIn = proto.GetLong();
         int smithy = proto.GetInt();
         int library = proto.GetInt();
-        if (freeDrawIn == 0)
+        if (freeDrawIn <= 0)
             ShowBubble(FirstObject(BuildTypeEnum.JiuGuan), "PubBtn", true);
         ShowBubble(FirstObject(BuildTypeEnum.TieJiangPu), "MakeBtn", smithy == 1, Opens<SmithyPanel>(SmithyGoodsPage));
         ShowBubble(FirstObject(BuildTypeEnum.TuShuGuan), "TSPosBtn", library == 1);

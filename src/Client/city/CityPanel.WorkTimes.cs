@@ -4,6 +4,8 @@ namespace Marrowgate.Client;
 public sealed partial class CityPanel
 {
     const string WorkBadge = "FunTimeBtn";
+    /// <summary>Kinds of work; 1 to 4 are those of the barracks.</summary>
+    public const int Healing = 5, Research = 6;
 
     /// <summary>Kind as the messages count them; IsOk asks the server whether it is done.</summary>
     sealed record Work(int Kind, BuildTypeEnum Building, string IsOk);
@@ -12,11 +14,13 @@ public sealed partial class CityPanel
     [
         new(1, BuildTypeEnum.BuBingYing, "CSLogic_RecruitSoldierIsOk"), new(2, BuildTypeEnum.BaChang, "CSLogic_RecruitSoldierIsOk"),
         new(3, BuildTypeEnum.MaJiu, "CSLogic_RecruitSoldierIsOk"), new(4, BuildTypeEnum.JiXieChang, "CSLogic_RecruitSoldierIsOk"),
-        new(5, BuildTypeEnum.YiYuan, "CSLogic_CureSoldierIsOk"), new(6, BuildTypeEnum.XueYuan, "CSLogic_StudyScienceIsOk"),
+        new(Healing, BuildTypeEnum.YiYuan, "CSLogic_CureSoldierIsOk"), new(Research, BuildTypeEnum.XueYuan, "CSLogic_StudyScienceIsOk"),
     ];
 
     /// <summary>The science that is being studied.</summary>
     public int ScienceId;
+    /// <summary>Seconds that the last work of each kind took in all.</summary>
+    readonly Dictionary<int, int> wholeTimes = [];
 
     /// <summary>Tells the times of one kind of work, or with 0 those of all.</summary>
     void CityCountDownInfoBack(ProtocolBytes proto)
@@ -28,17 +32,26 @@ public sealed partial class CityPanel
                 continue;
             if (work.Building == BuildTypeEnum.XueYuan)
                 ScienceId = proto.GetInt();
-            ShowBuildFunTime(work, proto.GetLong(), proto.GetInt());
+            long left = proto.GetLong();
+            wholeTimes[work.Kind] = proto.GetInt();
+            ShowBuildFunTime(work, left);
         }
     }
 
-    void ShowBuildFunTime(Work work, long left, int all)
+    /// <summary>The server has been asked whether a work is done, and still counts seconds.</summary>
+    public void GoOn(int kind, long left)
+    {
+        if (left != 0 && Array.Find(Works, work => work.Kind == kind) is { } work)
+            ShowBuildFunTime(work, left);
+    }
+
+    void ShowBuildFunTime(Work work, long left)
     {
         string name = $"Work{work.Kind}";
         StopRoutine(name);
         RemoveFunBtn(work);
-        if (left > 0)
-            Run(ShowFunTimeTxt(work, left, all), name);
+        if (left != 0)
+            Run(ShowFunTimeTxt(work, TimeLeft.Of(left), wholeTimes.GetValueOrDefault(work.Kind)), name);
         else if (work.Building == BuildTypeEnum.YiYuan)
             HospitalHelpSet(0);
     }

@@ -8,16 +8,16 @@ public sealed partial class Root : SingleKeldFile<Root>
 {
     public static Root instance = null!;
 
-    public bool IsTest = Ip_address.Setup.IsTest;
+    public bool IsTest;
     /// <summary>For the people who examine the game: always language 1, built-in tables, a login server of their own.</summary>
-    public bool IsAudit = Ip_address.Setup.IsAudit;
-    public bool International = Ip_address.Setup.International;
+    public bool IsAudit;
+    public bool International;
     /// <summary>4 Google, 5 Zoq, 6 Huawei, 7 Samsung, anything else none.</summary>
-    public int AndriodPay = Ip_address.Setup.AndriodPay;
-    public string Version = Ip_address.Setup.Version;
+    public int AndriodPay;
+    public string Version = "";
     /// <summary>Version of the tables that came with the program, and whether newer ones are fetched.</summary>
     public string XmlVerSion = "";
-    public bool XmlHotUpdate = Ip_address.Setup.XmlHotUpdate;
+    public bool XmlHotUpdate;
     /// <summary>One of <see cref="Languages"/>.</summary>
     public int LanguageNum = Languages.Simplified;
 
@@ -25,6 +25,7 @@ public sealed partial class Root : SingleKeldFile<Root>
     {
         base.Created();
         instance = this;
+        ReadSetup(Ip_address.Setup);
         DES.GetInstance().InitEncryptKey = Ip_address.Setup.InitEncryptKey;
         Data.Instance.ShieldList = Function.Instance.ReadLocalIntList("ShieldList");
         ChooseLanguage(Stage.Current.Host.Language);
@@ -37,6 +38,13 @@ public sealed partial class Root : SingleKeldFile<Root>
         PanelMgr.instance.OpenPanel_Res<LoginPanel>();
         Node.Add<XML>();
         ReadChannelText();
+    }
+
+    /// <summary>Not before: the scene is made ready while the setup isn't known yet.</summary>
+    void ReadSetup(Setup setup)
+    {
+        (IsTest, IsAudit, International) = (setup.IsTest, setup.IsAudit, setup.International);
+        (AndriodPay, Version, XmlHotUpdate) = (setup.AndriodPay, setup.Version, setup.XmlHotUpdate);
     }
 
     /// <summary>The stored one, if there is such a language; else the device's.</summary>

@@ -17,7 +17,7 @@ public sealed partial class TeamFightPanel
 
     // ---- orders ----
 
-    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => (mapData ?? new()).FindWay(start, end);
+    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => WaySearch.FindWayA(start, end, mapData?.Bounds ?? []);
 
     public override void RequestMoveTo(int troopNum, Vector2Int cell) => GameMgr.Ask("CSLogic_TFTroopsMoveTo", TeamId, troopNum, cell.X, cell.Y);
     public override void RequestCloseMove(int troopNum) => GameMgr.Ask("CSLogic_TFTroopsStayThere", TeamId, troopNum);

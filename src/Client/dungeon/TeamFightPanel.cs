@@ -47,7 +47,8 @@ public sealed partial class TeamFightPanel : RoundsMap
     void OnReciveAllMapInfo(ProtocolBytes proto)
     {
         var snapshot = DungeonSnapshot.Read(proto);
-        ClearTroops();
+        foreach (var gone in allTroops.Keys.Except(snapshot.Troops.Select(troop => troop.Data.moveKey)).ToList())
+            RemoveTroops(allTroops[gone]);
         mapKey = snapshot.Key;
         LoadMapData();
         ShowRemainTime(snapshot.SecondsLeft);

@@ -22,8 +22,10 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
         skin.Need<Button>("TipBtn").Clicked += Opens<CurrencyIntroducePanel>(Help);
         box.Clicked += OpenBox;
         Listen("SCLogic_InvestigationInfoBack", InvestigationInfoBack);
-        GameMgr.Ask("CSLogic_GetInvestigationInfo");
+        AskForState();
     }
+
+    static void AskForState() => GameMgr.Ask("CSLogic_GetInvestigationInfo");
 
     void InvestigationInfoBack(ProtocolBytes proto)
     {
@@ -62,7 +64,7 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
             AddBtnSizeEffct(button);
             button.Clicked += () => GameMgr.Ask("CSLogic_StartInvestigation", scout);
         }
-        else if (left > 0)
+        else
         {
             row.Need<Text>("StateText").Content = "{工作中}...";
             row.Need("TimeSlider").Active = true;
@@ -84,16 +86,19 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
         state.Node.Size = new(500, 34);
     }
 
-    /// <summary>Counts down to 0, and a second later the scout is back.</summary>
+    /// <summary>Counts down to 0, and a second later the scout is back. Of one who is overdue the server is asked.</summary>
     IEnumerator<Wait> TimeIE(Text text, Image image, long ReMainTime, int AllTime)
     {
-        yield return Wait.For(Countdown.From(ReMainTime + 1, running =>
+        yield return Wait.For(Countdown.From(Math.Max(0, ReMainTime) + 1, running =>
         {
             long left = running - 1;
             text.Content = $"{{剩余时间}}:{Function.Instance.RetTime_Val(left)}";
             image.Fill = Function.Share(AllTime - left, AllTime);
         }));
-        Close();
+        if (ReMainTime > 0)
+            Close();
+        else
+            AskForState();
     }
 
     // ---- the box ----

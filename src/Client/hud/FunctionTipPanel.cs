@@ -62,16 +62,20 @@ public sealed class FunctionTipPanel : PanelBase<FunctionTipPanel>
 
     static void ToField() => MainPanel.instance?.GoToField();
 
-    static void ToWorld()
+    static void ToWorld() => GoToWorld();
+
+    static bool GoToWorld()
     {
+        if (!MainPanel.MayLeave())
+            return false;
         PanelMgr.instance.CloseOtherPanel();
         PanelMgr.instance.OpenPanel<WorldSpacePanel>();
+        return WorldSpacePanel.Instance is not null;
     }
 
     static Action OverWorld<T>(params object[] args) where T : PanelBase, new() => () =>
     {
-        ToWorld();
-        if (WorldSpacePanel.Instance is not null)
+        if (GoToWorld())
             PanelMgr.instance.OpenPanel<T>("", args);
     };
 }

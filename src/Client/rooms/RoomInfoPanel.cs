@@ -32,6 +32,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         skin.Need<Button>("Right/Btns/StartBtn").Clicked += NotTwice(StartFB);
         skin.Need<Button>("Left/Mid/ShowBtn").Clicked += () => PanelMgr.instance.OpenPanel<EnemyInfoPanel>("", [enemyInfos!]);
         skin.Need<Button>("Left/Up/InviteBtn").Clicked += () => invPage.Active = !invPage.Active;
+        FoldsElsewhere(invPage, skin.Need("Left/Up/InviteBtn"));
         invPage.Need<Button>("WordBtn").Clicked += () => InvitePlayer(World);
         invPage.Need<Button>("UnionBtn").Clicked += () => InvitePlayer(Union);
 
@@ -155,11 +156,17 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
 
     void LeaveRoomBack(ProtocolBytes proto) => Close();
 
-    /// <summary>Another lord starts when he likes. What is open then goes with the room: it would lie under the map, out of reach.</summary>
+    /// <summary>
+    /// Another lord starts when he likes. What is open then goes with the room: it would lie under the map, out of reach. A chat stays,
+    /// with the words that are being written.
+    /// </summary>
     void FBFightStartBack(ProtocolBytes proto)
     {
+        bool chats = ChatPanel.IsInUse;
         PanelMgr.instance.CloseOtherPanel(PanelLayer.Panel);
         PanelMgr.instance.OpenPanel<TeamFightPanel>("", info.id);
         PanelMgr.instance.OpenPanel<FBLoadPanel>();
+        if (chats)
+            ChatPanel.Opened();
     }
 }

@@ -42,7 +42,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
 
     void InitHeroGroup()
     {
-        JoinBtn.Interactable = false;
+        AllowJoining();
         Player.Instance.TroopsList.Sort((one, other) => one.TroopsNum.CompareTo(other.TroopsNum));
         foreach (var troop in Player.Instance.TroopsList)
         {
@@ -82,10 +82,21 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
         if (!choosedTroops.Remove(number))
             choosedTroops.Add(number);
         slots[number].Need("Select").Active = choosedTroops.Contains(number);
-        JoinBtn.Interactable = choosedTroops.Count > 0;
+        AllowJoining();
     }
 
-    void RequestJoinCityFight(List<int> troops) => GameMgr.Ask("CSLogic_JoinCityFight", [CityNum, troops.Count, .. troops]);
+    /// <summary>Whose troops fight there already may go back to them without bringing more.</summary>
+    void AllowJoining() => JoinBtn.Interactable = choosedTroops.Count > 0 || FightsThere;
+
+    bool FightsThere => playerInfos.Exists(player => player.userId == Player.Instance.UserId);
+
+    void RequestJoinCityFight(List<int> troops)
+    {
+        if (troops.Count == 0)
+            GameMgr.Instance.EnterSiege(CityNum);
+        else if (MainPanel.MayLeave())       // a ruin's room would take them away from the siege when its team sets out
+            GameMgr.Ask("CSLogic_JoinCityFight", [CityNum, troops.Count, .. troops]);
+    }
 
     // ---- the room ----
 
@@ -101,6 +112,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
 
     void ShowPage()
     {
+        AllowJoining();
         InitUnionInfo(enmyInfo, skin.Need(Unions + "EnmyUnion"));
         InitUnionInfo(myInfo, skin.Need(Unions + "MyUnion"));
 

@@ -31,14 +31,11 @@ public sealed partial class CityFightPanel
         ascInfos.Clear();
         ascInfos.AddRange([room.First, room.Second]);
         (MaxBottomDoorSoilderCount, MaxUpDoorSoilderCount) = (room.BottomCapacity, room.UpCapacity);
-        foreach (var record in room.Troops)
-            if (AddTroop(record) is { IsSelf: true } own)
-                MyAsc = own.Ascription;
+        AddTroops(room.Troops);
         ShowScores(room.Scores);
         InitRemainTime(room.CountdownType, room.SecondsLeft);
         SnapshotShown();
         UpdateDoors();
-        MoveToHomeBuild();
     }
 
     public void InitRemainTime(int type, long remainTime)
@@ -53,9 +50,19 @@ public sealed partial class CityFightPanel
 
     void OnReciveTroopsInfo(ProtocolBytes proto)
     {
-        foreach (var record in CityFightTroopsBaseData.ReadList(proto))
-            AddTroop(record);
+        AddTroops(CityFightTroopsBaseData.ReadList(proto));
         UpdateDoors();
+    }
+
+    /// <summary>The player's own tell his side, whenever they come. Then, and only then, the view goes to his fortress.</summary>
+    void AddTroops(List<CityFightTroopsBaseData> records)
+    {
+        bool knewSide = MyAsc != default;
+        foreach (var record in records)
+            if (AddTroop(record) is { IsSelf: true } own)
+                MyAsc = own.Ascription;
+        if (!knewSide)
+            MoveToHomeBuild();
     }
 
     void OnReciveSoliderInfo(CityFightTroops troop, ProtocolBytes proto)

@@ -8,7 +8,7 @@ public sealed partial class PFightPanel
     public override bool CanRecall => false;
     protected override int SmoothScale => 3;
 
-    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => SmallMapGround.FindWay(start, end);
+    protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end) => WaySearch.FindWayA(start, end, []);
 
     public override void RequestMoveTo(int troopNum, Vector2Int cell)
     {
@@ -52,12 +52,6 @@ public sealed partial class PFightPanel
         Listen("SCLogic_PFAllBattleInfos", OnReciveAllFightBattles);
         Listen("SCLogic_FightBattleClose", OnReciveFightBattleOver);
         Listen("SCLogic_FightExpeditionRoundDate", _ => { });       // nothing in it is shown
-    }
-
-    protected override void AddOneFightBattle(FightBattleMsg battle)
-    {
-        if (TroopOf(battle.Attacker) is not null && TroopOf(battle.Other) is not null)
-            AddFightBattle(battle);
     }
 
     protected override void SendFightId(int fightId) => GameMgr.Ask("CSLogic_PFFightActionOver", fightId, PMapNum);

@@ -53,7 +53,6 @@ public sealed partial class PFightPanel : RoundsMap
     void OnReciveAllMapInfo(ProtocolBytes proto)
     {
         var snapshot = SmallMapSnapshot.Read(proto);
-        ClearTroops();
         foreach (var data in snapshot.Troops)
         {
             data.relation = data.asc == (int)CityFightAscription.System ? CityFightTroopsBaseData.Enemy : CityFightTroopsBaseData.Own;

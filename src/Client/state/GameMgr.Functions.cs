@@ -101,10 +101,10 @@ public sealed partial class GameMgr
         }
     }
 
-    static void ShowNotice(int type)
+    void ShowNotice(int type)
     {
-        Close<FunctionTipPanel>();
-        Open<FunctionTipPanel>(type);
+        waitingFunctions.Enqueue(type);
+        ShowNextNews();
     }
 
     /// <summary>While the loading screen is up, nobody would see it.</summary>

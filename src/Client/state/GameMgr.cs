@@ -7,8 +7,6 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     public const int MaxFunBuildBT = 23;
 
     public Notice MyNotice = new();
-    /// <summary>Rewards that wait until the one on the screen is closed.</summary>
-    public readonly Queue<List<Prop>> WaitShowPropList = [];
     /// <summary>Whether the post station shows its coach.</summary>
     public bool IsShowStage;
     /// <summary>The level that the training screen chooses when it opens again.</summary>
@@ -54,6 +52,7 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
+    /// <summary>A list may come again at any time. What is known already keeps its record, which open screens hold: so read fills that one.</summary>
     static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
     {
         var entries = proto.GetList(smallestEntry, read);       // first, so that a list that can't be read leaves the old one

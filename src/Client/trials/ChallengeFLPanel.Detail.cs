@@ -64,8 +64,9 @@ public sealed partial class ChallengeFLPanel
         string colour = detail.Union == Player.Instance.UnionName ? "#3BDBFFFF" : "#FF5858FF";
         Write("Left/City/Name", Data.Instance.Tables.LandFace(detail.City)?.LandFaceName ?? "");
         Write("Left/Union/Name", LordView.IsUnion(detail.Union) ? $"<color={colour}>{Text.Literal(detail.Union)}</color>" : "{无}");
-        Write("Left/Status/Text", detail.Guard == 0 ? "{固若金汤}" : "{防守松懈}");
-        infoPage.Need<Image>("Left/Status/Icon").Sprite = $"ChallengeFLPanel/{detail.Guard}";
+        bool isStrong = detail.Guard == 0;
+        Write("Left/Status/Text", isStrong ? "{固若金汤}" : "{防守松懈}");
+        infoPage.Need<Image>("Left/Status/Icon").Sprite = $"ChallengeFLPanel/{(isStrong ? 0 : 1)}";
     }
 
     void ShowLord(int boss)

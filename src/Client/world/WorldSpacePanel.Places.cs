@@ -91,7 +91,8 @@ public sealed partial class WorldSpacePanel
 
     // ---- signs ----
 
-    void UpdateTips() => itemDefines.ForEach(item => item.tf.Need("EventTips").Active = TipsCityNumsList.Contains(item.landFace.LandFaceId));
+    /// <summary>A mark stays until the player looks: the server tells its news once, and may tell the world again at any time.</summary>
+    void UpdateTips() => itemDefines.ForEach(item => item.tf.Need("EventTips").Active |= TipsCityNumsList.Contains(item.landFace.LandFaceId));
 
     void UpdateFightTips()
     {

@@ -33,6 +33,9 @@ public sealed class Pointer
     /// <summary>It has moved too far for a click, or for choosing once more who is dragged.</summary>
     internal bool Decided;
     internal bool PassesOn;
+    /// <summary>What it was pressed on had only just come there: no click will follow.</summary>
+    internal bool Deaf;
+    internal readonly Sight Sight = new();
     /// <summary>Objects with hover handlers that it is inside of, outermost last.</summary>
     internal readonly List<Node> Inside = [];
 }

@@ -45,7 +45,7 @@ public sealed partial class Node
     }
 
     /// <summary>The other one is this object or lies below it.</summary>
-    internal bool Holds(Node? other)
+    public bool Holds(Node? other)
     {
         if (!Alive)
             return false;

@@ -20,8 +20,11 @@ public interface ITyping
 /// <summary>Events are queued as they come in and handled once a frame, in order, so a click shorter than a frame is not lost.</summary>
 public sealed partial class Stage
 {
+    const float PauseInSentence = 5;
+
     readonly Queue<Action> input = new();
     ITyping? focus;
+    double typedAt = double.MinValue;
 
     // ---- called by the host, or by a test ----
 
@@ -48,7 +51,11 @@ public sealed partial class Stage
 
     public void Release(int id = 0) => input.Enqueue(() => ReleaseNow(PointerOf(id)));
     public void Wheel(float notches) => input.Enqueue(() => WheelNow(notches));
-    public void Type(string text) => input.Enqueue(() => focus?.OnText(text));
+    public void Type(string text) => input.Enqueue(() =>
+    {
+        typedAt = Clock.Now;
+        focus?.OnText(text);
+    });
     public void Compose(string text, int caret) => input.Enqueue(() => focus?.OnCompose(text, caret));
     public void Press(Key key, bool shift = false) => input.Enqueue(() => KeyNow(key, shift));
 
@@ -56,6 +63,9 @@ public sealed partial class Stage
 
     /// <summary>Escape went down in this frame and no field that was being edited took it.</summary>
     public bool BackPressed { get; private set; }
+
+    /// <summary>The player is in the middle of a sentence.</summary>
+    public bool IsTyping => focus is Component { Running: true } && Clock.Now - typedAt < PauseInSentence;
 
     public ITyping? Focus
     {
@@ -78,6 +88,7 @@ public sealed partial class Stage
         BackPressed = false;
         if (focus is Component { Running: false })
             Focus = null;
+        HoverAnew();        // before the pointer moves on: what has changed under it must be told from what it moves to
         for (int count = input.Count; count > 0; count--)
         {
             try
@@ -94,6 +105,9 @@ public sealed partial class Stage
 
     void KeyNow(Key key, bool shift)
     {
+        lastAct = Clock.Frames;
+        if (key == Key.Enter)
+            typedAt = double.MinValue;
         BackPressed |= key == Key.Back && focus is null or Input { Untouched: true };
         focus?.OnKey(key, shift);
     }

@@ -10,7 +10,7 @@ public sealed partial class Stage
 
     readonly Dictionary<int, Pointer> pointers = [];
     bool mouseKnown;
-    long hoveredSeen = -1;
+    long hoveredSeen = -1, lastAct = -1;
 
     /// <summary>The mouse, or the first finger.</summary>
     public Pointer Mouse => PointerOf(0);
@@ -27,6 +27,9 @@ public sealed partial class Stage
         }
     }
 
+    /// <summary>The player has clicked or used a key in this frame: what opens now is what he asked for.</summary>
+    internal bool IsActed => lastAct == Clock.Frames;
+
     /// <summary>Every press, also those that nothing catches.</summary>
     public event Action<Pointer>? Pressed;
     /// <summary>The control that was touched last; none when the last press hit no usable one.</summary>
@@ -38,12 +41,17 @@ public sealed partial class Stage
     {
         (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
+        p.Deaf = !p.Sight.Press(p);
         if (focus is Component typing && !typing.Node.Holds(p.Over))
             Focus = null;
-        Selected = Receiver<Control>(p.Over) is { } control && control.Get<Control>() is { Interactable: true } ? control : null;
+        Selected = !p.Deaf && Receiver<Control>(p.Over) is { } control && control.Get<Control>() is { Interactable: true } ? control : null;
 
         p.Holder = Receiver<IPress>(p.Over);
-        Tell<IPress>(p.Holder, p, static (h, p) => h.OnPress(p));
+        Tell<IPress>(p.Holder, p, static (h, p) =>
+        {
+            if (!p.Deaf || h is not (Control and IClick))       // a button that won't answer doesn't sink
+                h.OnPress(p);
+        });
         Tell<IDrag>(Receiver<IDrag>(p.Over), p, static (h, p) => h.OnTouch(p));
         Pressed?.Invoke(p);
     }
@@ -53,6 +61,10 @@ public sealed partial class Stage
         p.Moved = screen - p.Position;
         p.Position = screen;
         Hover(p, HitTest.At(screen));
+        if (p.Moved == Vector2.Zero)
+            p.Sight.Changed(p);
+        else
+            p.Sight.Moved(p);
         if (!p.Down || p.Moved == Vector2.Zero)
             return;
         if (!p.Decided && Vector2.Distance(screen, p.PressedAt) >= DragThreshold * PixelsPerUnit)
@@ -84,6 +96,7 @@ public sealed partial class Stage
         if (!p.Down)
             return;
         Hover(p, HitTest.At(p.Position));
+        p.Sight.Changed(p);
         EndPress(p);
         if (p.Dragged is null)
             Click(p);
@@ -99,10 +112,14 @@ public sealed partial class Stage
 
     void Click(Pointer p)
     {
-        var taker = Receiver<IClick>(p.Pressed);
-        if (taker is null || taker != Receiver<IClick>(p.Over))
+        var taker = Receiver<IClick>(p.Over);
+        if (taker is null || p.Deaf || !p.Sight.IsWhatWasPressed)
+            return;
+        bool isDrawnAnew = p.Pressed is { Alive: false };       // by a list that an answer has reached meanwhile
+        if (!isDrawnAnew && taker != Receiver<IClick>(p.Pressed))
             return;
         p.PassesOn = false;
+        lastAct = Clock.Frames;
         Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
         if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
             Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
@@ -140,6 +157,7 @@ public sealed partial class Stage
             return;
         hoveredSeen = Changes.Seen;
         Hover(Mouse, HitTest.At(Mouse.Position));
+        Mouse.Sight.Changed(Mouse);
     }
 
     // ---- who gets an event ----
@@ -153,7 +171,7 @@ public sealed partial class Stage
     }
 
     /// <summary>The nearest object upwards with an enabled handler.</summary>
-    static Node? Receiver<T>(Node? from) where T : class
+    internal static Node? Receiver<T>(Node? from) where T : class
     {
         for (var node = from; node is { Alive: true }; node = node.Parent)
             if (Has<T>(node))

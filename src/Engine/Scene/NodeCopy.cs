@@ -12,6 +12,8 @@ public sealed partial class Node
         return copy;
     }
 
+    internal bool IsRow { get; private set; }
+
     /// <summary>List rows: copies this hidden template beside itself (last, or at an index) and shows the copy.</summary>
     public Node Row(string? name = null, int index = int.MaxValue)
     {
@@ -22,7 +24,7 @@ public sealed partial class Node
             row.Name = name;
         if (index != int.MaxValue)
             row.Index = index;
-        row.Active = true;
+        row.Active = row.IsRow = true;
         return row;
     }
 

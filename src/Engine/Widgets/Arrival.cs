@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 /// <summary>
-/// Its object fades in and rises to its place whenever it is shown. That is for the eye alone: it is where it belongs, and
-/// takes taps there, from the first moment.
+/// Its object fades in and rises to its place whenever it is shown. That is for the eye alone: it is where it belongs from the
+/// first moment.
 /// </summary>
 public sealed class Arrival : Component
 {
@@ -20,11 +20,16 @@ public sealed class Arrival : Component
 
     float time, waited;
     bool begun, fades;
+    double came;
 
     public float Rise { get; set; } = 14;
 
     /// <summary>One window takes the place of another: the map must not flash up between them.</summary>
     bool Replaces => Node.Dims && dimmingLeftAt >= Clock.Frames - 1;
+
+    /// <summary>When it came unasked. What a click has opened at once was expected.</summary>
+    internal double Came => begun ? came : Now;
+    static double Now => Stage.Current.IsActed ? double.MinValue : Clock.Now;
 
     /// <summary>It is there at once, as for a picture of the screen.</summary>
     public void Finish()
@@ -63,7 +68,7 @@ public sealed class Arrival : Component
 
     void Begin()
     {
-        begun = true;
+        (begun, came) = (true, Now);
         fades = !Replaces;
         AskForPictures(Node, inTemplate: false);
     }

@@ -9,7 +9,7 @@ public sealed class AccountList
 
     public Account? Find(string name) => Find(account => account.Name == name);
     public Account? Find(ulong id) => Find(account => account.Id == id);
-    public Account? FindPhone(string phone) => Find(account => account.Phone == phone);
+    public List<Account> WithPhone(string phone) => accounts.FindAll(account => account.Phone == phone);
 
     public Account Add(string name, string password, string phone = "") => Add(name, Password.Of(password), phone);
 

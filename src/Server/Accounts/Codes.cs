@@ -12,7 +12,7 @@ public sealed class Codes(ServerClock clock, Action<string> log)
     static readonly TimeSpan life = TimeSpan.FromMinutes(10);
 
     readonly Dictionary<string, Code> sent = [];
-    readonly Dictionary<string, (int Count, DateTime End)> wrong = [];
+    readonly Tally wrong = new(clock, life);
     DateTime forgottenAt;
 
     /// <summary>The code, if one was made.</summary>
@@ -27,15 +27,16 @@ public sealed class Codes(ServerClock clock, Action<string> log)
         return code;
     }
 
-    public bool Take(string purpose, string phone, string code)
+    public bool Take(string purpose, string phone, string code) => IsRight(purpose, phone, code) && sent.Remove(purpose + phone);
+
+    /// <summary>Leaves a right one for the next try.</summary>
+    public bool IsRight(string purpose, string phone, string code)
     {
-        var tries = wrong.TryGetValue(phone, out var earlier) && earlier.End > clock.Now ? earlier.Count : 0;
-        if (tries >= MostWrong || !sent.TryGetValue(purpose + phone, out var known) || known.End <= clock.Now)
+        if (wrong[phone].Count >= MostWrong || !sent.TryGetValue(purpose + phone, out var known) || known.End <= clock.Now)
             return false;
-        if (known.Text == code)
-            return sent.Remove(purpose + phone);
-        wrong[phone] = (tries + 1, clock.Now + life);
-        return false;
+        if (known.Text != code)
+            wrong.Add(phone);
+        return known.Text == code;
     }
 
     /// <summary>Now and then, what has run out.</summary>
@@ -46,8 +47,6 @@ public sealed class Codes(ServerClock clock, Action<string> log)
         forgottenAt = clock.Now;
         foreach (var (key, _) in sent.Where(pair => pair.Value.End <= forgottenAt))
             sent.Remove(key);
-        foreach (var (phone, _) in wrong.Where(pair => pair.Value.End <= forgottenAt))
-            wrong.Remove(phone);
     }
 
     sealed record Code(string Text, DateTime End);

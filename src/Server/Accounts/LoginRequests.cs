@@ -8,14 +8,23 @@ public sealed class LoginRequests
 {
     public const short AreaId = 1;
     const string AreaName = "Marrowgate";
-    const int IdentityWanted = 1;
+    const string WrongCode = "{验证码错误}", TooManyTries = "{尝试次数过多，请稍后再试}";
+    /// <summary>With <see cref="NotNow"/> a client doesn't take the account for lost.</summary>
+    const int IdentityWanted = 1, Refused = -1, NotNow = -3;
+    /// <summary>From one address, before it has made none for an hour.</summary>
+    const int MostAccounts = 100;
+
     readonly Game game;
     readonly Codes codes;
+    readonly Guessing guessing;
+    readonly Tally founded;
 
     public LoginRequests(Game game, Requests on)
     {
         this.game = game;
         codes = new Codes(game.Clock, line => game.Note(line));
+        guessing = new Guessing(game.Clock);
+        founded = new Tally(game.Clock, TimeSpan.FromHours(1));
 
         on.OnSession("HeatBeat", (_, _) => { });
         on.OnSession("CSSendMyVersion", SendMyVersion);
@@ -42,15 +51,31 @@ public sealed class LoginRequests
 
     void Login(Session session, ProtocolBytes request)
     {
-        var account = game.Accounts.Find(request.GetString());
-        var (password, kept) = (request.GetString(), account?.Password);
-        game.Aside(session, () => kept?.Is(password) == true, isRight =>
+        var (name, password) = (request.GetString(), request.GetString());
+        var account = game.Accounts.Find(name);
+        var kept = account?.Password;
+        if (!guessing.MayTry(session, name, account))
+        {
+            TurnAway(NotNow, TooManyTries);
+            return;
+        }
+        game.Aside(session, guessing.WeightOf(session, name, account), () => kept?.Is(password) == true, isRight =>
         {
             if (isRight && account!.Password == kept)
+            {
+                guessing.Right(name);
                 LetIn(session, account);
+            }
             else
-                Refuse(session, "SCLogin", "{账号或密码错误}");
-        });
+                TurnAway(Refused, "{账号或密码错误}");
+        }, refuse: () => TurnAway(NotNow, TooManyTries));
+
+        void TurnAway(int result, string reason)
+        {
+            guessing.Wrong(session);
+            session.Send(Result("SCLogin", result));
+            session.Tip(reason);
+        }
     }
 
     /// <summary>Only the token counts, not who the texts before it say that the player is.</summary>
@@ -75,6 +100,7 @@ public sealed class LoginRequests
         if (mustShowIdentity)
             return;
         account.NewTicket();
+        account.RememberHome(session.Address);
         SendRecentServer(session, account);
     }
 
@@ -83,7 +109,7 @@ public sealed class LoginRequests
     {
         var reply = Result("SCRecentServerBack", 1);
         AddCredentials(reply, account);
-        AddServer(reply);
+        AddServer(session, reply);
         reply.AddULong(account.LastRole);
         session.Send(reply);
     }
@@ -111,7 +137,7 @@ public sealed class LoginRequests
         }
 
         reply.AddInt(1);
-        AddServer(reply);
+        AddServer(session, reply);
         reply.AddInt(0);    // no servers that are shared for a season
         reply.AddInt(0);
         session.Send(reply);
@@ -126,11 +152,11 @@ public sealed class LoginRequests
         reply.AddString("");    // no sign-in channel
     }
 
-    void AddServer(ProtocolBytes reply)
+    void AddServer(Session session, ProtocolBytes reply)
     {
         reply.AddShort(AreaId);
         reply.AddString(AreaName);
-        reply.AddString(game.Setup.IpAddress);
+        reply.AddString(game.Setup.PublicAddress == "" ? session.ArrivedAt : game.Setup.PublicAddress);
         reply.AddInt(game.Setup.GamePort);
         reply.AddInt(1);        // running, with room
         reply.AddInt(1);        // new
@@ -139,26 +165,40 @@ public sealed class LoginRequests
     void Register(Session session, ProtocolBytes request, bool international)
     {
         var (name, password) = (request.GetString(), request.GetString());
-        var phone = international ? "" : request.GetString();
-        var fault = CredentialFault(name, password);
-        if (fault == null && !international && !codes.Take("register", phone, request.GetString()))
-            fault = "{验证码错误}";
+        var (phone, code) = international ? ("", "") : (request.GetString(), request.GetString());
+        var fault = CredentialFault(name, password) ?? FloodFault(session);
+        if (fault == null && !international && !codes.IsRight("register", phone, code))
+            fault = WrongCode;
         if (fault != null)
         {
             Refuse(session, "SCRegister", fault);
             return;
         }
-        game.Aside(session, () => Password.Of(password), kept =>
+        Hash(password, session, kept =>
         {
             if (CredentialFault(name, password) is { } takenMeanwhile)
             {
                 Refuse(session, "SCRegister", takenMeanwhile);
                 return;
             }
-            game.Accounts.Add(name, kept, phone);
+            codes.Take("register", phone, code);
+            Found(session, name, kept, phone);
             session.Send(WithCredentials(Result("SCRegister", 0), name, password));
-        });
+        }, refuse: () => Refuse(session, "SCRegister", TooManyTries));
     }
+
+    void Hash(string password, Session session, Action<Password> then, Action refuse) =>
+        game.Aside(session, guessing.WeightOf(session), () => Password.Of(password), then, refuse);
+
+    Account Found(Session session, string name, Password password, string phone = "")
+    {
+        founded.Add(session.Address);
+        var account = game.Accounts.Add(name, password, phone);
+        account.RememberHome(session.Address);
+        return account;
+    }
+
+    string? FloodFault(Session session) => founded[session.Address].Count < MostAccounts ? null : "{新账号过多，请稍后再试}";
 
     string? CredentialFault(string name, string password)
     {
@@ -171,14 +211,26 @@ public sealed class LoginRequests
 
     void RegisterGuest(Session session, ProtocolBytes request)
     {
-        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
-        game.Aside(session, () => Password.Of(password), kept =>
+        if (FloodFault(session) is { } fault)
         {
-            var account = game.Accounts.Add(FreeGuestName(), kept);
+            TurnAway(fault);
+            return;
+        }
+        var password = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10);
+        Hash(password, session, kept => Answer(1, Found(session, FreeGuestName(), kept).Name, password), refuse: () => TurnAway(TooManyTries));
+
+        void Answer(byte result, string name = "", string password = "")
+        {
             var reply = new ProtocolBytes("SCAKeyRegister");
-            reply.AddByte(1);
-            session.Send(WithCredentials(reply, account.Name, password));
-        });
+            reply.AddByte(result);
+            session.Send(WithCredentials(reply, name, password));
+        }
+
+        void TurnAway(string reason)
+        {
+            Answer(0);
+            session.Tip(reason);
+        }
     }
 
     string FreeGuestName()
@@ -200,33 +252,36 @@ public sealed class LoginRequests
     void FindAccount(Session session, ProtocolBytes request)
     {
         var phone = request.GetString();
-        if (codes.Take("find", phone, request.GetString()) && game.Accounts.FindPhone(phone) is { } account)
+        var isTheirs = codes.Take("find", phone, request.GetString());
+        var accounts = isTheirs ? game.Accounts.WithPhone(phone) : [];
+        if (accounts.Count == 0)
         {
-            session.Send(Result("SCFindAccountBack", 1));
-            session.Tell("{账号}: " + account.Name.AsTyped());
+            Refuse(session, "SCFindAccountBack", isTheirs ? "{该手机号没有账号}" : WrongCode);
             return;
         }
-        session.Send(Result("SCFindAccountBack", -1));
-        session.Tip("{验证码错误}");
+        session.Send(Result("SCFindAccountBack", 1));
+        session.Tell(string.Join("\n", accounts.Select(account => "{账号}: " + account.Name.AsTyped())));
     }
 
     void ChangePassword(Session session, ProtocolBytes request)
     {
-        var (name, password, phone) = (request.GetString(), request.GetString(), request.GetString());
-        var account = game.Accounts.Find(name);
-        var fault = PasswordFault(password);
-        if (fault == null && (account == null || account.Phone != phone || !codes.Take("password", phone, request.GetString())))
-            fault = "{验证码错误}";
+        var (name, password, phone, code) = (request.GetString(), request.GetString(), request.GetString(), request.GetString());
+        var account = game.Accounts.WithPhone(phone).Find(account => account.Name == name);
+        var fault = PasswordFault(password) ?? (codes.IsRight("password", phone, code) ? null : WrongCode);
+        // Whether there is such an account is nobody's business but its owner's.
+        fault ??= account == null ? "{该手机号没有绑定此账号}" : null;
         if (fault != null)
         {
             Refuse(session, "SCChangePassWordBack", fault);
             return;
         }
-        game.Aside(session, () => Password.Of(password), kept =>
+        Hash(password, session, kept =>
         {
+            codes.Take("password", phone, code);
             (account!.Password, account.Changed) = (kept, true);
+            account.RememberHome(session.Address);
             session.Send(WithCredentials(Result("SCChangePassWordBack", 1), name, password));
-        });
+        }, refuse: () => Refuse(session, "SCChangePassWordBack", TooManyTries));
     }
 
     void Authenticate(Session session, ProtocolBytes request)
@@ -255,7 +310,7 @@ public sealed class LoginRequests
     /// <summary>The login screen only unlocks its button on a refusal, so the reason goes out as a tip.</summary>
     static void Refuse(Session session, string reply, string reason)
     {
-        session.Send(Result(reply, -1));
+        session.Send(Result(reply, Refused));
         session.Tip(reason);
     }
 }

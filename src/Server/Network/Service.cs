@@ -17,12 +17,13 @@ public sealed class Service
     readonly string handshakeKey;
     readonly Action<Session, ProtocolBytes> receive;
     readonly Outbox outbox;
+    readonly RequestQueue queue;
     readonly Action<string> log;
     volatile bool stopped;
 
-    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, Action<string> log)
+    public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, RequestQueue queue, Action<string> log)
     {
-        (this.handshakeKey, this.receive, this.outbox, this.log) = (handshakeKey, receive, outbox, log);
+        (this.handshakeKey, this.receive, this.outbox, this.queue, this.log) = (handshakeKey, receive, outbox, queue, log);
         listener.Bind(address);
         listener.Listen();
         _ = Accept();
@@ -66,18 +67,19 @@ public sealed class Service
             if (sessions.FindAll(other => !other.Accepted && !other.HasEnded) is { Count: > MostStrangers } strangers)
                 strangers[0].Abort();
         }
-        if (await session.Run(Receive) is { } reason)
+        var pace = new Pace();
+        if (await session.Run(message => Receive(session, pace, message)) is { } reason)
             log($"a client {reason}");
         lock (sessions)
             sessions.Remove(session);
         Closed?.Invoke(session);
     }
 
-    void Receive(Session session, ProtocolBytes message)
+    async Task Receive(Session session, Pace pace, ProtocolBytes message)
     {
         if (session.Accepted)
         {
-            receive(session, message);
+            await queue.Wait(pace, () => receive(session, message));
             return;
         }
         session.Accepted = ShowsKey(message);

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Net;
 using System.Net.Sockets;
 using Marrowgate.Shared;
 
@@ -30,6 +31,10 @@ public sealed class Session(Socket connected, Outbox outbox)
     Password? provedWith;
     volatile bool ended;
 
+    /// <summary>Where the client is.</summary>
+    public string Address { get; } = AddressOf(connected.RemoteEndPoint);
+    /// <summary>The address of ours that it has found.</summary>
+    public string ArrivedAt { get; } = AddressOf(connected.LocalEndPoint);
     /// <summary>Whether the client has shown the handshake key.</summary>
     public bool Accepted { get; set; }
     public bool HasEnded => ended;
@@ -47,8 +52,13 @@ public sealed class Session(Socket connected, Outbox outbox)
     public Player? Player { get; set; }
     /// <summary>What goes on for its last request outside the turns. The next one waits for it.</summary>
     public Task Work { get; set; } = Task.CompletedTask;
+    public int WrongGuesses { get; set; }
+    /// <summary>So long its next request has to wait.</summary>
+    public TimeSpan Rest { get; set; }
 
     long Unsent => socket.Unsent + heldBytes;
+
+    static string AddressOf(EndPoint? end) => (end as IPEndPoint)?.Address.ToString() ?? "";
 
     // ---- sending ----
 
@@ -133,7 +143,7 @@ public sealed class Session(Socket connected, Outbox outbox)
     // ---- receiving ----
 
     /// <summary>Runs until either side closes. Returns why a client had to be thrown out, or null.</summary>
-    public async Task<string?> Run(Action<Session, ProtocolBytes> receive)
+    public async Task<string?> Run(Func<ProtocolBytes, Task> receive)
     {
         var sending = socket.SendAll();
         try
@@ -149,12 +159,14 @@ public sealed class Session(Socket connected, Outbox outbox)
         return fault;
     }
 
-    async ValueTask<bool> ReadAll(DynamicBufferManager buffer, Action<Session, ProtocolBytes> receive)
+    async ValueTask<bool> ReadAll(DynamicBufferManager buffer, Func<ProtocolBytes, Task> receive)
     {
         while (!ended && Next(buffer) is { } message)
         {
-            receive(this, message);
+            await receive(message);
             await Work;
+            await Task.Delay(Rest);
+            Rest = TimeSpan.Zero;
             await CatchUp();
         }
         return !ended;

@@ -34,7 +34,8 @@ public sealed partial class Game
         }
     }
 
-    void Turn(Action work)
+    /// <summary>Turns within this one are part of it.</summary>
+    internal void Turn(Action work)
     {
         lock (gate)
         {
@@ -86,6 +87,15 @@ public sealed partial class Game
             store.Commit(changes.Select(change => change.row));
         changes.ForEach(change => change.document.Stored = change.hash);
         touched.ForEach(document => document.Changed = false);
+    }
+
+    /// <summary>For what only reads: the lords it touches don't count as changed for that.</summary>
+    void Look(Action read)
+    {
+        var changed = Players.Values.Where(lord => lord.Changed).ToHashSet();
+        read();
+        foreach (var lord in Players.Values)
+            lord.Changed = changed.Contains(lord);
     }
 
     void TouchAll()

@@ -3,7 +3,7 @@ namespace Marrowgate.Shared;
 /// <summary>What is fought for on the small map.</summary>
 public enum SmallMapKind { Stage = 1, Lord = 2 }
 
-/// <summary>The small map is open ground: only its edge stops a troop.</summary>
+/// <summary>The small map as our server has it: open ground, and only its edge stops a troop.</summary>
 public static class SmallMapGround
 {
     const int HalfWidth = 11, HalfHeight = 14;

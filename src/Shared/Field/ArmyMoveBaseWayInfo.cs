@@ -21,6 +21,8 @@ public sealed class ArmyMoveBaseWayInfo
         return gone <= WayLen && MathF.Abs(Vector2.Dot(point - StartPos, EndPos - StartPos) - gone * WayLen) < 1;
     }
 
+    public Vector2 NearestTo(Vector2 point) => StartPos + DirN * Math.Clamp(Vector2.Dot(point - StartPos, DirN), 0, WayLen);
+
     public static List<ArmyMoveBaseWayInfo> ReadWay(ProtocolBytes message) =>
         message.GetList(Bytes, () => new ArmyMoveBaseWayInfo { IntDir = message.GetInt(), StartPos = message.GetPoint(), EndPos = message.GetPoint() });
 

@@ -9,5 +9,8 @@ public readonly struct TimeLeft(long told)
     readonly double end = Clock() + told;
 
     /// <summary>Rounded up. Only the server ends a work, so the last second stays until it has said so.</summary>
-    public long Seconds => told <= 0 ? 0 : Math.Max(1, (long)Math.Ceiling(end - Clock() - 0.001));
+    public long Seconds => told == 0 ? 0 : Math.Max(1, (long)Math.Ceiling(end - Clock() - 0.001));
+
+    /// <summary>0 tells that nothing runs. A work that is overdue, which a server may tell below 0, is in its last second: at its end the server is asked.</summary>
+    public static long Of(long told) => told == 0 ? 0 : Math.Max(1, told);
 }

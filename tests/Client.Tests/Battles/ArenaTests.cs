@@ -39,6 +39,7 @@ public sealed class ArenaTests() : HudRun(rich: true)
     [Fact]
     public void A_report_shows_a_lords_name_as_it_was_typed()
     {
+        isOneSided = true;
         const string typed = "<b>{12}";
         server.Game.Do(_ => lord.Name = typed);
         Open();
@@ -159,6 +160,7 @@ public sealed class ArenaTests() : HudRun(rich: true)
     [Fact]
     public void An_invented_lord_defends_with_the_wall_and_towers_of_a_player_who_has_built_as_far() => server.Game.Do(game =>
     {
+        isOneSided = true;
         var invented = game.InventedLords.All.MaxBy(other => other.HallLevel)!;
         foreach (var building in lord.Buildings.Where(building => building.Type is Buildings.Gate or Buildings.Watchtower))
             building.Level = invented.HallLevel;

@@ -130,6 +130,20 @@ public sealed class BattleMapTests : HudRun
     }
 
     [Theory]
+    [InlineData(6, 0, "00:00:03")]
+    [InlineData(5, 1, "00:00:04")]      // beside its way
+    public void A_marching_troop_goes_on_from_where_the_server_puts_it(int x, int y, string left)
+    {
+        March(first, 0, new(0, 0), new(9, 0));
+        Wait(1);
+        map.PlaceTroop(first, MapGrid.CentreOf(new(x, y)), TroopState.Marching);
+        Wait(0.1f);
+        Assert.Equal((new Vector2Int(x, y), left), (first.StdAbsPos, Shown(first.Node, "ArmyUI/TimeTickBack/TimeTickText")));
+        Wait(4.5f);
+        Assert.Equal(MapGrid.CentreOf(new(9, 0)), first.Pos);
+    }
+
+    [Theory]
     [InlineData(1, 3, 0)]       // behind the server: it hurries
     [InlineData(1, 1, 2)]       // the end lies beside its way
     [InlineData(5, 3, 0)]       // it has arrived by itself
@@ -259,23 +273,21 @@ public sealed class BattleMapTests : HudRun
     }
 
     [Fact]
-    public void Battles_share_a_spot_and_outlast_its_marker()
+    public void Battles_share_a_spot_until_their_time_is_up_or_the_server_ends_them()
     {
         March(first, 0, new(0, 0), new(9, 0));
         Battle(1, 2, first, enemy.moveKey);
         Battle(2, 1, enemy, second.moveKey, crossed: true);
         Battle(2, 4, enemy, second.moveKey, crossed: true);
         var spot = Assert.Single(map.fightBattlePosS);
-        Wait(3.2f);
-        Assert.Equal((2, "00:00:01"), (spot.battleMsgs.Count, Shown(spot.FightBattleTrans, "TimeTickBackImg/TimeTickText")));
+        Wait(1.2f);
+        Assert.Equal((2, "00:00:03"), (spot.battleMsgs.Count, Shown(spot.FightBattleTrans, "TimeTickBackImg/TimeTickText")));
         Assert.Equal((new Vector2Int(1, 0), false, 0), (first.StdAbsPos, first.Node.Active, map.allMoveFlags.Count));
-        Wait(1);
-        Assert.False(spot.FightBattleTrans.Active);
 
-        map.RemoveFightBattle(1);
-        Wait(0.1f);
+        Wait(1);
         Assert.Equal((true, false, false), (first.Node.Active, second.Node.Active, enemy.Node.Active));
         Assert.Equal("StateIcon/3", Head(second).Need<Image>("StateBackImg/StateImg").Sprite);
+        map.RemoveFightBattle(1);
         map.RemoveFightBattle(2);
         Assert.Empty(map.fightBattlePosS);
     }

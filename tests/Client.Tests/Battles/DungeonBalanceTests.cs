@@ -5,6 +5,8 @@ public sealed class DungeonBalanceTests : CityRun
 {
     const int Visits = 10;
 
+    public DungeonBalanceTests() => isOneSided = true;
+
     bool Wins(TeamMapKey key, int hall, bool fights)
     {
         SiegeBalanceTests.Arm(lord, hall);

@@ -240,17 +240,16 @@ public sealed class DungeonTests : HudRun, ISpeaker
     }
 
     [Fact]
-    public void A_second_snapshot_makes_the_troops_anew_also_in_the_middle_of_a_fight()
+    public void A_second_snapshot_disturbs_neither_the_players_hand_nor_a_fight()
     {
-        Explore(Easiest, 1);
+        Explore(Easiest, 1, 2);
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
+        var (fight, idle) = (Map.playIngFightInfosDic.Keys.First(), Map.myTroops.First(troop => !Map.IsInFight(troop.moveKey)));
+        Map.SetFocusTroops(idle.TroopNum);
         Map.RequestTFAllInfo();
         RoundTrip();
-        Wait(1);
-        Assert.Empty(Map.fightInfosDic);
-        // The fight may just have ended, and its loser still be fading out.
-        Until(() => Map.allTroops.Count == Map.TroopSlib.Children.Count(child => child.Get<CityFightTroops>() is not null));
-        Assert.Equal(First, Map.headInfos.Single().troops);
+        Assert.Equal((true, idle.TroopNum), (Map.playIngFightInfosDic.ContainsKey(fight), Map.FocusTroopNum));
+        Assert.Equal(Map.myTroops, Map.headInfos.Select(row => row.troops));
     }
 
     [Fact]
@@ -277,6 +276,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
 
     [Theory]
     [InlineData("nothing", 280, TroopState.Fighting)]
+    [InlineData("an old fight spot", 280, TroopState.Fighting)]
     [InlineData("it attacks another", 280, TroopState.Fighting)]
     [InlineData("it is attacked", 390, TroopState.Fighting)]      // the first round of the next fight
     [InlineData("it marches", 250, TroopState.Marching)]
@@ -286,6 +286,11 @@ public sealed class DungeonTests : HudRun, ISpeaker
     {
         Explore(Easiest, 1);
         var (troop, enemy, third) = (Monster(1), Monster(2), Monster(3));
+        if (what == "an old fight spot")
+        {
+            Map.AddFightBattle(new() { FightId = 8, TickTime = 1, Attacker = troop.moveKey, Other = enemy.moveKey });
+            Wait(1.1f);
+        }
         Fight(3, troop.moveKey, enemy.moveKey);
         Wait(1.6f);
         if (what == "it attacks another")

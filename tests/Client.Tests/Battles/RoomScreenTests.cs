@@ -78,18 +78,20 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     }
 
     [Fact]
-    public void A_start_that_finds_other_screens_open_leaves_none_of_them_under_the_map()
+    public void A_start_leaves_no_other_screen_under_the_map_and_keeps_the_chat_with_its_words_in_front()
     {
         OpenList();
         Press(List, "Right/SpeedJoinBtn");
         Press(Room.skin, "Right/Btns/ReadyBtn");
         Press(Room.skin, "ChatTran/ChatBtn");
+        stage.Type("Wait, I still need to");
         GameMgr.Instance.RequestAIHeroDetail(31, 1, 1, server.Game.Rooms.Of(lord)!.Ruin.Monsters.First().Row.bTAiHeroInfos[0].heroNum);
         Assert.True(ChatPanel.instance is not null && BattelHeroInfo.instance is not null);
         Pass(4);
         RoundTrip();
         Wait(2);
-        Assert.Equal([Hud.skin, TeamFightPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
+        Assert.Equal([Hud.skin, TeamFightPanel.instance!.skin, ChatPanel.instance!.skin], Layer(PanelLayer.Panel).Children);
+        Assert.Equal("Wait, I still need to", ChatPanel.instance.inputField.Content);
     }
 
     [Fact]
@@ -120,6 +122,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     [Fact]
     public void A_troop_that_has_left_loses_its_mark_and_a_former_master_his_buttons()
     {
+        isOneSided = true;
         MakeRoom();
         Pass(7);
         RoundTrip();
@@ -140,6 +143,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
     [InlineData(-1, "fail")]
     public void The_result_shows_its_stars_and_takes_no_tap_for_two_seconds(int result, string emblem)
     {
+        isOneSided = true;
         Push("FightGetNewProp", result, 2, 1, "{胜利}", 0, "{失败}", 1, 1432, 3);
         var screen = FightRetPanel.instance!.skin;
         Assert.Equal([emblem], screen.Children.Where(child => child.Active && child.Get<Figure>() is not null).Select(child => child.Name));

@@ -7,6 +7,8 @@ public class SiegeBalanceTests : CityRun
 {
     const int Sieges = 10;
 
+    public SiegeBalanceTests() => isOneSided = true;
+
     /// <summary>Troops like the opponents that are the match of that level of the hall.</summary>
     internal static void Arm(Server.Player lord, int hall)
     {

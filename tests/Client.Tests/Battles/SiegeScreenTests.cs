@@ -125,6 +125,24 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void Own_troops_that_are_told_late_lead_the_view_home_and_those_told_again_leave_it()
+    {
+        OpenMap();
+        var record = new CityFightTroopsBaseData { userid = lord.Id, troopNum = 5, asc = (int)PlayerBottom };
+        Map.MyAsc = default;
+        foreach (bool moves in new[] { true, false })
+        {
+            Map.Content.Position = default;
+            var message = new ProtocolBytes("SCLogic_CFListTroopsInfo");
+            message.AddULong(lord.Id);
+            CityFightTroopsBaseData.WriteList(message, [record]);
+            NetMgr.srvConn.msgDist.DispatchMsgEvent(message);
+            Wait(1);
+            Assert.Equal((PlayerBottom, moves), (Map.MyAsc, Map.Content.Position != default));
+        }
+    }
+
+    [Fact]
     public void The_start_of_the_fighting_sets_the_countdown_anew()
     {
         OpenMap();

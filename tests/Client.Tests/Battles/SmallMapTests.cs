@@ -84,6 +84,7 @@ public sealed class SmallMapTests : HudRun
     [InlineData(true), InlineData(false)]
     public void Who_loses_his_last_troop_or_lets_the_time_run_out_is_defeated(bool attacks)
     {
+        isOneSided = true;
         server.Game.Do(_ => lord.HeroesOf(1).ToList().ForEach(hero => hero.SoldierCount = 100));
         Challenge(SmallMapKind.Lord, Strong, 1);
         Pass(attacks ? 0 : Server.SmallMap.Seconds - 2);
@@ -139,7 +140,7 @@ public sealed class SmallMapTests : HudRun
     }
 
     [Fact]
-    public void A_second_snapshot_replaces_troops_and_fight_spots()
+    public void A_second_snapshot_leaves_troops_and_fight_spots_alone()
     {
         Challenge(SmallMapKind.Lord, Strong, 1, 2, 3);
         PlayUntil(() => Map.fightBattlePosS.Count > 0, Attack);
@@ -148,7 +149,9 @@ public sealed class SmallMapTests : HudRun
         RoundTrip();
         Wait(0.1f);
         Assert.Equal(before, (Map.TroopSlib.Children.Count(troop => troop.Get<CityFightTroops>() is { TryDestroy: false }), Map.headInfos.Count));
-        Assert.All(Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs), battle => Assert.Same(Map.TroopOf(battle.Attacker), battle.AttackTroops));
+        var battles = Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs).ToList();
+        Assert.NotEmpty(battles);
+        Assert.All(battles, battle => Assert.Equal((Map.TroopOf(battle.Attacker), false), (battle.AttackTroops, battle.AttackTroops!.Node.Active)));
     }
 
     [Fact]

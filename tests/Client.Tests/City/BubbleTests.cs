@@ -18,6 +18,7 @@ public sealed class BubbleTests : CityRun
     [InlineData(BuildTypeEnum.XueYuan, "ScienceBtn", new int[0], 60, false)]
     public void A_bubble_shows_while_its_building_waits(BuildTypeEnum type, string bubble, int[] infantryStates, int upgradeLeft, bool shown)
     {
+        isOneSided = true;
         Player.Instance.StoreSoldierList.AddRange(infantryStates.Select(state => new StoreSoldier { SoldierT = 1, SoldierState = state, SoldierCount = 1 }));
         Building(type).UpReMainTime = upgradeLeft;
         City.IsNeedHighlight();

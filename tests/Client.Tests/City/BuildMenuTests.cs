@@ -146,6 +146,7 @@ public sealed class BuildMenuTests : CityRun
     [InlineData(25, 25, false)]
     public void The_details_list_what_a_level_gives_and_lead_to_the_next(int level, int listed, bool canRise)
     {
+        isOneSided = true;
         var farm = Building(BuildTypeEnum.NongChang);
         farm.BulidLv = level;
         Panels.OpenPanel<CityInfoPanel>("", farm);

@@ -11,6 +11,8 @@ public abstract class CityRun : ScreenRun
     /// <summary>As the server knows them.</summary>
     protected Server.Player lord;
     protected SampleGame game = null!;
+    /// <summary>The story writes to the client or to the server alone, so in the end they know different things.</summary>
+    protected bool isOneSided;
     protected Habits habits = null!;
     static readonly Lazy<Tables> others = new(() => Habits.Read(Path.Combine(Assets, "Xml")));
 
@@ -23,9 +25,22 @@ public abstract class CityRun : ScreenRun
         Enter();
         LastWords = () =>
         {
-            if (game.Alive && NetMgr.srvConn.isConn)
-                RoundTrip();
+            if (!game.Alive || !NetMgr.srvConn.isConn)
+                return;
+            RoundTrip();
+            if (!isOneSided)
+                AssertAlike();
         };
+    }
+
+    /// <summary>What the client knows and shows is what the server keeps. Every story ends with this.</summary>
+    protected void AssertAlike()
+    {
+        server.Game.Tick();
+        RoundTrip();
+        List<string> unlike = [];
+        server.Game.Do(game => unlike = Mirror.Differences(game, lord));
+        Assert.True(unlike.Count == 0, string.Join('\n', unlike));
     }
 
     void Serve(DateTime? at = null)
@@ -90,17 +105,14 @@ public abstract class CityRun : ScreenRun
     /// Each frame of a wait begins when the server has answered all that was asked before it, so a story takes the same frames
     /// on a slow machine as on a fast one.
     /// </summary>
-    protected override void PlayAFrame(int ofTheWait)
+    protected override bool AwaitAnswers()
     {
-        if (!game.Alive || game.HoldsReplies || !NetMgr.srvConn.isConn)
-        {
-            base.PlayAFrame(ofTheWait);
-            return;
-        }
+        if (game is not { Alive: true, HoldsReplies: false } || !NetMgr.srvConn.isConn)
+            return false;
         if (!game.AwaitsEcho)
             game.StartRoundTrip();
         StandStillUntil(() => SampleGame.IsEchoWaiting || !NetMgr.srvConn.isConn);
-        stage.Advance();
+        return true;
     }
 
     // ---- steps that end when all is answered ----

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -32,6 +33,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void The_upgrade_window_shows_the_building_as_it_stands_and_follows_the_stock()
     {
+        isOneSided = true;
         Player.Instance.FoodCount = 1;
         Panels.OpenPanel<CityUpLvPanel>("", Building(BuildTypeEnum.ShiZhengTing));
         var window = CityUpLvPanel.instance!.skin;
@@ -45,9 +47,13 @@ public sealed class CityTests : CityRun
         Assert.DoesNotContain("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
     }
 
-    [Fact]
-    public void An_upgrade_from_the_tap_on_the_building_to_its_new_level()
+    [Theory]
+    [InlineData(Habit.None)]
+    [InlineData(Habit.Repeats)]
+    [InlineData(Habit.IsOverdue | Habit.IsSlower)]
+    public void An_upgrade_from_the_tap_on_the_building_to_its_new_level(Habit habit)
     {
+        habits.Add(habit);
         TapObject(ObjectOf(BuildTypeEnum.ShiZhengTing));
         Assert.NotNull(ObjectOf(BuildTypeEnum.ShiZhengTing).Find("RingMark"));
         Tap(City.Di.Need("MenuBtn/UpLvBtn"));
@@ -83,6 +89,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void The_wall_shows_its_upgrades_on_all_its_parts_and_is_settled_once()
     {
+        isOneSided = true;
         lord.Buildings[0].Level = 5;
         var tower = Building(BuildTypeEnum.JingJieTa);
         GameMgr.Ask("CSLogic_UpBuild", tower.BulidId);
@@ -161,6 +168,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void A_refused_move_puts_back_the_object_of_that_request()
     {
+        isOneSided = true;
         // Before it a decoration is put away, which a server needn't answer.
         TapObject(Objects.Need("601_0"));
         City.Di.Need<Button>("MenuBtn/CallBackBtn").OnClick(null!);
@@ -183,6 +191,7 @@ public sealed class CityTests : CityRun
     [InlineData(6, 0)]      // over its neighbour
     public void A_push_in_the_middle_of_a_drag_leaves_the_building_in_the_hand(int x, int y)
     {
+        isOneSided = true;
         var (house, hall) = (ObjectOf(BuildTypeEnum.JuMinLou), Building(BuildTypeEnum.ShiZhengTing));
         var home = Building(BuildTypeEnum.JuMinLou).Post;
         MainPanel.instance!.LayoutBtn.On = true;
@@ -205,6 +214,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void A_post_station_that_is_built_while_the_merchant_is_there_has_its_coach()
     {
+        isOneSided = true;
         GameMgr.Instance.IsShowStage = true;
         var station = new Build { BulidId = 5000, BulidType = BuildTypeEnum.YiZhan, BulidLv = 1, Post = new(10, 10) };
         Player.Instance.BuildList.Add(station);
@@ -259,6 +269,7 @@ public sealed class CityTests : CityRun
     [Fact]
     public void A_new_building_waits_for_yes_and_a_place()
     {
+        isOneSided = true;
         lord.Buildings[0].Level = 4;
         (lord.Food, lord.Wood, lord.Stone) = (1_000_000, 1_000_000, 1_000_000);
         var farm = Function.Instance.GetBulidInfo(4)!;
@@ -314,5 +325,17 @@ public sealed class CityTests : CityRun
             stage.Advance();
         var (min, max) = City.Di.RootBounds();
         Assert.True(min.X <= -639.9f && max.X >= 639.9f && min.Y <= -359.9f && max.Y >= 359.9f, $"{min} {max}");
+    }
+
+    [Fact]
+    public void A_menu_that_would_open_beneath_the_tasks_takes_the_city_with_it()
+    {
+        MainPanel.instance!.UnfoldTasks();
+        var hall = ObjectOf(BuildTypeEnum.ShiZhengTing);
+        City.Di.Position += new Vector2(-270, 60) - hall.Need("Img").To(City.Di.Parent!, default);
+        TapObject(hall);
+        Wait(0.5f);
+        var tasks = MainPanel.instance.ShownTasks!;
+        Assert.All(City.Di.Need("MenuBtn").GetAll<Button>(), button => Assert.True(button.Node.ToScreen(button.Node.Box.Min).X > tasks.ToScreen(tasks.Box.Max).X));
     }
 }

@@ -82,6 +82,16 @@ public abstract class ClientRun : IHost, IDisposable
 
     protected void TapAt(Vector2 point)
     {
+        // Like anybody, they see what they click on.
+        stage.Move(point);
+        for (stage.Advance(0); !stage.Mouse.Sight.Accepts(stage.Mouse);)
+            stage.Advance(0.1f);
+        Click(point);
+    }
+
+    /// <summary>Without a look at what lies there.</summary>
+    protected void Click(Vector2 point)
+    {
         stage.Press(point);
         stage.Release();
         stage.Advance();
@@ -98,8 +108,14 @@ public abstract class ClientRun : IHost, IDisposable
     protected void Wait(float seconds, int framesASecond = 20)
     {
         for (int frame = 0; frame < seconds * framesASecond; frame++)
+        {
+            AwaitAnswers();
             stage.Advance(1f / framesASecond);
+        }
     }
+
+    /// <summary>Before each frame of a wait. False where nobody can say when all is answered.</summary>
+    protected virtual bool AwaitAnswers() => false;
 
     /// <summary>The open question's text, and a tap on one of its buttons.</summary>
     protected static string? Question => TipssPanel.instance?.skin.Need<Text>("Content").Content;
@@ -137,11 +153,13 @@ public abstract class ClientRun : IHost, IDisposable
     }
 
     /// <summary>A long wait slows to the real pace: else a server that needs two seconds would have used up the client's patience.</summary>
-    protected virtual void PlayAFrame(int ofTheWait)
+    void PlayAFrame(int ofTheWait)
     {
         const int hurried = 600;
+        bool isAnswered = AwaitAnswers();
         stage.Advance();
-        Thread.Sleep(ofTheWait < hurried ? 1 : 16);
+        if (!isAnswered)
+            Thread.Sleep(ofTheWait < hurried ? 1 : 16);
     }
 
     /// <summary>Plays frames in which the game's time stands still, however slow the machine is.</summary>

@@ -45,6 +45,8 @@ public sealed class StartTests : ClientRun
 
     public StartTests()
     {
+        Skins.AddComponents(typeof(GameScene).Assembly);
+        Skins.Prepare("Game");      // the program does so before it knows its setup
         Provokes("\"LogoAndIcon/", "\"Audio/Login\"", "\"title/");       // these tests have bundles of their own, without pictures
         Provokes("\"NewFieldBuild/", "The field's layout", "\"CityFight/Data/", "\"TeamFightPanel/MapData/");
         ServeFiles(AnyPorts);

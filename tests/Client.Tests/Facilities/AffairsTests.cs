@@ -153,6 +153,7 @@ public sealed class AffairsTests : HudRun
     [Fact]
     public void Each_bonus_has_its_words_and_output_stores_and_taxes_grow_by_theirs()
     {
+        isOneSided = true;
         server.Game.Do(_ => lord.Sciences = [.. Made.ScienceInfoList.GroupBy(info => info.Num).Select(levels => new Science { Num = levels.Key, Lv = levels.Count() })]);
         var bonuses = server.Game.Bonuses;
         Assert.All(bonuses.All(lord), bonus => Assert.Contains(Server.Bonuses.Listed[bonus.Kind].Group, Made.BuffStatisticsDic.Keys));

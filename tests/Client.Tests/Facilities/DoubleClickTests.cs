@@ -22,7 +22,7 @@ public sealed class DoubleClickTests : HudRun
         int RubiesAfterClick(float pause)
         {
             Wait(pause);
-            Tap(button);
+            Click(MiddleOf(button));
             AnswerAtOnce();
             return lord.Rubine;
         }
@@ -49,7 +49,7 @@ public sealed class DoubleClickTests : HudRun
 
         server.Game.Skip(TimeSpan.FromHours(1));
         AnswerAtOnce();
-        Tap(button);
+        Click(MiddleOf(button));
         RoundTrip();
         Assert.Equal(rubies, lord.Rubine);
 

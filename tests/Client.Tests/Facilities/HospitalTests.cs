@@ -69,6 +69,7 @@ public sealed class HospitalTests : FacilityRun
     [Fact]
     public void A_lack_of_food_leads_to_the_packs_and_back_and_the_cure_ends_with_an_empty_hospital()
     {
+        isOneSided = true;
         const int foodPack = 1019;
         Wound(1, 1, 10);
         server.Game.Do(_ => Props.Change(lord, foodPack, 1));

@@ -130,6 +130,7 @@ public sealed class ScienceTests : CityRun
     [InlineData(0, 1, false)]
     public void The_tip_asks_for_help_only_in_a_union_that_may_be_asked(int union, int canHelp, bool offered)
     {
+        isOneSided = true;
         var asked = false;
         server.Game.Do(game => game.Requests.Heard += name => asked |= name == "CSLogic_ApplyUnionHelp");
         GameMgr.Ask("CSLogic_StudyScience", Axes);

@@ -9,6 +9,8 @@ public sealed class ArmyTests : MarchRun
     const float Speed = 10;
     static readonly Vector2 Start = new(300, 0), Corner = Start + FieldV2Dirtion.GetDirV2(2) * 100, End = Corner + FieldV2Dirtion.GetDirV2(4) * 100;
 
+    public ArmyTests() => isOneSided = true;
+
     static void March(long elapsed)
     {
         Troop.TroopsState = TroopState.Marching;
@@ -156,6 +158,29 @@ public sealed class ArmyTests : MarchRun
         Assert.Equal((there, "2_1", true, FieldArmyMgr.Stand), (Army.NowPos, Clip, Army.ReadyOver, Army.MoveState));
         Assert.Empty(Lines);
         Assert.Null(Flag);
+    }
+
+    [Fact]
+    public void A_troop_that_is_stopped_on_its_way_is_known_to_stand_where_it_is_seen()
+    {
+        March(5);
+        var there = Army.NowPos;
+        Push("CloseMove", First, TroopState.Standing, End, 0);
+        Assert.Equal((there, there), (Army.NowPos, Troop.Post));
+    }
+
+    [Fact]
+    public void The_view_goes_once_to_a_troop_on_its_way()
+    {
+        March(0);
+        Map.FocusTroops(First);
+        foreach (var seen in new[] { true, false })
+        {
+            Map.Content.Position = default;
+            Push("MoveTroopsInfoBack", 1, First, Start, Start, Speed, 0L, 1, 2, Start, Corner);
+            Play(1);
+            Assert.Equal(seen, Map.Content.Position != default);
+        }
     }
 
     [Theory]

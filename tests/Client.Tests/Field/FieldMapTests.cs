@@ -148,6 +148,7 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     [Fact]
     public void A_lord_without_an_army_is_told_so_and_gets_no_empty_choice()
     {
+        isOneSided = true;
         Open();
         Player.Instance.TroopsList.Clear();
         Hud.UpdateTroopsShow();
@@ -155,6 +156,36 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Tap(Pane.Need("CollectionBtn"));
         Assert.False(Hud.UIMask.Active);
         Assert.Contains(Stage.Find("Canvas/Tips")!.Children, tip => tip.Need<Text>("Text").Content.Contains("还没有队伍"));
+    }
+
+    [Fact]
+    public void A_pan_sends_nobody_away_whoever_was_picked_before_and_a_gatherer_is_dragged_from_his_farm()
+    {
+        Open();
+        var gatherer = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
+        foreach (var troop in new[] { First, gatherer })
+        {
+            Pick(troop);
+            RoundTrip();
+            Wait(1);
+            NewSourceInfoPanel.instance?.OnClickBackBtn();
+            var (state, view) = (troop.TroopsState, InView);
+            stage.Press(Middle + new Vector2(-100, 150));
+            stage.Move(Middle + new Vector2(0, 150));
+            LetGo();
+            Assert.Equal(state, troop.TroopsState);
+            Assert.NotEqual(view, InView);
+        }
+
+        Pick(gatherer);
+        RoundTrip();
+        Wait(1);
+        NewSourceInfoPanel.instance!.OnClickBackBtn();
+        stage.Press(OnScreen(Map.focusBuild!));
+        stage.Move(Middle + new Vector2(200, 100));
+        Wait(0.1f);
+        LetGo();
+        Assert.Equal(TroopState.Marching, gatherer.TroopsState);
     }
 
     [Fact]

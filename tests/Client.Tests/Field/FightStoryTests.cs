@@ -94,9 +94,12 @@ public sealed class FightStoryTests : MarchRun
     public void The_enemy_falls_only_when_the_fight_has_been_shown(bool roams)
     {
         var enemy = EnemyFor(FightResult.AttackerWon, roams);
+        var book = Spoils.Of(Made, enemy, server.Game.Enemies.TroopsOf(enemy)).Select(drop => drop.Goods).First(goods => goods.PropId >= PropIds.FirstInBag);
+        int owned = Me.CountOf(book.PropId);
         Attack(enemy);
         Assert.Equal((true, 0), (enemy.IsHere, reported));
         WatchToTheEnd();
+        Assert.Equal(owned + book.PropCount, Me.CountOf(book.PropId));
         Assert.Equal((false, (int)lord.LastFightId, TroopState.Standing, false), (enemy.IsHere, reported, Troop.TroopsState, Army.IsFighting));
         Assert.Null(Map.TryGetOneAiInfo(enemy.Cell));
         Assert.Single(Hud.skin.GetAll<Text>(), text => text.Node.Visible && text.Node.Parent!.Name == "FightState");

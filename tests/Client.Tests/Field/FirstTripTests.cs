@@ -6,6 +6,7 @@ public sealed class FirstTripTests : CityRun
     [Fact]
     public void The_point_that_a_task_shows_a_newcomer_is_emptied_in_a_quarter_of_an_hour()
     {
+        isOneSided = true;
         server.Game.Do(_ => lord.Heroes = [new() { HeroId = 1, HeroNum = 1, TroopsNum = 1, FightPOSNum = 1, SoldierT = 1, SoldierLv = 1, SoldierCount = 500 }]);
         var map = MainPanel.instance!.GoToField()!;
         map.FocusOnTarget(NewFieldBuildPanel.SourceTargets);

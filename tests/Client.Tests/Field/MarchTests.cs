@@ -214,6 +214,7 @@ public sealed class MarchTests : MarchRun
     [Fact]
     public void A_commander_without_soldiers_stays_at_home()
     {
+        isOneSided = true;
         Troop.GetTroopsHeroList().ForEach(hero => hero.SoldierCount = 0);
         SendToFarm();
         Assert.Single(Tips);

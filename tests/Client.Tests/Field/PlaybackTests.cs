@@ -12,7 +12,11 @@ public sealed class PlaybackTests : MarchRun
     readonly List<string> numbers = [];
     readonly HashSet<Node> seen = [];
 
-    public PlaybackTests() => server.Game.Do(game => game.Requests.Heard += asked.Add);
+    public PlaybackTests()
+    {
+        isOneSided = true;
+        server.Game.Do(game => game.Requests.Heard += asked.Add);
+    }
 
     static FieldBuildForComponent Site(int kind) => Map.fieldsComp.Find(build => build.buildItem.FBType == kind)!;
     static Vector2Int Fort => Site(FieldBuildItem.Fortress).buildItem.AbsPos;

@@ -266,6 +266,7 @@ public class FormationTests() : CityRun(rich: false)
     [Fact]
     public void The_library_gets_only_a_free_hero()
     {
+        isOneSided = true;
         (HeroOf(1).TroopsNum, HeroOf(2).IsStudy) = (1, 1);
         Panels.OpenPanel<HeroPanel>();
         Panel.LibraryPanelTroop = 2;

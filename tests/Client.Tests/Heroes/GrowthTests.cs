@@ -106,6 +106,7 @@ public sealed class GrowthTests : CardRun
     [Fact]
     public void While_an_answer_is_out_no_owned_card_disappears_and_none_that_is_gone_stays()
     {
+        isOneSided = true;
         Give([TwinOfFirst], _ => lord.Rubine = 0);
         Panels.OpenPanel<HeroConvertExpPanel>();
         Choose(1);
@@ -200,6 +201,7 @@ public sealed class GrowthTests : CardRun
     [InlineData("CSLogic_ResearchSkill", new[] { 1, 1, 1 })]
     public void The_last_card_for_anybody_is_kept_while_a_task_waits_for_an_advance(string request, int[] numbers)
     {
+        isOneSided = true;
         Give([Growth.AnyTwin, Growth.AnyTwin], _ =>
         {
             lord.Tasks.Add(new() { Key = Made._PlayerMainTaskList.First(quest => quest.Goal == "advance").Key });

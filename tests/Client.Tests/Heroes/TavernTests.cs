@@ -139,6 +139,7 @@ public class TavernTests : HudRun
     [InlineData(0, 5, 1, "no room")]
     public void A_refused_draw_costs_nothing_and_says_why(int free, int count, int pool, string why)
     {
+        isOneSided = true;
         server.Game.Do(game => (lord.FreeDrawAt, lord.MaxHeroes) = (game.Clock.Now.AddHours(1), why == "no room" ? 7 : 50));
         OpenTavern();
         GameMgr.Ask("CSLogic_GetHeroCard", free, count, pool);

@@ -110,8 +110,10 @@ public sealed class BagTests : CityRun
             Assert.Null(GetPropPanel.instance);
             GetHeroPanel.instance!.ClosePanel();
         }
+        stage.Advance();
         Assert.Equal([$"{Purse}"], Goods);
         GetPropPanel.instance!.ClosePanel();
+        stage.Advance();
         Assert.Equal([$"{Chest}"], Goods);
     }
 
@@ -155,6 +157,7 @@ public sealed class BagTests : CityRun
     [Fact]
     public void Every_usable_thing_does_what_its_text_says()
     {
+        isOneSided = true;
         foreach (var info in Made.PropInfoDic.Values.Where(info => info.use_type != 0 && info.id != Voucher))
         {
             server.Game.Do(_ => (lord.Props, lord.Charms, lord.VipLevel) = ([new(info.id, 1)], [], 15));

@@ -49,6 +49,7 @@ public sealed class HudNewsTests : HudRun
     [InlineData(1, 1, 1, false)]
     public void A_mail_is_news_until_it_is_read_and_emptied(int read, int taken, int goods, bool lit)
     {
+        isOneSided = true;
         Player.Instance.MyMailList.Clear();
         Player.Instance.MyMailList.Add(new() { MailState = read, MailGetState = taken, MailPropList = [.. Enumerable.Repeat(new Prop(1, 1), goods)] });
         Hud.MailRedTips();
@@ -95,6 +96,31 @@ public sealed class HudNewsTests : HudRun
         Wait(2.1f);
         Tap(Hud.CityBtn.Node);
         Assert.Null(FunctionTipPanel.instance);
+    }
+
+    [Fact]
+    public void News_come_one_after_the_other_and_wait_for_questions_and_words_under_way()
+    {
+        const int pack = 1019;
+        ChatPanel.Opened();
+        stage.Type("Wait");
+        OnServer(game => game.Props.Give(lord, [new(pack, 1)]));
+        GameMgr.Instance.NewBuildOpenFunction((int)BuildTypeEnum.ShangDian);
+        GameMgr.Instance.NewBuildOpenFunction((int)BuildTypeEnum.TieJiangPu);
+        Assert.Null(GetPropPanel.instance);
+        TipssPanel.Ask("?", () => { });
+        Wait(6);
+        Assert.Null(GetPropPanel.instance);
+        Answer(yes: true);
+        Wait(0.1f);
+        Assert.Null(FunctionTipPanel.instance);
+        GetPropPanel.instance!.ClosePanel();
+        foreach (int function in new[] { 4, 13 })
+        {
+            Wait(0.1f);
+            Assert.Equal(function, FunctionTipPanel.instance!.FunctionType);
+            FunctionTipPanel.instance.ClosePanel();
+        }
     }
 
     [Theory]

@@ -17,6 +17,7 @@ public sealed class MainPanelTests : CityRun
     [InlineData(12_345_678, "1,234{万}")]
     public void Large_stores_are_counted_in_ten_thousands_but_rubies_one_by_one(int count, string shown)
     {
+        isOneSided = true;
         (Me.FoodCount, Me.Gold, Me.Rubine) = (count, count, count);
         Main.UpdateResourceDate();
         Assert.Equal(shown, Shown(Part("ResourceTran"), "FoodIcon/FoodText"));
@@ -27,6 +28,7 @@ public sealed class MainPanelTests : CityRun
     [Fact]
     public void Works_count_only_where_there_is_a_place_for_them()
     {
+        isOneSided = true;
         string Works()
         {
             Main.ShowBuildListCout();
@@ -57,6 +59,7 @@ public sealed class MainPanelTests : CityRun
     [Fact]
     public void From_the_city_to_the_field_and_back()
     {
+        isOneSided = true;
         HallAt(4);
         Tap(Part("CityBtn"));
         Assert.Null(CityPanel.instance);
@@ -93,6 +96,7 @@ public sealed class MainPanelTests : CityRun
     [Fact]
     public void Layout_mode_clears_the_view_and_gives_back_what_has_opened()
     {
+        isOneSided = true;
         HallAt(4);
         Main.BulidChange();
         Tap(Main.LayoutBtn.Node);

@@ -41,6 +41,7 @@ public sealed class TaskListTests : HudRun
     [Fact]
     public void Ready_rows_come_first_and_the_main_line_first_of_its_kind()
     {
+        isOneSided = true;
         RoundTrip();
         foreach (var task in Player.Instance.PlayerTaskList.Values.ToList())
             Push("GetTaskAward", task.type, task.smalltype, task.id, task.num);
@@ -121,6 +122,7 @@ public sealed class TaskListTests : HudRun
     [Fact]
     public void A_building_that_is_being_upgraded_says_so()
     {
+        isOneSided = true;
         Building(BuildTypeEnum.BuBingYing).UpReMainTime = 60;
         Jump("TrainPanel_1");
         Assert.Null(TrainPanel.instance);

@@ -8,6 +8,7 @@ public sealed class TroopStripTests : HudRun
 
     public TroopStripTests() : base(rich: true)
     {
+        isOneSided = true;
         Troops.Add(new() { TroopsNum = 4, TroopsState = 1 });
         var master = Player.Instance.HeroList.Find(hero => hero.TroopsNum == 0)!;
         (master.TroopsNum, master.FightPOSNum, master.SoldierCount) = (4, 1, 100);

@@ -109,8 +109,18 @@ public sealed class WorkTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void A_third_building_waits_for_a_builder()
+    {
+        int UnderWay() => lord.Buildings.Count(building => building.UpgradeEnd is not null);
+        Assert.Equal(Limits.BuildQueues, UnderWay());
+        Ask("CSLogic_UpBuild", lord.Buildings.First(building => building.UpgradeEnd is null).Id);
+        Assert.Equal((2, 1), (UnderWay(), Tips.Count()));
+    }
+
+    [Fact]
     public void The_work_list_tells_each_state()
     {
+        isOneSided = true;
         var me = Player.Instance;
         me.BuildList.RemoveAll(b => b.BulidType is BuildTypeEnum.JiXieChang or BuildTypeEnum.TuShuGuan or BuildTypeEnum.TieJiangPu);
         me.BuildList.Add(new() { BulidType = BuildTypeEnum.TuShuGuan, BulidLv = 0, UpReMainTime = 60 });

@@ -84,16 +84,20 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
-    public void The_picture_of_a_new_account_lies_where_the_tip_says_for_its_owner_alone()
+    public void The_picture_of_an_account_can_only_be_read_by_the_game()
     {
+        const string old = "Marrowgate_20260102030405.jpg";
+        string shown = Path.Combine(DataFolder, "accounts", old), hidden = Path.Combine(DataFolder, "protected");
+        WholeFile.Write(shown, [1, 2, 3]);
+        ComeHome();
         Tap("MainPage/OneKeyRegisterBtn");
-        Until(() => Sees("Keepsake"));
-        string path = Skin.Need<Text>("Keepsake/Path").Content;
-        Assert.Equal(ScreenshotJpeg(), File.ReadAllBytes(path));
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
-        Tap("AccountLoginPage/LoginBtn");
-        Until(() => !Sees("Keepsake"));
+        Until(() => Sees("AccountLoginPage"));
+        stage.Advance();
+
+        Assert.False(Directory.Exists(Path.GetDirectoryName(shown)));
+        Assert.Equal([1, 2, 3], Secrets.Read(old)!);
+        string name = Path.GetFileName(Assert.Single(Directory.GetFiles(hidden, "*.jpg"), path => !path.EndsWith(old)));
+        Assert.Equal(ScreenshotJpeg(), Secrets.Read(name)!);
     }
 
     [Fact]
@@ -129,19 +133,32 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
-    public void A_found_account_stays_on_the_screen_until_it_is_read()
+    public void Found_accounts_stay_on_the_screen_until_they_are_read()
     {
-        server.Game.Do(game => game.Accounts.Add("yunzhou_lord", Server.Password.Of("open sesame"), "13800000000"));
+        server.Game.Do(game =>
+        {
+            game.Accounts.Add("yunzhou_lord", "open sesame", "13800000000");
+            game.Accounts.Add("yunzhou_lady", "open sesame", "13800000000");
+        });
         Until(() => Sees("MainPage"));
         Tap("RightPage/FindAccountBtn");
-        Type("FindAccountPage/InputPhone", "13800000000");
-        Tap("FindAccountPage/GetYZMBtn");
-        Until(() => Question is not null);
-        string code = Question![^6..];
-        Answer(yes: true);
-        Type("FindAccountPage/InpuYZM", code);
-        Tap("FindAccountPage/FindBtn");
-        Until(() => Question?.Contains("yunzhou_lord") == true);
+        Find("13911111111");
+        Until(() => IsTold("没有账号"));
+
+        stage.Advance(Connection.Patience * 4);       // the button gives a new code only after a minute
+        Find("13800000000");
+        Until(() => Question?.Contains("yunzhou_lord") == true && Question.Contains("yunzhou_lady"));
+
+        void Find(string phone)
+        {
+            Type("FindAccountPage/InputPhone", phone);
+            Tap("FindAccountPage/GetYZMBtn");
+            Until(() => Question is not null);
+            string code = Question![^6..];
+            Answer(yes: true);
+            Type("FindAccountPage/InpuYZM", code);
+            Tap("FindAccountPage/FindBtn");
+        }
     }
 
     [Fact]

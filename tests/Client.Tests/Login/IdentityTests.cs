@@ -71,8 +71,6 @@ public sealed class IdentityTests : LoginRun
         var window = AuthenticationPanel.instance!.skin;
         (window.Need<Input>("InputName").Content, window.Need<Input>("InputNumber").Content) = (name, number);
         stage.Advance();
-        stage.Press(window.Need("AuthenticationBtn").ToScreen(default));
-        stage.Release();
-        stage.Advance();
+        TapAt(MiddleOf(window.Need("AuthenticationBtn")));
     }
 }

@@ -222,9 +222,7 @@ public sealed class LoginTests : LoginRun
         server.Dispose();
         Until(() => Question != null);
         Serve(server.Setup);
-        stage.Advance(0.5f);
-        stage.Press(TipssPanel.instance!.skin.Need("YesBtn").ToScreen(default));
-        stage.Release();
+        TapAt(MiddleOf(TipssPanel.instance!.skin.Need("YesBtn")));
         Tap(LastPlayedRole);
         Until(() => NewGuidanceManager.instance!.Line != 0);
         Assert.Equal((1, 2), (NewGuidanceManager.instance!.NPN, NewGuidanceManager.instance.Line));

@@ -10,7 +10,11 @@ public abstract class PromiseRun : CityRun
     protected const int Infantry = 1, Studied = 1011;
     const int Farm = 4, StudiedLevel = 8, Soldiers = 1000;
 
-    protected PromiseRun() : base(rich: true) => Change(_ => LoseBonuses());
+    protected PromiseRun() : base(rich: true)
+    {
+        isOneSided = true;
+        Change(_ => LoseBonuses());
+    }
 
     protected Game Rules => server.Game;
     protected Union Union => Rules.Unions.Of(lord)!;

@@ -104,6 +104,9 @@ public sealed class EventTests : FacilityRun
         Restart();
         Skip(TimeSpan.FromDays(7));
         Assert.Equivalent(Made.RankRewards(1, 1), lord.Mails.Single(IsForPlace).Gift, strict: true);
+        Visit("101_1");
+        Press(Skin, "Head/RankBtn");
+        Assert.DoesNotContain("Ada", RowsOf("RankPanel/Places/List/Mask/Content"));
     }
 
     [Fact]
@@ -141,6 +144,7 @@ public sealed class EventTests : FacilityRun
     [Fact]
     public void A_claimed_chapter_of_the_annals_unlocks_the_next()
     {
+        isOneSided = true;
         const string chapters = "Chapters/List/Mask/Content";
         server.Game.Do(game => game.Buildings.Grow(lord, 3));
         Did("collect", 5);

@@ -76,7 +76,7 @@ public sealed class TutorialTests : CityRun
 
         FollowTo(37);
         OnServer(game => game.Props.Give(lord, [new(1019, 1)]));
-        Gesture(Vector2.One, Vector2.One);
+        TapAt(Vector2.One);
         Assert.Null(GetPropPanel.instance);
         FollowToTheEnd();
     }

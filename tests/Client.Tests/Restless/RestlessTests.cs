@@ -58,10 +58,12 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
 
     void Step(int[] pauses)
     {
+        var (wasEngaged, since) = (IsEngaged, game);
         Act(pauses);
         if (hasBadLine && luck.Next(StepsPerLostConnection) == 0)
             LoseConnection();
         LetAnswersCome();
+        AssertStays(wasEngaged, since);
     }
 
     void Report(int seed, int length)
@@ -85,11 +87,16 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         else if (whim < (hasBadLine ? 12 : 9))
             DelayReplies();
         else if (whim < 21)
-            DragFrom(some, Any(candidates)!);
+            Drag(PickedThenGround() ?? some, Any(candidates)!);
         else if (whim < 24)
             TurnWheel(some);
         else
-            Use(LeastTried(candidates));
+        {
+            var target = LeastTried(candidates);
+            Use(target);
+            if (luck.Next(ShareOfDoubleClicks) == 0)
+                ClickOnceMore(target);
+        }
     }
 
     Target? Any(List<Node> candidates) => Target.FirstOf(candidates.OrderBy(_ => luck.Next()));
@@ -106,9 +113,8 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     void Use(Target target)
     {
         steps.Add($"tap {target.Path}");
-        stage.Press(target.At);
-        stage.Release();
-        Frames(2);
+        TapAt(target.At);
+        Frames(1);
         if (stage.Focus is null || luck.Next(4) == 0)
             return;
         string text = Typed[luck.Next(Typed.Length)];
@@ -254,7 +260,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     /// <summary>All within reach has been tried. But a screen may want the same choice made for several things before it closes.</summary>
     static Target? OnceMore(HashSet<Node> tried)
     {
-        tried.RemoveWhere(node => node.Alive && Target.FirstOf([node]) is not null);
+        tried.Clear();
         return NextWayOut(tried);
     }
 

@@ -68,12 +68,17 @@ sealed partial record Target(Node Node, Vector2 At)
         return Reaches(Vector2.One, node) ? Vector2.One : null;
     }
 
-    static bool Reaches(Vector2 point, Node node)
+    /// <summary>What would answer to the pointer there.</summary>
+    public static string? Under(Vector2 point) => AnsweringAt(point) is { } node ? PathOf(node) : null;
+
+    public static bool Reaches(Vector2 point, Node node) => ReferenceEquals(AnsweringAt(point), node);
+
+    static Node? AnsweringAt(Vector2 point)
     {
         var hit = HitTest.At(point);
         while (hit is not null && !Answers(hit))
             hit = hit.Parent;
-        return ReferenceEquals(hit, node);
+        return hit;
     }
 
     static string PathOf(Node node) => node.Parent is { Parent.Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;

@@ -146,6 +146,7 @@ public sealed class CityStoreTests : FacilityRun
     [Fact]
     public void The_merchant_sells_each_lot_once_leaves_and_is_met_at_his_return()
     {
+        isOneSided = true;
         Have(BuildTypeEnum.YiZhan, 1);
         server.Game.Do(_ => (lord.Food, lord.Wood, lord.Gold, lord.Rubine) = (900_000, 900_000, 90_000, 900));
         var stage = Open<StagePanel>();

@@ -34,7 +34,12 @@ public sealed class RechargeTests : FacilityRun
 
     void RaiseHall(int level)
     {
-        server.Game.Do(_ => lord.Buildings.Find(building => building.Type == (int)BuildTypeEnum.ShiZhengTing)!.Level = level);
+        server.Game.Do(game =>
+        {
+            var hall = lord.Buildings.Find(building => building.Type == Server.Buildings.Hall)!;
+            hall.Level = level;
+            game.Buildings.SendState(lord, hall);
+        });
         Skip(1);
     }
 
@@ -67,6 +72,7 @@ public sealed class RechargeTests : FacilityRun
         Take("DayGiftPage/FreeBox/GetBtn");
         Press(Shop, "Tabs/GiftBtn");    // in the middle of its opening
         Wait(1);
+        Press(GetPropPanel.instance!.skin);
         Take("GiftPage/List/Content/5_1_1/BuyBtn");
         Assert.Equal(530, Me.Rubine);
         Assert.False(Hud.ActiveBtn.Need("RedTip").Active);

@@ -126,6 +126,7 @@ public sealed class ChatTests() : CityRun(rich: true)
     [InlineData("Ada", true)]
     public void Invented_lords_mostly_talk_in_the_language_of_the_listener(string name, bool isEnglish)
     {
+        isOneSided = true;
         const int lines = 20;
         OnServer(game =>
         {
@@ -187,6 +188,41 @@ public sealed class ChatTests() : CityRun(rich: true)
         OpenContact(Barnaby);
         Say("for Barnaby");
         Assert.Equal([(Isolde.Id, "for Isolde"), (Barnaby.Id, "for Barnaby")], lord.Letters.TakeLast(2).Select(letter => (letter.To, letter.Text)));
+    }
+
+    [Fact]
+    public void Words_under_way_outlast_a_letter_that_is_refused_a_closed_chat_and_news_of_a_contact()
+    {
+        OpenChat();
+        stage.Type("Wait, ");
+        stage.Advance();
+        Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
+        Press(Chat.skin.Need("SendBtn"));       // empty, so the server refuses it
+        Assert.Equal("Wait, ", Chat.inputField.Content);
+
+        stage.Type("I still need to");
+        stage.Advance();
+        OnServer(game => game.Letters.Send(Isolde, lord, "Hi"));
+        Panels.CloseOtherPanel();
+        OpenChat();
+        Assert.Equal(("Wait, I still need to", false), (Chat.inputField.Content, Chat.IsSendPrivateLetter));
+        Press(Chat.skin.Need("SendBtn"));
+        Panels.CloseOtherPanel();
+        OpenChat();
+        Assert.Equal("", Chat.inputField.Content);
+    }
+
+    [Fact]
+    public void The_faces_fold_with_a_press_elsewhere()
+    {
+        OpenChat();
+        var faces = Chat.skin.Need("FacePackage");
+        foreach (string button in new[] { "FaceBtn", "FaceBtn", "FaceBtn", "InputField" })
+        {
+            bool shown = faces.Active;
+            Tap(Chat.skin.Need(button));
+            Assert.Equal(!shown, faces.Active);
+        }
     }
 
     [Fact]
@@ -259,7 +295,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Press(Lines("SJ_Content")[^1].Need("Head"));
         Press(Profile.Need("ShieldBtn"));
         OnServer(game => game.Chat.Say(Isolde, Channel.World, "unheard"));
+        OnServer(game => game.Letters.Send(Isolde, lord, "unread"));
         Assert.Equal("heard", Words(Lines("SJ_Content")[^1]));
+        Assert.DoesNotContain(ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters), letter => letter.Content == "unread");
 
         var notes = new List<string>();
         server.Game.Note = notes.Add;

@@ -37,6 +37,8 @@ public sealed class MailTests() : HudRun(rich: true)
         long before = lord.CountOf(first.Gift[0].PropId);
         Press("PanelList/M_SysMailPanel/GetBtn");
         GetPropPanel.instance?.Close();
+        GameMgr.AskAbout("CSLogic_GetOneMailProp", first.Id);
+        RoundTrip();
         Assert.Equal(before + first.Gift[0].PropCount, lord.CountOf(first.Gift[0].PropId));
         Assert.False(Rows("SysMailList")[0].Need("RedTip").Active);
         Press("BottomBar/DeleteBtn");

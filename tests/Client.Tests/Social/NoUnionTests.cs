@@ -18,6 +18,7 @@ public sealed class NoUnionTests() : HudRun(rich: true)
     [InlineData("")]
     public void Lords_without_a_union(string none)
     {
+        isOneSided = true;
         Push("UnionIdChange", 0, none);
         Push("RoomInfoBack", 44, 1, 3, "{Room} <b>", "", "{遗迹}", 1, 3, 1, 1, 9ul, "Bo", none, 1, 6000, 6L, 1, 0);
         Wait(0.1f);

@@ -5,8 +5,12 @@ using RichPlayer = Marrowgate.Server.RichPlayer;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>The server's pushes, through a real connection.</summary>
-public sealed class PushTests(ITestOutputHelper notes) : CityRun
+public sealed class PushTests : CityRun
 {
+    readonly ITestOutputHelper notes;
+
+    public PushTests(ITestOutputHelper notes) => (this.notes, isOneSided) = (notes, true);
+
     ProtocolBytes Write(Push push)
     {
         const int everybody = 0;

@@ -7,6 +7,8 @@ public class TrialBalanceTests : CityRun
 {
     const int Fights = 10;
 
+    public TrialBalanceTests() => isOneSided = true;
+
     bool Wins(Game world, SmallMapKind kind, int number, int hall)
     {
         SiegeBalanceTests.Arm(lord, hall);

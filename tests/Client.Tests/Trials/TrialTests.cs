@@ -119,6 +119,7 @@ public sealed class TrialTests : WorldRun
     [Fact]
     public void The_fourth_town_of_an_area_unlocks_its_city()
     {
+        isOneSided = true;
         server.Game.Do(_ => lord.BeatenWarlords = [4, 5, 6]);
         Press(Map.ChanllegeBtn!);
         Assert.Equal(31, Lords.lordInfos.Where(info => info.CityTrans is not null).DistinctBy(info => info.HeroNum).Count());

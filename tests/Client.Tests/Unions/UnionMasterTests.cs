@@ -142,12 +142,9 @@ public sealed class UnionMasterTests : UnionRun
         var list = Page.Need("Requests/List/Mask/Content");
         var first = ActiveIn(list)[0];
         Tap(first.Need("AcceptBtn"));
-        Press(ActiveIn(list)[0].Need("AcceptBtn"));      // the second half of a double click
+        Click(MiddleOf(ActiveIn(list)[0].Need("AcceptBtn")));      // the second half of a double click
         for (int left = ActiveIn(list).Count; left > 0; left--)
-        {
-            Wait(0.6f);
             Press(ActiveIn(list)[0].Need("RefuseBtn"));
-        }
 
         Assert.NotNull(Mine.Member(ulong.Parse(first.Name)));
         Assert.Equal((members + 1, 0), (Mine.Members.Count, Mine.Applications.Count));

@@ -79,6 +79,7 @@ public sealed class UnionWealthTests : UnionRun
     [Fact]
     public void A_refused_donation_frees_the_buttons_and_a_late_answer_leaves_the_science_on_show()
     {
+        isOneSided = true;
         OpenScience(Help);
         Press(Science.Need("Donate/DonateRedStoneBtn"));
         Assert.Equal((470, 20), (lord.Rubine, server.Game.UnionDonations.Left(lord)));

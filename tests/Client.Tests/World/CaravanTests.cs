@@ -9,12 +9,16 @@ public sealed class CaravanTests : WorldRun
 {
     const int Town = 8, GreatCity = 7, BeyondPass = 4, HeldPass = 32, Horses = 4008, Tea = 4005;
 
-    public CaravanTests() => server.Game.Do(game =>
+    public CaravanTests()
     {
-        lord.Buildings.Add(new() { Id = 900, Type = (int)BuildTypeEnum.YiZhan, Level = 1 });
-        game.Caravans.Muster(lord);
-        (Caravan.City, lord.Gold) = (Town, 3_000);
-    });
+        server.Game.Do(game =>
+        {
+            lord.Buildings.Add(new() { Id = 900, Type = (int)BuildTypeEnum.YiZhan, Level = 1 });
+            game.Caravans.Muster(lord);
+            (Caravan.City, lord.Gold) = (Town, 3_000);
+        });
+        Reconnect();
+    }
 
     Caravan Caravan => lord.Caravans[0];
     static WorldMapTradeInfo Trader => Assert.Single(Map.MyTradeInfos);
@@ -154,6 +158,7 @@ public sealed class CaravanTests : WorldRun
     [Fact]
     public void An_amount_that_is_being_chosen_outlasts_the_arrival_of_another_caravan()
     {
+        isOneSided = true;
         server.Game.Do(_ => lord.Buildings[^1].Level = 8);
         OpenMap();
         Ask("CSLogic_WorldMove", 2, GreatCity);

@@ -30,6 +30,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
     {
         server.Game.Do(game => game.Treasury.Take(lord, new(0, 0, lord.Stone, lord.Iron - 100)));
         var wood = lord.Wood;
+        Panels.OpenPanel<WorldSpacePanel>();        // one that is open already is no hindrance
         Panels.OpenPanel<PersonalInfoPanel>();      // a ranking leads from here to the union
         OpenUnion();
         TurnTo("UnionMebListFun");
@@ -86,6 +87,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
     [Fact]
     public void What_cannot_be_sent_is_refused()
     {
+        isOneSided = true;
         var member = Mine.Members[1].Lord;
         server.Game.Do(_ => lord.Iron = 5);
         (ulong To, int Kind, int Count, string Tip)[] cases =

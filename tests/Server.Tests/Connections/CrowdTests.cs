@@ -79,7 +79,7 @@ public class CrowdTests : ServerTests
         using var ada = Play();
         using var done = new ManualResetEventSlim();
         using var socket = Connect();
-        server.Game.Do(game => game.Aside(new Session(socket, game.Outbox), () => done.Wait(2 * TestClient.LongestWait), _ => { }));
+        server.Game.Do(game => game.Aside(new Session(socket, game.Outbox), weight: 0, () => done.Wait(2 * TestClient.LongestWait), _ => { }, refuse: () => { }));
         using var login = ToLogin();
         login.Send("CSLogin", server.Game.Accounts.All[0].Name, "wrong", (byte)3);
         login.Send("CSSendMyVersion");

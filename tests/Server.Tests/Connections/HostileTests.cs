@@ -171,8 +171,10 @@ public sealed partial class HostileTests : IDisposable
         Game.Do(_ => attack());
         asked = "the day after";
         Game.Skip(TimeSpan.FromDays(1));
-        Assert.True(found.Count == 0, string.Join("\n", found.Select(fault => $"{fault.Key}: {fault.Value}")));
+        AssertNothingFound();
     }
+
+    void AssertNothingFound() => Assert.True(found.Count == 0, string.Join("\n", found.Select(fault => $"{fault.Key}: {fault.Value}")));
 
     void Find(string what, string details = "") => found.TryAdd($"{asked.Split(' ')[0]} {what}", $"{asked} {details}");
 

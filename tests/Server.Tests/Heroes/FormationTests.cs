@@ -28,6 +28,7 @@ public class FormationTests : ServerTests
 
     [Theory]
     [InlineData("TroopsAddHero", new[] { 4, 1, 3 }, "{同一队伍不能有相同的英雄}")]
+    [InlineData("TroopsAddHero", new[] { 2, 2, 2 }, "{该英雄已在编队中}")]
     [InlineData("TroopsAddHero", new[] { 5, 1, 3 }, "{英雄正处于学习状态中}")]
     [InlineData("TroopsAddHero", new[] { 6, 1, 3 }, "{特殊卡牌无法上阵}")]
     [InlineData("TroopsRemoveHero", new[] { 4 }, "{该英雄不在编队中}")]

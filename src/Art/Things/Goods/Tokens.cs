@@ -6,12 +6,13 @@ namespace Marrowgate.Art.Things;
 public static class Tokens
 {
     static readonly (string Name, string Symbol, Material Color)[] Coins =
-        [("friend", "heart", Vermilion), ("union", "banner", Indigo), ("prosperity", "house", Jade), ("luck", "star", Grade.Gold)];
+        [("friend", "heart", Vermilion), ("union", "banner", Indigo), ("prosperity", "house", Jade), ("wastes", "mountain", Earth)];
 
     public static readonly Thing[] Family =
     [
         .. Enumerable.Range(1, 9).Select(value => new Thing($"vip.{value}", pen => Vip(pen, value))),
         .. Coins.Select(coin => new Thing($"currency.{coin.Name}", pen => Coin(pen, coin.Symbol, coin.Color))),
+        new("currency.lantern", LanternSlip),
     ];
 
     /// <summary>Round, eight-sided, star-shaped; each in copper, silver and gold.</summary>
@@ -29,6 +30,15 @@ public static class Tokens
         pen.Solid(shape, metal, 3);
         pen.Disc(32, 32, value <= 3 ? 18 : 20, value <= 3 ? Indigo : value <= 6 ? Jade : Vermilion, 2);
         pen.Symbol("crown", 32, 31, value <= 3 ? 25 : 29, Grade.Gold, 1.5f);
+    }
+
+    /// <summary>What is drawn at the lantern fair: a slip on a cord.</summary>
+    static void LanternSlip(ThingPen pen)
+    {
+        pen.Bar("M25,9 Q32,-4 39,9", 4, Vermilion, 1);
+        pen.Solid("M20,6 H44 L54,17 V62 H10 V17 Z", Parchment, 3);
+        pen.Line("M22,12 H42 L48.5,19 V56.5 H15.5 V19 Z", VermilionMid, 2);
+        pen.Icon("lantern", 32, 37, 37);
     }
 
     static void Coin(ThingPen pen, string symbol, Material color)

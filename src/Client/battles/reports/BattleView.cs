@@ -74,7 +74,7 @@ public sealed record BattleView(Battlelog Log, ulong Lord, int Source)
     {
         lord.Need<Image>("Head/HeadImg").Sprite = LordView.Face(side.Head);
         lord.Need<Image>("Headbox").Sprite = LordView.Frame(side.Frame);
-        lord.Need<Text>("PlayerName").Content = $"{side.Name}<color=#67ebff>{side.Union}</color>";
+        lord.Need<Text>("PlayerName").Content = side.Union == "" ? side.Name : $"{side.Name}<color=#67ebff>{side.Union}</color>";
     }
 
     static void DrawTotals(Node block, List<Battlelog.Statistical> heroes)

@@ -111,12 +111,13 @@ public sealed partial class AffairsPanel
         return button.Node;
     }
 
-    /// <summary>Nothing is sent at zero: the server says by itself that the tax is ready.</summary>
+    /// <summary>At its end most servers say by themselves that the tax is ready. Unasked, another would let the player pay for what is free.</summary>
     IEnumerator<Wait> time_count(long LevyTime)
     {
         var time = Block(Normal).Need("Time");
         yield return Wait.For(Countdown.In(time.Need<Text>("Text"), LevyTime));
         yield return Wait.Seconds(1);
         time.Active = false;
+        AskForAffairs();
     }
 }

@@ -28,8 +28,10 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
         Listen("SCLogic_Taxation", TaxationBack);
         Listen("SCLogic_GetScienceInfo", GetScienceInfoBack);
         Listen("SCLogic_GetBuffInfo", GetBuffInfo);
-        GameMgr.Ask("CSLogic_GetAffairsInfo");
+        AskForAffairs();
     }
+
+    static void AskForAffairs() => GameMgr.Ask("CSLogic_GetAffairsInfo");
 
     /// <summary>Before the server has answered, dark dots say nothing.</summary>
     public override void OnClosing()

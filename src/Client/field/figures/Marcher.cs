@@ -37,6 +37,16 @@ public abstract class Marcher : Component
         return walked < NowWayLen ? piece.StartPos + piece.DirN * rest : piece.EndPos;
     }
 
+    /// <summary>The server has it somewhere else than where it has walked to: it goes on from there, towards the end of the nearest piece.</summary>
+    protected void GoOnFrom(Vector2 place)
+    {
+        if (ways.Count == 0)
+            return;
+        int nearest = ways.IndexOf(ways.MinBy(way => Vector2.Distance(place, way.NearestTo(place)))!);
+        SetWay([new() { StartPos = place, EndPos = ways[nearest].EndPos, IntDir = ways[nearest].IntDir }, .. ways[(nearest + 1)..]]);
+        (NowWayIndex, walked) = (0, 0);
+    }
+
     // ---- on the ground ----
 
     protected void DrawLines(Node layer, int troopNum, Vector2 from)

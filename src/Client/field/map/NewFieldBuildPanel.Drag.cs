@@ -5,15 +5,22 @@ namespace Marrowgate.Client;
 // The troop in focus is dragged to its target.
 public sealed partial class NewFieldBuildPanel
 {
+    /// <summary>The last press that the map has taken.</summary>
+    Vector2? pressedAt;
+    /// <summary>The troop that had the focus when the drag began. One that gets it later is not what the player holds.</summary>
+    int draggedTroop = NoTroop;
+
     /// <summary>Beside the scroll view, which gets the same drags while no troop has the focus.</summary>
     sealed class MapDrags(NewFieldBuildPanel map) : Component, IDrag
     {
-        public void OnDragStart(Pointer p) { }
+        public void OnDragStart(Pointer p) => map.draggedTroop = p.PressedAt == map.pressedAt ? map.FocusTroopNum : NoTroop;
         public void OnDrag(Pointer p) => map.OnDrag(p);
         public void OnDragEnd(Pointer p) => map.OnEndDrag(p);
     }
 
     bool IsHeldByFight(int troopNum) => TroopsIsInFightingAction(troopNum) || TroopIsInFightBattle(troopNum);
+
+    bool HoldsTroop => FocusTroopNum != NoTroop && FocusTroopNum == draggedTroop && !IsHeldByFight(FocusTroopNum);
 
     public void OnDrag(Pointer p)
     {
@@ -29,7 +36,7 @@ public sealed partial class NewFieldBuildPanel
     {
         // A window or the tutorial may have come in between: the player no longer sees what he would order.
         bool counts = !isLocked && !NewGuidanceManager.Running;
-        if (counts && FocusTroopNum != NoTroop && !IsHeldByFight(FocusTroopNum))
+        if (counts && HoldsTroop)
             Drop(p.Position);
         if (counts)
             MapScroll.Enabled = true;
@@ -69,7 +76,7 @@ public sealed partial class NewFieldBuildPanel
 
     void Follow(Vector2 point)
     {
-        if (ArmyOf(FocusTroopNum) is null || IsHeldByFight(FocusTroopNum))
+        if (ArmyOf(FocusTroopNum) is null || !HoldsTroop)
         {
             ClearTemWay();
             HiddenEndFlag();

@@ -5,6 +5,9 @@ namespace Marrowgate.Client;
 // The player's troops: their orders, their ways, and when their figures are shown.
 public sealed partial class NewFieldBuildPanel
 {
+    /// <summary>The view has followed the troop that was picked in the city.</summary>
+    bool hasFoundPicked;
+
     static Troops? TroopOf(int troopNum) => Player.Instance.TroopOf(troopNum);
 
     /// <summary>Nothing changes until the server sends the way.</summary>
@@ -40,8 +43,10 @@ public sealed partial class NewFieldBuildPanel
             long elapsed = proto.GetLong();
             SetOff(number, ArmyMoveBaseWayInfo.ReadWay(proto), speed, elapsed);
             // Picked in the city, it was looked for where it had last been heard of.
-            if (number == FocusTroopNum && !isDrag && ArmyOf(number) is { } picked)
-                CameraMoveToPos(picked.NowPos, false);
+            if (hasFoundPicked || number != FocusTroopNum || isDrag || ArmyOf(number) is not { } picked)
+                continue;
+            hasFoundPicked = true;
+            CameraMoveToPos(picked.NowPos, false);
         }
     }
 
@@ -106,21 +111,19 @@ public sealed partial class NewFieldBuildPanel
         if (ArmyOf(number) is not { } army)
             return;
         army.troops.TroopsState = state;
-        if (army.AlreadyOver)
+        if (!army.AlreadyOver && finishes)
+            (army.isReadyClose, army.endPos) = (true, end);
+        else
         {
+            if (!army.AlreadyOver)
+                army.EndMoves();
+            // In the open it stands where it is seen.
             if (state is TroopState.Home or TroopState.Stationed)
                 army.Place(end);
             // Out of sight it must not keep the focus: the next drag of the map would send it away.
             if (state == TroopState.Stationed)
                 OnArrive(army);
             ReSetTroopShowHidden();
-        }
-        else if (finishes)
-            (army.isReadyClose, army.endPos) = (true, end);
-        else
-        {
-            army.EndMoves();
-            army.troops.Post = end;
         }
         army.UpdateUI();
     }

@@ -52,15 +52,28 @@ public sealed partial class NewFieldBuildPanel
         FocusTroops(NoTroop);
     }
 
-    /// <summary>A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's.</summary>
+    /// <summary>
+    /// A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's. A press on bare ground takes it
+    /// away: who pans the map has no order in mind, whatever troop was picked before.
+    /// </summary>
     public void OnPointerDown(Pointer p)
     {
         TwoFigherCheck();
+        pressedAt = null;
         if (isLocked || !IsClickActive(p.Position) || NewGuidanceManager.Running)
             return;
+        pressedAt = p.Position;
         if (armyItems.Find(army => army.Node.Active && army.IsInBround(p.Position)) is { } pressed)
             FocusTroops(pressed.troops.TroopsNum);
+        else if (FocusTroopNum != NoTroop && !IsOfFocus(p.Position))
+            ClearFocus();
     }
+
+    /// <summary>The buttons of the troop in focus, or the place at which it gathers: a gatherer isn't seen, and is dragged from there.</summary>
+    bool IsOfFocus(Vector2 point) => ArmyOf(FocusTroopNum) is { } army
+        && (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point) || GatheringPlaceOf(army.troops)?.IsInIt(CellAt(point)) == true);
+
+    static bool IsOn(Node button, Vector2 point) => button.Visible && button.Contains(point);
 
     void TwoFigherCheck()
     {
@@ -99,9 +112,9 @@ public sealed partial class NewFieldBuildPanel
     {
         if (ArmyOf(FocusTroopNum) is not { } army)
             return false;
-        if (army.BackWayRect.Visible && army.BackWayRect.Contains(point))
+        if (IsOn(army.BackWayRect, point))
             army.OnClickBackWayBtn();
-        else if (army.StayRect.Visible && army.StayRect.Contains(point))
+        else if (IsOn(army.StayRect, point))
             army.OnClickStayBtn();
         else
             return false;

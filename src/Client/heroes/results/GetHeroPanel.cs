@@ -27,10 +27,8 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
         skin.GetAll<Shade>().First().Colour = Colour.Black.WithAlpha(PubPanel.instance is null ? 0.5f : 0);
         GetHeroObj = skin.Need("GetHeroList/Mask/Content/HeroObj");
         Run(AniIE());
-        GetPropPanel.instance?.Close();
+        GameMgr.Instance.PutOffGoods();
     }
-
-    public override void OnClosed() => GameMgr.Instance.ShowNextGoods();
 
     IEnumerator<Wait> AniIE()
     {

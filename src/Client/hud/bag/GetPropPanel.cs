@@ -34,6 +34,4 @@ public sealed class GetPropPanel : PanelBase<GetPropPanel>
                 cell.Need<Button>("").Clicked += ClosePanel;        // there is nothing to tell about a resource, and nothing is told under the guide
         }
     }
-
-    public override void OnClosed() => GameMgr.Instance.ShowNextGoods();
 }

@@ -48,7 +48,7 @@ public sealed partial class MainPanel
     {
         if (Player.Instance.PlayerLv() < OpensAt.World)
             GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{OpensAt.World} {{开启世界功能}}");
-        else
+        else if (WorldSpacePanel.Instance is null && MayLeave())
             PanelMgr.instance.OpenPanel<WorldSpacePanel>();
     }
 

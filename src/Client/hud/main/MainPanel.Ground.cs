@@ -57,17 +57,32 @@ public sealed partial class MainPanel
             part.Active = shown;
     }
 
+    /// <summary>
+    /// Whether a jump may lead away from here. Battles and rooms are only left by their own way out: the server would hear of no other,
+    /// and while the troops fought on nothing would lead back to them. The player is told.
+    /// </summary>
+    public static bool MayLeave()
+    {
+        string? hold = BattleMap.IsAnyOpen ? "{请先离开战场}" : RoomInfoPanel.instance is not null ? "{请先离开房间}" : null;
+        if (hold is not null)
+            GameMgr.Instance.XFTip(hold);
+        return hold is null;
+    }
+
     /// <summary>From the city to the field and back; from other maps back to the city.</summary>
     public void OnClickCityFieldBtn()
     {
+        if (LeaveBattle() || !MayLeave())
+            return;
         ChatPanel.instance?.ClosePanel();
-        if (LeaveBattle())
-            return;
         if (CityPanel.instance is not null)
-        {
             GoToField();
-            return;
-        }
+        else
+            ShowCity();
+    }
+
+    void ShowCity()
+    {
         CityBtn.Interactable = false;       // until the city stands
         PanelMgr.instance.OpenPanel<CityPanel>();
         NewFieldBuildPanel.instance?.ClosePanel();
@@ -79,14 +94,14 @@ public sealed partial class MainPanel
     public void ComeBackToCity()
     {
         if (CityPanel.instance is null)
-            OnClickCityFieldBtn();
+            ShowCity();
         PanelMgr.instance.LowerGround();
     }
 
     /// <summary>Every way to the field map. Null when it didn't open: the city then stays beneath.</summary>
     public NewFieldBuildPanel? GoToField()
     {
-        if (LeaveBattle())
+        if (!MayLeave())
             return null;
         PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
         if (NewFieldBuildPanel.instance is not { } field)

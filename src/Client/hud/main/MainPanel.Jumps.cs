@@ -7,7 +7,7 @@ public sealed partial class MainPanel
 {
     public void JumpTo(Task task)
     {
-        if (!task.LeadsSomewhere)
+        if (!task.LeadsSomewhere || !MayLeave())
             return;
         if (task.PanelArg is null)
             JumpTo(task.SkipPanelName);

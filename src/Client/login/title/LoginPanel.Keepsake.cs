@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-// A picture of the screen with the new account on it, for players who forget.
+// A picture of the screen with the new account on it. A guest's password can be read there, so it lies among the secrets.
 public sealed partial class LoginPanel
 {
     void SaveScreenCapture()
@@ -11,34 +11,41 @@ public sealed partial class LoginPanel
         Run(SaveScreen());
     }
 
-    IEnumerator<Wait> SaveScreen()
+    static IEnumerator<Wait> SaveScreen()
     {
         yield return Wait.EndOfFrame;
-        var host = Stage.Current.Host;
-        string path = Path.Combine(host.DataFolder, "accounts", Root.PictureName());
+        string name = Root.PictureName();
+        Secrets.Store(name, Stage.Current.Host.ScreenshotJpeg());
+        SavePicture.SavePhoto(name);
+    }
+
+    /// <summary>Earlier versions left the pictures in a folder of their own, for anybody to look at.</summary>
+    static void HideOldPictures()
+    {
+        string folder = Path.Combine(Stage.Current.Host.DataFolder, "accounts");
+        if (!Directory.Exists(folder))
+            return;
         try
         {
-            WholeFile.Write(path, host.ScreenshotJpeg());
+            foreach (string path in Directory.GetFiles(folder, "Marrowgate_*"))
+                Hide(path);
+            if (!Directory.EnumerateFileSystemEntries(folder).Any())
+                Directory.Delete(folder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{path} can't be written: {error.Message}");
-            yield break;
+            Log.Error($"{folder} can't be cleared: {error.Message}");
         }
-        SavePicture.SavePhoto(path);
-        yield return Wait.For(TellWhere(path));
     }
 
-    /// <summary>Nobody reads a path while it floats away: this tip stays for as long as the account is on the screen.</summary>
-    IEnumerator<Wait> TellWhere(string path)
+    /// <summary>The plain file goes only when the other one can be read.</summary>
+    static void Hide(string path)
     {
-        var tip = skin.Need("Keepsake");
-        tip.Need<Text>("Path").Content = path;
-        tip.Active = true;
-        tip.Raise(TipssPanel.AboveAllRaised + 1, takesPointer: false);      // not dimmed by the dialog that it speaks of
-        while (AccountLoginPage.Active || TipssPanel.instance is not null)
-            yield return Wait.Frame;
-        tip.Active = false;
+        string name = Path.GetFileName(path);
+        byte[] picture = File.ReadAllBytes(path);
+        Secrets.Store(name, picture);
+        if (Secrets.Read(name)?.SequenceEqual(picture) == true)
+            File.Delete(path);
     }
 }
 

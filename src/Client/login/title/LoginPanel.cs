@@ -18,6 +18,7 @@ public sealed partial class LoginPanel : PanelBase<LoginPanel>
         FindPages();
         BinViewBtnOnClick();
         ListenToServers();
+        HideOldPictures();
         Run(ShowLinks());
     }
 

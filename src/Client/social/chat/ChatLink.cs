@@ -33,6 +33,8 @@ public sealed record ChatLink(int Kind, string Words, string Caption, ulong Id, 
 
     void Follow()
     {
+        if (Kind == ChatContent.Invitation && !MainPanel.MayLeave())
+            return;
         var request = GameMgr.Request(Kind switch
         {
             ChatContent.Troop => "CSLogic_GetShareTroopsInfo",

@@ -13,6 +13,9 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Letters by the other party.</summary>
     public readonly Dictionary<ulong, List<ChatInfo>> Chat_Private_Dic = [];
 
+    /// <summary>Waits for the chat to open again.</summary>
+    internal ChatPanel.Unsent? Unsent;
+
     readonly List<IChatPanel> chatPanels = [];
 
     public void RegistChatPanel(IChatPanel? chatPanel)

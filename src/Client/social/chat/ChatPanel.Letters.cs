@@ -4,14 +4,19 @@ namespace Marrowgate.Client;
 public sealed partial class ChatPanel
 {
     /// <summary>A letter that is being written. It goes where its prefix says; without an addressee, to the whole union.</summary>
-    sealed record Draft(string Prefix, ulong? To);
+    internal sealed record Draft(string Prefix, ulong? To);
 
     /// <summary>Whose conversation is open; 0 for none.</summary>
     public ulong SelectChatPrivateId;
-    /// <summary>To whom a letter has just gone: their conversation opens when the server tells of it.</summary>
+    /// <summary>
+    /// To whom a letter has just gone: their conversation opens when the server tells of it. It may have refused the letter, so nobody is
+    /// awaited any more once the player writes on: these words are not for them.
+    /// </summary>
     public ulong IsCreateNewChatId;
 
     Draft? pending;
+    /// <summary>Words for a channel or a conversation that wait until the letter is done.</summary>
+    string setAside = "";
 
     Node Clone_ChatPrive => Contacts.Need("Clone_ChatPrive");
     Node Contacts => skin.Need("Contacts/List/Mask/Content");
@@ -108,6 +113,8 @@ public sealed partial class ChatPanel
 
     void Begin(Draft letter)
     {
+        if (pending is null)
+            setAside = inputField.Content;
         pending = letter;
         inputField.Content = letter.Prefix;
         Stage.Current.Focus = inputField;
@@ -116,28 +123,59 @@ public sealed partial class ChatPanel
     /// <summary>Without its prefix the letter ends, and its words go with it: they were not meant for the channel.</summary>
     void GuardPrefix(string typed)
     {
-        if (pending is null || typed.StartsWith(pending.Prefix, StringComparison.Ordinal))
-            return;
+        if (typed != "")
+            IsCreateNewChatId = 0;
+        if (pending is not null && !typed.StartsWith(pending.Prefix, StringComparison.Ordinal))
+            EndLetter();
+    }
+
+    void EndLetter()
+    {
         (pending, IsCreateNewChatId) = (null, 0);
-        inputField.Content = "";
+        inputField.Content = setAside;
     }
 
     void SendPending(Draft letter)
     {
         string text = inputField.Content.Replace(letter.Prefix, "");
-        if (Function.Instance.IsLimit(text))
+        // An empty one is the server's to judge. One that it would refuse for its length would be lost.
+        if (!string.IsNullOrWhiteSpace(text) && Objection(text) is { } objection)
         {
-            GameMgr.Instance.XFTip(Forbidden);
+            GameMgr.Instance.XFTip(objection);
             return;
         }
-        pending = null;
-        inputField.Content = "";
+        EndLetter();
         if (letter.To is not { } addressee)
         {
             GameMgr.Ask("CSLogic_SendUnionMail", text);
             return;
         }
         SendLetter(addressee, text);
-        IsCreateNewChatId = addressee;
+        if (inputField.Content == "")
+            IsCreateNewChatId = addressee;
+    }
+
+    // ---- words that were not sent ----
+
+    /// <summary>What was being written when the chat closed, and where it would have gone.</summary>
+    internal sealed record Unsent(string Words, Draft? Letter, string SetAside, int Channel, ulong Contact);
+
+    void KeepUnsent()
+    {
+        if (inputField.Content == pending?.Prefix)
+            EndLetter();
+        ChatManange.Instance.Unsent = inputField.Content == "" ? null
+            : new(inputField.Content, pending, setAside, NowSelectPage, SelectChatPrivateId);
+    }
+
+    void TakeUpUnsent()
+    {
+        if (ChatManange.Instance.Unsent is not { } unsent)
+            return;
+        ChangeBtn(unsent.Channel);
+        if (unsent.Contact != 0 && Contacts.Find($"{unsent.Contact}") is { } row)
+            ChatPrivateOnClick(row, unsent.Contact);
+        (pending, setAside) = (unsent.Letter, unsent.SetAside);
+        inputField.Content = unsent.Words;
     }
 }

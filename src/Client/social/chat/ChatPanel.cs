@@ -29,6 +29,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         inputField.Changed += GuardPrefix;
         skin.Need<Button>("SendBtn").Clicked += Send;
         skin.Need<Button>("FaceBtn").Clicked += () => FacePackage.Active = !FacePackage.Active;
+        FoldsElsewhere(FacePackage, skin.Need("FaceBtn"));
         skin.Need<Button>("CloseBtn").Clicked += SlideAway;
 
         int last = Settings.Get(LastChannel, 0);
@@ -36,7 +37,10 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);
         InitEmoji();
         InitChatPrivateList();
+        TakeUpUnsent();
     }
+
+    public override void OnClosing() => KeepUnsent();
 
     /// <summary>The game behind it takes taps at once.</summary>
     void SlideAway()
@@ -49,11 +53,21 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
 
     public void OtherClose() => Close();
 
+    /// <summary>It is open, and not sliding away.</summary>
+    public static bool IsInUse => instance?.skin.Need<Drawer>("").IsClose == false;
+
+    /// <summary>For screens that come unasked: they open behind a chat that is in use.</summary>
+    public static void KeepInFront()
+    {
+        if (IsInUse)
+            instance!.skin.Index = int.MaxValue;
+    }
+
     /// <summary>The chat in front of all other screens. One that is sliding away makes room for a new one.</summary>
     public static ChatPanel? Opened()
     {
-        if (instance?.skin.Need<Drawer>("").IsClose == true)
-            instance.Close();
+        if (!IsInUse)
+            instance?.Close();
         PanelMgr.instance.OpenPanel<ChatPanel>();
         instance?.skin.Index = int.MaxValue;
         return instance;

@@ -34,6 +34,7 @@ public sealed class SharePanel : PanelBase<SharePanel>
         group.Need<Button>("WorldBtn").Clicked += () => ShareBattleLog(ChatChannel.World);
         group.Need<Button>("UnionBtn").Clicked += () => ShareBattleLog(ChatChannel.Union);
         group.Need<Button>("ContactBtn").Clicked += () => Page.Active = !Page.Active;
+        FoldsElsewhere(Page, group.Need("ContactBtn"));
         Page.Need<Button>("RecentBtn").Clicked += SwitchList;
         Page.Need<Button>("UnionBtn").Clicked += SwitchList;
         Page.Need<Button>("SendBtn").Clicked += () => ShareBattleLog(ChatChannel.Private);

@@ -50,10 +50,11 @@ public sealed partial class MailPanel
             OpenFirstMail();
     }
 
+    /// <summary>The uppermost: meanwhile the server may have sent its list again, in another order.</summary>
     void OpenFirstMail()
     {
-        if (Me.MyMailList is [var first, ..])
-            SysMailOnClick(first);
+        if (mailObjsDic.Count > 0)
+            SysMailOnClick(MailOf(mailObjsDic.MinBy(entry => entry.Value.Index).Key));
         else
             SysMailReturnZero();
     }

@@ -16,9 +16,11 @@ public sealed partial class GameMgr
 
     // ---- sieges ----
 
-    void OnReciveJoinCityFight(ProtocolBytes proto)
+    void OnReciveJoinCityFight(ProtocolBytes proto) => EnterSiege(proto.GetInt());
+
+    internal void EnterSiege(int city)
     {
-        Open<CityFightPanel>(proto.GetInt());
+        Open<CityFightPanel>(city);
         Open<FBLoadPanel>();
         Close<CityFightJoinPanel>();
         Close<WorldSpacePanel>();
@@ -31,7 +33,7 @@ public sealed partial class GameMgr
         int city = proto.GetInt();
         if (LoadPanel.instance is { } loading)
             (loading.OpenCityFight, loading.cityNum) = (true, city);
-        else
+        else if (!IsThere<CityFightPanel>())
             WhenInCity(() =>
         {
             Open<CityFightPanel>(city);
@@ -46,7 +48,7 @@ public sealed partial class GameMgr
         int team = proto.GetInt();
         if (LoadPanel.instance is { } loading)
             (loading.OpenFB, loading.teamId) = (true, team);
-        else
+        else if (!IsThere<TeamFightPanel>())
             WhenInCity(() =>
         {
             Open<TeamFightPanel>(team);
@@ -79,13 +81,16 @@ public sealed partial class GameMgr
             Close<ExpeditionStarPanel>();
     }
 
+    /// <summary>They are told of a battle that they are looking at: to open it after its end would be of no use.</summary>
+    static bool IsThere<T>() where T : BattleMap => BattleMap.Opened<T>() is not null;
+
     void WhenInCity(Action open) => Run(WaitForCity(open));
 
     static IEnumerator<Wait> WaitForCity(Action open)
     {
         do
             yield return Wait.Seconds(0.1f);
-        while (!IsOpen<MainPanel>() || !IsOpen<CityPanel>() || IsOpen<LoadPanel>());
+        while (!IsOpen<MainPanel>() || !IsOpen<CityPanel>() && !IsOpen<WorldSpacePanel>() || IsOpen<LoadPanel>());
         open();
     }
 
@@ -106,8 +111,10 @@ public sealed partial class GameMgr
             Tell<RoomInfoPanel>(panel => panel.RefreshPanelInfo());
             return;
         }
-        Open<WorldSpacePanel>();
+        if (!BattleMap.IsAnyOpen)
+            Open<WorldSpacePanel>();
         Open<RoomInfoPanel>(room);
+        ChatPanel.KeepInFront();
     }
 
     // ---- heroes in battles ----

@@ -13,6 +13,7 @@ public sealed partial class GameMgr
     ];
 
     static Build? FindBuild(int id) => Me.BuildList.Find(build => build.BulidId == id);
+    static DecBuild? FindDecoration(int type) => Me.DecBuildList.Find(decoration => decoration.DecType == type);
 
     void OnGetNewBuild(ProtocolBytes proto)
     {
@@ -35,8 +36,12 @@ public sealed partial class GameMgr
         build.UpReMainTime = proto.GetLong();
         build.CanHelp = proto.GetInt();
         build.AllTime = proto.GetInt();
-        bool rose = old < build.BulidLv;
+        TellBuilding(build, old);
+    }
 
+    void TellBuilding(Build build, int oldLevel)
+    {
+        bool rose = oldLevel < build.BulidLv;
         Tell<CityPanel>(city => city.UpdateBuildTimeInfo(build, rose));
         Tell<CityUpLvPanel>(upgrade => upgrade.ShowDesInfo());
         Tell<CityUpLvPanel>(upgrade => upgrade.ShowPageStateInfo());
@@ -65,7 +70,7 @@ public sealed partial class GameMgr
     void OnGetNewDecBuild(ProtocolBytes proto)
     {
         int type = proto.GetInt();
-        var dec = Me.DecBuildList.Find(d => d.DecType == type);
+        var dec = FindDecoration(type);
         if (dec is null)
             Me.DecBuildList.Add(dec = new() { DecType = type });
         dec.BuyCount = proto.GetInt();
@@ -77,7 +82,7 @@ public sealed partial class GameMgr
     void OnUpdateDecBuild(ProtocolBytes proto)
     {
         int type = proto.GetInt();
-        if (Me.DecBuildList.Find(d => d.DecType == type) is not { } dec)
+        if (FindDecoration(type) is not { } dec)
             return;
         int before = dec.POSList.Count;
         dec.POSList = proto.GetList(8, ReadCell);
@@ -89,10 +94,10 @@ public sealed partial class GameMgr
             PlaceNext(dec);
     }
 
-    /// <summary>Who has just put one down goes on with the next, or with buying more.</summary>
+    /// <summary>Who has just put one down goes on with the next, or with buying more, unless they have opened something else meanwhile.</summary>
     static void PlaceNext(DecBuild dec)
     {
-        if (Function.Instance.GetBulidInfo(dec.DecType) is not { } info)
+        if (PanelMgr.instance.HasWindow || Function.Instance.GetBulidInfo(dec.DecType) is not { } info)
             return;
         if (dec.POSList.Count < dec.BuyCount)
             Tell<CityPanel>(city => city.InitBuild(info));

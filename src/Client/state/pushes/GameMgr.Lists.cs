@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-// What comes once, after the login: the player's values, then one whole list for each kind of record.
+// What comes after the login, and may come again: the player's values, then one whole list for each kind of record.
 public sealed partial class GameMgr
 {
     Push[] ListPushes =>
@@ -53,9 +53,14 @@ public sealed partial class GameMgr
 
     void OnHeroDateBack(ProtocolBytes proto)
     {
+        var before = Me.HeroList.ConvertAll(hero => (Hero: hero, hero.HeroLv, hero.AdvLv));
         Refill(Me.HeroList, proto, 26 * 4, p =>
         {
-            var hero = ReadNewHero(p);
+            int id = p.GetInt();
+            var hero = FindHero(id) ?? new() { HeroId = id };
+            hero.Lock = p.GetInt();
+            hero.HeroNum = p.GetInt();
+            ReadHeroValues(hero, p);
             hero.IsJJC = p.GetInt();
             hero.IsStudy = p.GetInt();
             hero.HeroSkillList = p.GetList(16, ReadSkill);
@@ -63,33 +68,83 @@ public sealed partial class GameMgr
             return hero;
         });
         Function.Instance.SortHeroList();
+        foreach (var (hero, level, advance) in before)
+            if ((hero.HeroLv, hero.AdvLv) != (level, advance))
+                ShowGrown(hero);
     }
 
-    void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p => new Troops
+    void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p =>
     {
-        TroopsNum = p.GetInt(), Post = new(p.GetFloat(), p.GetFloat()), TroopsState = p.GetInt(),
-        Weight = p.GetInt(), MaxWeight = p.GetInt(), CarryObjList = p.GetList(8, ReadCarryObj),
+        int number = p.GetInt();
+        var troops = Me.TroopOf(number) ?? new() { TroopsNum = number };
+        troops.Post = p.GetPoint();
+        troops.TroopsState = p.GetInt();
+        troops.Weight = p.GetInt();
+        troops.MaxWeight = p.GetInt();
+        troops.CarryObjList = p.GetList(8, ReadCarryObj);
+        return troops;
     });
 
-    void OnScienceDateBack(ProtocolBytes proto) => Refill(Me.ScienceList, proto, 16, p => new Science
+    void OnScienceDateBack(ProtocolBytes proto) => Refill(Me.ScienceList, proto, 16, p =>
     {
-        Num = p.GetInt(), Lv = p.GetInt(), UpReMainTime = p.GetLong(),
+        int number = p.GetInt();
+        var science = FindScience(number) ?? new() { Num = number };
+        science.Lv = p.GetInt();
+        science.UpReMainTime = p.GetLong();
+        return science;
     });
 
-    void OnPropDateBack(ProtocolBytes proto) => Refill(Me.PropList, proto, 8, p => new Prop(p.GetInt(), p.GetInt()));
-
-    void OnBuildDateBack(ProtocolBytes proto) => Refill(Me.BuildList, proto, 32, p => new Build
+    void OnPropDateBack(ProtocolBytes proto) => Refill(Me.PropList, proto, 8, p =>
     {
-        BulidId = p.GetInt(), BulidType = (BuildTypeEnum)p.GetInt(), BulidLv = p.GetInt(), CanHelp = p.GetInt(),
-        Post = ReadCell(p), UpReMainTime = p.GetLong(),
+        int id = p.GetInt();
+        var prop = Me.PropList.Find(known => known.PropId == id) ?? new(id, 0);
+        prop.PropCount = p.GetInt();
+        return prop;
     });
 
-    void OnDecBuildInfoBack(ProtocolBytes proto) => Refill(Me.DecBuildList, proto, 12, p => new DecBuild
+    void OnBuildDateBack(ProtocolBytes proto)
     {
-        DecType = p.GetInt(), BuyCount = p.GetInt(), POSList = p.GetList(8, ReadCell),
+        var before = Me.BuildList.ConvertAll(build => (Build: build, build.BulidLv));
+        Refill(Me.BuildList, proto, 32, p =>
+        {
+            int id = p.GetInt();
+            var build = FindBuild(id) ?? new() { BulidId = id };
+            build.BulidType = (BuildTypeEnum)p.GetInt();
+            build.BulidLv = p.GetInt();
+            build.CanHelp = p.GetInt();
+            build.Post = ReadCell(p);
+            build.UpReMainTime = p.GetLong();
+            return build;
+        });
+        foreach (var (build, level) in before)
+            if (build.BulidLv != level)
+                TellBuilding(build, level);
+    }
+
+    void OnDecBuildInfoBack(ProtocolBytes proto) => Refill(Me.DecBuildList, proto, 12, p =>
+    {
+        int type = p.GetInt();
+        var decoration = FindDecoration(type) ?? new() { DecType = type };
+        decoration.BuyCount = p.GetInt();
+        decoration.POSList = p.GetList(8, ReadCell);
+        return decoration;
     });
 
-    void OnStoreSkillDateBack(ProtocolBytes proto) => Refill(Me.StoreSkillList, proto, 20, ReadStoreSkill);
+    void OnStoreSkillDateBack(ProtocolBytes proto) => Refill(Me.StoreSkillList, proto, 20, p =>
+    {
+        var told = ReadStoreSkill(p);
+        if (Function.Instance.GetStoreSkill(told.ST, told.SNum) is not { } known)
+            return told;
+        (known.ResearchPro, known.UseCount, known.MaxUseCount) = (told.ResearchPro, told.UseCount, told.MaxUseCount);
+        return known;
+    });
 
-    void OnStoreSoldierDateBack(ProtocolBytes proto) => Refill(Me.StoreSoldierList, proto, 16, ReadStoreSoldier);
+    void OnStoreSoldierDateBack(ProtocolBytes proto) => Refill(Me.StoreSoldierList, proto, 16, p =>
+    {
+        var told = ReadStoreSoldier(p);
+        if (FindSoldiers(told.SoldierT, told.SoldierLv, told.SoldierState) is not { } known)
+            return told;
+        known.SoldierCount = told.SoldierCount;
+        return known;
+    });
 }

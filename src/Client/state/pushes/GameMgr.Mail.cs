@@ -24,7 +24,14 @@ public sealed partial class GameMgr
         MailState = p.GetInt(), MailGetState = p.GetInt(), MailSendTime = p.GetString(), MailPropList = p.GetProps(),
     };
 
-    void OnMailDateBack(ProtocolBytes proto) => Refill(Me.MyMailList, proto, 40, ReadMail);
+    void OnMailDateBack(ProtocolBytes proto) => Refill(Me.MyMailList, proto, 40, p =>
+    {
+        var told = ReadMail(p);
+        if (Me.MyMailList.Find(mail => mail.MailId == told.MailId) is not { } known)
+            return told;
+        (known.MailState, known.MailGetState) = (told.MailState, told.MailGetState);
+        return known;
+    });
 
     void OnGetNewMail(ProtocolBytes proto)
     {
@@ -107,7 +114,14 @@ public sealed partial class GameMgr
         DieCount = p.GetInt(), RemainSoldierCount = p.GetInt(),
     };
 
-    void OnFightGrandInfo(ProtocolBytes proto) => Refill(Me.BattleLogList, proto, 92, ReadBattlelog);
+    void OnFightGrandInfo(ProtocolBytes proto) => Refill(Me.BattleLogList, proto, 92, p =>
+    {
+        var told = ReadBattlelog(p);
+        if (Me.BattleLogList.Find(log => log.grandId == told.grandId) is not { } known)
+            return told;
+        known.isHaveRead = told.isHaveRead;
+        return known;
+    });
 
     void OnNewFightGrandInfo(ProtocolBytes proto)
     {

@@ -18,17 +18,7 @@ public sealed partial class GameMgr
         var rewards = proto.GetProps();
         TakeIntoBag(rewards);
         WaitShowPropList.Enqueue(rewards);
-        ShowNextGoods();
-    }
-
-    /// <summary>Goods wait for those before them, and for new heroes, whose cards they would cover.</summary>
-    internal void ShowNextGoods()
-    {
-        if (IsOpen<GetPropPanel>() || PanelMgr.instance.OfClass<GetHeroPanel>().Count > 0 || !WaitShowPropList.TryDequeue(out var rewards))
-            return;
-        if (MainPanel.instance is { UIMask: { Active: true } })
-            Tell<MainPanel>(main => main.OverChoosingTroops());
-        Open<GetPropPanel>(rewards);
+        ShowNextNews();
     }
 
     void OnFightGetNewProp(ProtocolBytes proto)

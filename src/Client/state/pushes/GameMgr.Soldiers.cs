@@ -87,6 +87,8 @@ public sealed partial class GameMgr
 
     // ---- sciences ----
 
+    static Science? FindScience(int number) => Me.ScienceList.Find(science => science.Num == number);
+
     void OnGetNewScience(ProtocolBytes proto)
     {
         var science = new Science { Num = proto.GetInt() };
@@ -99,8 +101,7 @@ public sealed partial class GameMgr
 
     void OnUpdateScience(ProtocolBytes proto)
     {
-        int number = proto.GetInt();
-        if (Me.ScienceList.Find(s => s.Num == number) is { } science)
+        if (FindScience(proto.GetInt()) is { } science)
         {
             ReadScienceValues(science, proto);
             TellScience(science);

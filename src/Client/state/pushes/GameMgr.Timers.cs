@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-// Answers to "is it done?": the seconds that the server still counts, normally none.
+// Answers to "is it done?": the seconds that the server still counts. Normally it counts none, and the change comes by itself; else the work goes on.
 public sealed partial class GameMgr
 {
     Push[] TimerPushes =>
@@ -13,22 +13,36 @@ public sealed partial class GameMgr
 
     void OnBuildIsOkBack(ProtocolBytes proto)
     {
-        if (FindBuild(proto.GetInt()) is { } build)
-            build.UpReMainTime = proto.GetLong();
+        if (FindBuild(proto.GetInt()) is not { } build)
+            return;
+        build.UpReMainTime = proto.GetLong();
+        if (build.UpReMainTime == 0)
+            return;
+        Tell<CityPanel>(city => city.UpdateBuildTimeInfo(build, UpLv: false));
+        Tell<CityUpLvPanel>(upgrade => upgrade.ShowPageStateInfo());
     }
 
     void OnStudyScienceIsOkBack(ProtocolBytes proto)
     {
-        int number = proto.GetInt();
-        if (Me.ScienceList.Find(s => s.Num == number) is { } science)
-            science.UpReMainTime = proto.GetLong();
+        if (FindScience(proto.GetInt()) is not { } science)
+            return;
+        long left = proto.GetLong();
+        science.UpReMainTime = left;
+        if (left == 0)
+            return;
+        Tell<CityPanel>(city => city.GoOn(CityPanel.Research, left));
+        TellScience(science);
     }
 
     void OnRecruitSoldierIsOkBack(ProtocolBytes proto)
     {
         int type = proto.GetInt();
+        long left = proto.GetLong();
         if (Me.StoreSoldierList.Find(s => s.SoldierT == type && s.IsInBarracks()) is { } soldiers)
-            soldiers.ReMainTime = proto.GetLong();
+            soldiers.ReMainTime = left;
+        Tell<CityPanel>(city => city.GoOn(type, left));
+        if (left != 0)
+            Tell<TrainPanel>(barracks => barracks.UpdateTime());
     }
 
     void OnCureSoldierIsOkBack(ProtocolBytes proto)
@@ -37,5 +51,6 @@ public sealed partial class GameMgr
         foreach (var soldiers in Me.StoreSoldierList)
             if (soldiers.IsHealing())
                 soldiers.ReMainTime = left;
+        Tell<CityPanel>(city => city.GoOn(CityPanel.Healing, left));
     }
 }

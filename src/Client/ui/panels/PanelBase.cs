@@ -98,6 +98,19 @@ public abstract class PanelBase : Component
         UntilClosed(() => ChatManange.Instance.RemoveChatPanel(strip));
     }
 
+    /// <summary>For a list or a palette that has unfolded over the screen: a press elsewhere folds it. The button that opened it does so itself.</summary>
+    protected void FoldsElsewhere(Node part, Node? opener = null)
+    {
+        Stage.Current.Pressed += Fold;
+        UntilClosed(() => Stage.Current.Pressed -= Fold);
+
+        void Fold(Pointer p)
+        {
+            if (part.Active && !part.Holds(p.Over) && opener?.Holds(p.Over) != true)
+                part.Active = false;
+        }
+    }
+
     /// <summary>What a button does that opens another screen.</summary>
     protected static Action Opens<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
 

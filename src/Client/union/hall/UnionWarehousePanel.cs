@@ -27,7 +27,6 @@ public sealed class UnionWarehousePanel : PanelBase<UnionWarehousePanel>, IClose
         blocks = [.. Blocks.Select(name => skin.Need($"BgImg/Content/SourceItemList/Mask/SourceContent/{name}"))];
         foreach (var (at, block) in blocks.Index())
         {
-            block.Need<Text>("Send/SendBtn/Cost").Content = $"{UnionRules.DonationOf(at + 1):N0}";
             block.Need<Button>("Send/SendBtn").Clicked += () => Donate(at + 1, 1, offersRest: DonCount > 1);
             block.Need<Button>("Send/MutilBtn/Btn").Clicked += () => Donate(at + 1, DonCount, offersRest: false);
         }

@@ -5,10 +5,6 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
 {
     const int Refused = 0, Accepted = 1;
 
-    (Node Row, ulong Lord, int Decision) tapped;
-    /// <summary>The next row moves under the pointer at once: a double click must not decide about it, too.</summary>
-    Action decide = null!;
-
     protected override void InitComponent(Node skinTrans)
     {
         base.InitComponent(skinTrans);
@@ -18,7 +14,6 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
     protected override void AddEventListener()
     {
         base.AddEventListener();
-        decide = NotTwice(Decide);
         Listen("SCLogic_OpenApplyListBack", OnReciveApplyList);
         RequestApplyList();
     }
@@ -37,19 +32,15 @@ public sealed class UnionExamineMebPanel : UnionPanelBase<UnionExamineMebPanel>
         Bind("RefuseBtn", Refused);
         Bind("AcceptBtn", Accepted);
 
-        void Bind(string button, int decision) => row.Need<Button>(button).Clicked += () =>
-        {
-            tapped = (row, lord.userId, decision);
-            decide();
-        };
+        void Bind(string button, int decision) => row.Need<Button>(button).Clicked += () => Decide(row, lord.userId, decision);
     }
 
     static void RequestDisposeUnionApply(ulong userId, int cmd) => GameMgr.AskAbout("CSLogic_DisposeUnionApply", userId, cmd);
 
-    void Decide()
+    static void Decide(Node row, ulong lord, int decision)
     {
-        RequestDisposeUnionApply(tapped.Lord, tapped.Decision);
-        tapped.Row.Destroy();
+        RequestDisposeUnionApply(lord, decision);
+        row.Destroy();
         // The hall may lie beneath, with its count of members.
         UnionMainPanel.instance?.RequestUnionInfo();
     }

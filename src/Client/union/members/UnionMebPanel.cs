@@ -31,6 +31,8 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
     {
         base.AddEventListener();
         skin.Need<Button>("").Clicked += HideMenus;
+        FoldsElsewhere(highMenu);
+        FoldsElsewhere(lowMenu);
         groups.Changed += HideMenus;
         list.Need<Scroll>("UnionMebList").Moved += _ => PlaceMenus();
         foreach (var button in highMenu.Need("FunBtns").Children.Concat(lowMenu.Need("FunBtns").Children))
@@ -150,9 +152,11 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
             GameMgr.Instance.XFTip("{请先建造一个运输站}");
             return;
         }
-        WorldSpacePanel.OpenTransUserId = member.userId;
+        if (!MainPanel.MayLeave())
+            return;
         // The union's screens would cover the map, and the map those that have led to the union, such as a ranking.
         PanelMgr.instance.CloseOtherPanel();
+        WorldSpacePanel.OpenTransUserId = member.userId;        // a map that was open has forgotten its own
         PanelMgr.instance.OpenPanel<WorldSpacePanel>();
     }
 }

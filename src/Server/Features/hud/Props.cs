@@ -106,7 +106,7 @@ public sealed class Props(Game game) : Feature(game)
         var owned = player.Props.Find(other => other.PropId == id);
         if (owned == null)
             player.Props.Add(owned = new(id, 0));
-        owned.PropCount += by;
+        owned.PropCount = owned.PropCount.Plus(by);
         if (owned.PropCount == 0)
             player.Props.Remove(owned);
     }

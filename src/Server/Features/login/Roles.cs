@@ -8,6 +8,9 @@ public sealed partial class Game { public Roles Roles => The<Roles>(); }
 /// <summary>How a player comes into the game: with a role they have, or a new one.</summary>
 public sealed class Roles(Game game) : Feature(game)
 {
+    /// <summary>In one account. The client offers a new one only to those who have none.</summary>
+    const int MostLords = 8;
+
     public override void Register(Requests on)
     {
         on.OnSession("HeatBeat", (_, _) => { });
@@ -47,6 +50,11 @@ public sealed class Roles(Game game) : Feature(game)
         if (account == null || !account.IsTicket(request.GetString()))
         {
             session.Send(Created(0, "", RoleRefusals.InWords, text: "{角色登录失败}"));
+            return;
+        }
+        if (Game.Players.Values.Count(player => player.AccountId == account.Id) >= MostLords)
+        {
+            session.Send(Created(0, name, RoleRefusals.InWords, text: "{该账号的城主数量已达上限}"));
             return;
         }
         if (Fault(name, region) is var fault and not 0)

@@ -119,16 +119,14 @@ public sealed class Tasks(Game game) : Feature(game)
         var parts = what.Split('_');
         var goals = Enumerable.Range(1, parts.Length).Select(length => string.Join('_', parts[..length])).ToList();
         foreach (var goal in goals)
-            player.Deeds[goal] = Sum(player.Deeds.GetValueOrDefault(goal), count);
+            player.Deeds[goal] = player.Deeds.GetValueOrDefault(goal).Plus(count);
         player.Changed = true;
 
         // Daily tasks count from nothing each day.
         foreach (var task in Open(player).Where(task => task.Key.type == Daily && goals.Contains(QuestOf(task)!.Goal)))
-            SetProgress(player, task, Sum(task.Progress, count));
+            SetProgress(player, task, task.Progress.Plus(count));
         Refresh(player);
     }
-
-    static int Sum(int before, int more) => (int)Math.Min(int.MaxValue, (long)before + more);
 
     /// <summary>Whether a task that the player sees still waits for this goal.</summary>
     public bool AskFor(Player player, string goal) => Open(player).Any(task => QuestOf(task)!.Goal == goal && StateOf(task) != Ready);

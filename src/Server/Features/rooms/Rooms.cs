@@ -92,9 +92,24 @@ public sealed partial class Rooms(Game game) : Feature(game)
 
     // ---- ways in ----
 
+    /// <summary>Who is in a room or a ruin already may have lost sight of it: whichever they ask for, they come back to theirs.</summary>
+    bool LeadsBack(Player player)
+    {
+        if (Of(player) is { } room)
+        {
+            player.Tip("{你已经在一个房间里了}");
+            player.Send("SCLogic_RoomInfoBack", room.Info(Game).Write);
+            return true;
+        }
+        if (TeamOf(player) == 0)
+            return false;
+        player.Tip("{你的队伍正在另一处战场}");
+        player.Send("SCLogic_TFGoAhead", TeamOf(player));
+        return true;
+    }
+
     string? WhyNotEnter(Player player, Ruin ruin) =>
-        Of(player) != null ? "{你已经在一个房间里了}"
-        : player.BattleMap != null || TeamOf(player) != 0 ? "{你的队伍正在另一处战场}"
+        player.BattleMap != null ? "{你的队伍正在另一处战场}"
         : player.HallLevel < RoomRules.LevelFor(ruin.Difficulty) ? RoomRules.Condition(ruin.Difficulty)
         : WhyNotPay(player, ruin);
 
@@ -108,7 +123,7 @@ public sealed partial class Rooms(Game game) : Feature(game)
 
     public void Make(Player player, Ruin? ruin, string name, string password)
     {
-        if (ruin is null || Refuses(player, RoomRules.WhyNotName(name) ?? RoomRules.WhyNotPassword(password) ?? WhyNotEnter(player, ruin)))
+        if (ruin is null || LeadsBack(player) || Refuses(player, RoomRules.WhyNotName(name) ?? RoomRules.WhyNotPassword(password) ?? WhyNotEnter(player, ruin)))
             return;
         name = string.Concat(name.Where(c => !char.IsControl(c))).Trim();
         var room = Open(ruin, (name == "" ? player.Name : name).AsTyped(), password);
@@ -118,7 +133,7 @@ public sealed partial class Rooms(Game game) : Feature(game)
 
     void Join(Player player, Room? room, string password)
     {
-        if (room is null)
+        if (room is null || LeadsBack(player))
             return;
         var followsInvitation = password == "" && !room.Kicked.Contains(player.Id)
             && room.Invited.Any(circle => Game.Chat.CircleOf(player, circle.Channel) == circle);
@@ -134,7 +149,7 @@ public sealed partial class Rooms(Game game) : Feature(game)
 
     void JoinAny(Player player, Ruin? ruin)
     {
-        if (ruin is null)
+        if (ruin is null || LeadsBack(player))
             return;
         var free = Listed(ruin).Find(room => room is { IsLocked: false, IsFull: false });
         if (!Refuses(player, WhyNotEnter(player, ruin) ?? (free is null ? "{暂时没有房间}" : null)))

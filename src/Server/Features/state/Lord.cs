@@ -39,7 +39,7 @@ public sealed class Lord(Game game) : Feature(game)
 
     public void GainStamina(Player player, int points)
     {
-        player.Stamina += points;
+        player.Stamina = player.Stamina.Plus(points);
         player.Send(PlayerValue.Stamina, player.Stamina);
         player.Send("SCLogic_UseVitPropBack");
     }
@@ -52,13 +52,13 @@ public sealed class Lord(Game game) : Feature(game)
 
     public void GainSkillExperience(Player player, int points)
     {
-        player.SkillExperience += points;
+        player.SkillExperience = player.SkillExperience.Plus(points);
         player.Send(PlayerValue.SkillExperience, player.SkillExperience);
     }
 
     public void GainVip(Player player, int points)
     {
-        player.VipExperience += points;
+        player.VipExperience = player.VipExperience.Plus(points);
         while (player.VipLevel < Game.Tables.MaxVip - 1 && player.VipExperience >= VipNeed(player))
         {
             player.VipExperience -= VipNeed(player);

@@ -55,10 +55,10 @@ public sealed class Treasury(Game game) : Feature(game)
                 player.Iron += count;
                 break;
             case PropIds.Gold:
-                player.Gold += count;
+                player.Gold = player.Gold.Plus(count);
                 break;
             case PropIds.Rubies:
-                player.Rubine += count;
+                player.Rubine = player.Rubine.Plus(count);
                 break;
         }
         if (kind <= PropIds.Iron)

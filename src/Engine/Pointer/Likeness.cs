@@ -1,0 +1,63 @@
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// What a player knows a button by: its place in the scene, its words, and those of the row that it stands in. A row that a list draws
+/// anew is known again; one that has moved up into its place is not.
+/// </summary>
+readonly record struct Likeness(int What, long Number)
+{
+    /// <summary>A lower number is the same offer, such as the price of a work that goes on. A higher one costs more than was seen.</summary>
+    public bool IsStill(Likeness seen) => What == seen.What && Number <= seen.Number;
+
+    /// <summary>Of what takes the click; the words on a map or on a whole screen that closes are no part of it.</summary>
+    public static Likeness Of(Node? taker)
+    {
+        var hash = new HashCode();
+        for (var node = taker; node is not null; node = node.Parent)
+            hash.Add(node.Name);
+        long number = 0;
+        if (taker is null || taker.IsBackdrop)
+            return new(hash.ToHashCode(), number);
+        AddWords(taker, taker, ref hash, ref number);
+        long counts = 0;        // they change with every use, and cost nothing
+        if (RowOf(taker) is { } row)
+            AddWords(row, row, ref hash, ref counts);
+        return new(hash.ToHashCode(), number);
+    }
+
+    static Node? RowOf(Node node)
+    {
+        for (var up = node.Parent; up is { IsBackdrop: false }; up = up.Parent)
+            if (up.IsRow)
+                return up;
+        return null;
+    }
+
+    /// <summary>All letters, and all digits as one number. Buttons that stand beside it speak for themselves.</summary>
+    static void AddWords(Node node, Node of, ref HashCode hash, ref long number)
+    {
+        if (!node.Active || node != of && node.Get<Control>() is not null)
+            return;
+        foreach (var part in node.Parts)
+            if (part is Text { Enabled: true } text)
+                AddWords(text.Content, ref hash, ref number);
+        foreach (var child in node.Children)
+            AddWords(child, of, ref hash, ref number);
+    }
+
+    static void AddWords(string words, ref HashCode hash, ref long number)
+    {
+        const long most = long.MaxValue / 10 - 9;
+        bool inTag = false;
+        foreach (char sign in words)
+        {
+            inTag = sign == '<' || inTag && sign != '>';      // a colour tells no price
+            if (inTag)
+                continue;
+            if (char.IsLetter(sign))
+                hash.Add(sign);
+            else if (char.IsAsciiDigit(sign))
+                number = Math.Min(most, number) * 10 + (sign - '0');
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine;
+
+/// <summary>
+/// What has just come under a pointer, or has changed there, takes no click: that one was on its way to what was there before.
+/// It takes them as soon as the player can have seen it and means it, which are a moment's look and a pause between clicks, or a way
+/// of the pointer.
+/// </summary>
+sealed class Sight
+{
+    /// <summary>Nobody has aimed at what has been there for less.</summary>
+    const float Glance = 0.3f;
+    /// <summary>Clicks on one spot that follow each other faster all mean what the first one hit.</summary>
+    const float Pause = 0.6f;
+    /// <summary>What was gone for longer is new when it comes back under such clicks.</summary>
+    const float Memory = 1;
+    /// <summary>Units that a hand moves without meaning to.</summary>
+    const float Tremble = 8;
+
+    Node? taker;
+    Likeness face, pressed, meant;
+    Vector2 changedAt, clickedAt;
+    /// <summary>The clicks began on it before it could be seen. Who goes on clicking means it all the same.</summary>
+    bool isEarly;
+    double since = double.MinValue, clicked = double.MinValue, left = double.MinValue;
+
+    /// <summary>The scene has changed under a pointer that rests, or may have.</summary>
+    public void Changed(Pointer p)
+    {
+        var now = Look(p);
+        if (now.IsStill(face))
+        {
+            face = now;
+            return;
+        }
+        if (face.IsStill(meant))
+            left = Clock.Now;
+        else if (now.IsStill(meant) && Clock.Now - left > Memory)
+            meant = default;
+        (face, since, changedAt) = (now, Clock.Now, p.Position);
+    }
+
+    public void Moved(Pointer p)
+    {
+        var now = Look(p);
+        if (!now.IsStill(face) || IsFar(p, changedAt))
+            since = ArrivalOf(taker);
+        face = now;
+    }
+
+    /// <summary>Whether a click would count that began now.</summary>
+    public bool Accepts(Pointer p)
+    {
+        double seen = Clock.Now - since;
+        bool isNotice = taker is { IsBackdrop: true };      // a click anywhere would close it, so it wants to be read
+        if (!GoesOn(p))
+            return seen >= (isNotice ? Pause : Glance);
+        bool isMeant = face.IsStill(meant);
+        return isMeant && !isEarly || (isMeant || isNotice) && seen >= Pause;
+    }
+
+    /// <summary>The same, and it begins.</summary>
+    public bool Press(Pointer p)
+    {
+        bool accepts = Accepts(p);
+        // Who closes a notice in passing still means what the clicks before it were for.
+        if (!GoesOn(p) || face.IsStill(meant))
+            (meant, isEarly) = (face, !accepts);
+        (pressed, clicked, clickedAt) = (face, Clock.Now, p.Position);
+        return accepts;
+    }
+
+    /// <summary>Nothing else has come under the pointer while it was down.</summary>
+    public bool IsWhatWasPressed => face.IsStill(pressed);
+
+    bool GoesOn(Pointer p) => Clock.Now - clicked < Pause && !IsFar(p, clickedAt);
+
+    static bool IsFar(Pointer p, Vector2 from) => Vector2.Distance(p.Position, from) >= Tremble * Stage.Current.PixelsPerUnit;
+
+    Likeness Look(Pointer p)
+    {
+        taker = Stage.Receiver<IClick>(p.Over);
+        return Likeness.Of(taker);
+    }
+
+    /// <summary>When the window came that it stands in.</summary>
+    static double ArrivalOf(Node? node)
+    {
+        double latest = double.MinValue;
+        for (; node is not null; node = node.Parent)
+            if (node.Get<Arrival>() is { } arrival)
+                latest = Math.Max(latest, arrival.Came);
+        return latest;
+    }
+}

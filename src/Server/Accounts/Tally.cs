@@ -1,0 +1,32 @@
+namespace Marrowgate.Server;
+
+/// <summary>How often something has happened of late, and when it last did. After so long without it all is forgotten.</summary>
+public sealed class Tally(ServerClock clock, TimeSpan memory)
+{
+    readonly Dictionary<string, (int Count, DateTime Last)> known = [];
+    DateTime sweptAt;
+
+    public (int Count, DateTime Last) this[string key] =>
+        known.TryGetValue(key, out var entry) && entry.Last + memory > clock.Now ? entry : default;
+
+    public void Add(string key)
+    {
+        Sweep();
+        known[key] = (this[key].Count + 1, clock.Now);
+    }
+
+    public void TakeBack(string key)
+    {
+        if (this[key] is { Count: > 0 } entry)
+            known[key] = entry with { Count = entry.Count - 1 };
+    }
+
+    void Sweep()
+    {
+        if ((clock.Now - sweptAt).Duration() < memory)
+            return;
+        sweptAt = clock.Now;
+        foreach (var (key, _) in known.Where(pair => pair.Value.Last + memory <= sweptAt))
+            known.Remove(key);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using System.Text.Json;
+using Marrowgate.Engine;
+using Task = Marrowgate.Shared.Quests.Task;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>What the client knows and shows is what the server keeps. A feature adds what it sends to the pairs below.</summary>
+static class Mirror
+{
+    static readonly JsonSerializerOptions everything = new() { IncludeFields = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    static Player Me => Player.Instance;
+
+    static IEnumerable<(string What, object Server, object Client)> Pairs(Server.Game game, Server.Player lord) =>
+    [
+        ("who they are", (lord.Id, lord.Name, lord.Region, lord.HeadPicture, lord.HeadFrame), (Me.UserId, Me.PlayerName, Me.Regional, Me.HeadImgNum, Me.HeadBoxNum)),
+        ("the union", (game.Unions.Of(lord)?.Id ?? 0, game.Unions.Of(lord)?.Name ?? ""), (Me.UnionId, Me.UnionName)),
+        ("what may ask for help", lord.Buildings.Select(b => (b.Id, Server.Helps.Flag(b.Help))), Me.BuildList.Select(b => (b.BulidId, b.CanHelp))),
+        ("skins", (lord.HallSkin, lord.WallSkin), (Me.MainCityFacade, Me.CityWallFacade)),
+        ("resources", (lord.Food, lord.Wood, lord.Stone, lord.Iron), (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount)),
+        ("gold and rubies", (lord.Gold, lord.Rubine), (Me.Gold, Me.Rubine)),
+        ("fame", (lord.Prosperity, lord.Power, lord.Culture), (Me.BoomValue, Me.TroopPower, Me.CultureValue)),
+        ("prestige", (lord.VipLevel, lord.VipExperience, Server.Lord.VipNeed(lord), lord.MaxHeroes), (Me.VIPLv, Me.VIPExp, Me.VIPUpExp, Me.MaxHeroCount)),
+        ("stamina and skill experience", (lord.Stamina, Server.Lord.MostStamina, lord.SkillExperience), (Me.Vit, Me.MaxVit, Me.SkillExp)),
+        ("buildings", lord.Buildings.Select(b => (b.Id, b.Type, b.Level, b.Place, b.UpgradeSeconds, b.UpgradeEnd is not null)),
+            Me.BuildList.Select(b => (b.BulidId, (int)b.BulidType, b.BulidLv, b.Post, b.AllTime, b.UpReMainTime > 0))),
+        ("decorations", lord.Decorations, Me.DecBuildList),
+        ("the idle smithy", lord.SmithyIsIdle ? 1 : 0, Me.HasIdleMake),
+        ("idle scouts and seats", (game.Scouts.IsIdle(lord), game.Library.IsIdle(lord)), (Me.HasIdlePatrol, Me.HasIdlePos)),
+        ("the bag", lord.Props, Me.PropList),
+        ("heroes", lord.Heroes, Me.HeroList),
+        ("troops", Enumerable.Range(1, lord.TroopCount).Select(troop => (troop, (int)Server.Troops.StateOf(lord, troop), lord.OutingOf(troop)?.Carried ?? 0)),
+            Me.TroopsList.Select(troop => (troop.TroopsNum, troop.TroopsState, troop.CarryObjList.Sum(goods => goods.ObjCount)))),
+        ("books", lord.Skills, Me.StoreSkillList),
+        ("soldiers", lord.Soldiers.Select(NumberOf), Me.StoreSoldierList.Select(NumberOf)),
+        ("sciences", lord.Sciences.Select(science => (science.Num, science.Lv)), Me.ScienceList.Select(science => (science.Num, science.Lv))),
+        ("mails", lord.Mails.Select(mail => mail.Id), Me.MyMailList.Select(mail => mail.MailId)),
+        ("tasks", lord.Tasks.Where(task => !task.Rewarded).Select(task => (task.Key, $"{task.Progress}")),
+            Me.PlayerTaskList.Values.Concat(Me.PlayerDailyTaskList.Values).Where(task => task.State != Task.Claimed).Select(task => (task.Key, task.Progress.Trim('(').Split('/')[0]))),
+        ("the HUD's resources", (Count(lord.Food), Count(lord.Wood), Count(lord.Stone), Count(lord.Iron)), (Stock("Food"), Stock("Wood"), Stock("Stone"), Stock("Iron"))),
+        ("the HUD's gold and rubies", (Count(lord.Gold), $"{lord.Rubine:N0}"), (Stock("Gold"), Stock("Rubine"))),
+        ("the HUD's fame", ($"{lord.Prosperity:N0}", $"{lord.Culture:N0}"), (Hud("HeadTran/BoomText"), Hud("HeadTran/CultureText"))),
+    ];
+
+    static (int, int, int, int) NumberOf(StoreSoldier soldiers) => (soldiers.SoldierT, soldiers.SoldierLv, soldiers.SoldierState, soldiers.SoldierCount);
+    static string Hud(string path) => MainPanel.instance!.skin.Need<Text>(path).Content;
+    static string Stock(string kind) => Hud($"ResourceTran/{kind}Icon/{kind}Text");
+    static string Count(long count) => Function.Instance.GetTramsWorld(Function.ConverToW(count));
+
+    /// <summary>The order of lists doesn't count.</summary>
+    public static List<string> Differences(Server.Game game, Server.Player lord) =>
+    [
+        .. from pair in Pairs(game, lord)
+           let kept = Entries(pair.Server)
+           let known = Entries(pair.Client)
+           where !kept.SequenceEqual(known)
+           select $"{pair.What}: the server has {Besides(kept, known)}, the client {Besides(known, kept)}"
+    ];
+
+    static List<string> Entries(object value) =>
+        value is IEnumerable list ? [.. list.Cast<object>().Select(Written).Order(StringComparer.Ordinal)] : [Written(value)];
+
+    static string Written(object value) => JsonSerializer.Serialize(value, everything);
+
+    static string Besides(List<string> entries, List<string> others)
+    {
+        var left = entries.ToList();
+        others.ForEach(other => left.Remove(other));
+        return left.Count == 0 ? "nothing else" : string.Join(' ', left);
+    }
+}
