@@ -326,4 +326,23 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Equal(["", "Ada won", "一位城主 lost"], seen.Distinct());
         Assert.Null(SystemBroadCS.instance);
     }
+
+    [Fact]
+    public void A_broadcast_leaves_the_titles_of_windows_free()
+    {
+        OnServer(game => game.Chat.Announce("news"));
+        var banner = SystemBroadCS.instance!.skin;
+        Assert.False(IsLow());
+        PanelMgr.instance.OpenPanel<MailPanel>();
+        Assert.True(IsLow());
+        MailPanel.instance!.Close();
+        Assert.False(IsLow());
+
+        bool IsLow()
+        {
+            stage.Advance();
+            stage.Advance();
+            return banner.ToScreen(default).Y < 30;
+        }
+    }
 }
