@@ -55,9 +55,12 @@ public sealed class TextTests : ClientRun
     [InlineData(1, "{购买} 100 {经验}", "购买100经验")]
     [InlineData(4, "<color=#FF0000>{购买} <size=23>1,500</size> {经验}</color>!", "<color=#FF0000>経験値<size=23>1,500</size>を購入</color>!")]
     [InlineData(3, "Ada({购买}:2)", "Ada, no. 2")]
+    [InlineData(3, "{经验}({购买}:2)", "EXP, no. 2")]
     [InlineData(1, "鹿鸣镇 {购买}", "鹿鸣镇购买")]
     [InlineData(1, "Ada {购买}: 3", "Ada 购买: 3")]
-    [InlineData(1, "鹿鸣镇 {经验}5 {购买}", "鹿鸣镇 经验5购买")]
+    [InlineData(1, "鹿鸣镇 {经验}5 {购买}", "鹿鸣镇 经验5 购买")]
+    [InlineData(4, "+1,500 {经验}", "+1,500経験値")]
+    [InlineData(1, "{经验} 5", "经验 5")]
     [InlineData(4, "Ada {加入}", "Adaが参加")]
     public void Numbers_and_gaps_stand_where_a_language_wants_them(int language, string written, string shown)
     {

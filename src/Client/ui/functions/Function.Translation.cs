@@ -51,7 +51,11 @@ public sealed partial class Function
 
     /// <summary>Each language has its own place for a number: "{key} 5 {key}" may have a translation as a whole, under "key # key".</summary>
     static string WithNumbers(string raw) =>
-        LanguageNum == Languages.Simplified || !raw.AsSpan().ContainsAnyInRange('0', '9') ? raw : KeysAndNumbers().Replace(raw, line => Numbered(line.Value) ?? line.Value);
+        !raw.AsSpan().ContainsAnyInRange('0', '9') ? raw : KeysAndNumbers().Replace(raw, line => Numbered(line.Value) ?? BehindName(line.Value));
+
+    /// <summary>"{name}({key}:5)": the name may be a word, too.</summary>
+    static string BehindName(string line) =>
+        line.IndexOf("}(", StringComparison.Ordinal) + 1 is > 0 and var name && Numbered(line[name..]) is { } rest ? line[..name] + rest : line;
 
     static string? Numbered(string line)
     {
@@ -59,7 +63,8 @@ public sealed partial class Function
         if (!pattern.Contains('#') || !Data.Instance.LanguageDic.TryGetValue(pattern, out var phrase))
             return null;
         var numbers = new Queue<string>(Number().Matches(line).Select(number => number.Value));
-        return string.Concat(Chosen(phrase).Select(letter => letter == '#' && numbers.TryDequeue(out var number) ? number : $"{letter}"));
+        string text = LanguageNum == Languages.Simplified ? pattern.Replace(" ", "") : Chosen(phrase);
+        return string.Concat(text.Select(letter => letter == '#' && numbers.TryDequeue(out var number) ? number : $"{letter}"));
     }
 
     /// <summary>From the first key of a line, or the bracket before it, to the last key, number or bracket.</summary>
@@ -112,8 +117,8 @@ public sealed partial class Function
         (Gap != "" ? WithGaps(word, key, text) : WithoutGaps(word, key, text)).Replace(key, word);
 
     /// <summary>
-    /// Chinese and Japanese want no gap between words, nor between a word and a number: "name {key}", "{key} 5 {key}". Only a word
-    /// with its own number keeps clear of what stands before it: "name {level}5".
+    /// Chinese and Japanese want no gap between words, nor after a number: "name {key}", "5 {key}". A word and its own number
+    /// keep clear of both sides: "name {level}5 {key}".
     /// </summary>
     static string WithoutGaps(string word, string key, string text)
     {
@@ -121,15 +126,21 @@ public sealed partial class Function
         {
             int end = at + key.Length;
             bool hasNumber = end < text.Length && char.IsAsciiDigit(text[end]) || end + 1 < text.Length && text[end] == ' ' && char.IsAsciiDigit(text[end + 1]);
-            if (end + 1 < text.Length && text[end] == ' ' && IsClose(text[end + 1]))
+            if (end + 1 < text.Length && text[end] == ' ' && IsIdeograph(text[end + 1]))
                 text = text.Remove(end, 1);
-            if (at > 1 && text[at - 1] == ' ' && !hasNumber && (IsClose(text[at - 2]) || IsParticle(word)))
+            if (at > 1 && text[at - 1] == ' ' && !hasNumber && (IsIdeograph(text[at - 2]) || EndsInCount(text[..(at - 1)]) || IsParticle(word)))
                 text = text.Remove(--at, 1);
         }
         return text;
     }
 
-    static bool IsClose(char letter) => char.IsAsciiDigit(letter) || letter is >= '\u3005' and < '\uA000';
+    /// <summary>A number that counts what follows, not the level of what stands before it.</summary>
+    static bool EndsInCount(string text) =>
+        text.TrimEnd([.. CountMarks]) is var before && before.Length < text.Length && (before == "" || !char.IsLetter(before[^1]));
+
+    const string CountMarks = "0123456789,.";
+
+    static bool IsIdeograph(char letter) => letter is >= '\u3005' and < '\uA000';
 
     /// <summary>Japanese ones belong to the name before them, whatever it is written in.</summary>
     static bool IsParticle(string word) => word is [>= 'ぁ' and <= 'ゖ', ..];
