@@ -180,7 +180,7 @@ public sealed class Habits
         string[] ways = ["{{{0}}}", "<b>{0}", "{0}{{升级}}", "<color=#f00>{0}</color>", "{0}"];
         foreach (var (at, lord) in game.InventedLords.All.Where(lord => !game.Players.ContainsKey(lord.Id)).Index())      // the neighbours are stored
             lord.Name = string.Format(ways[at % ways.Length], lord.Name);
-        foreach (var (at, union) in game.Unions.All.Index())
+        foreach (var (at, union) in game.Unions.All.Where(union => union.Name.IndexOfAny(['{', '<']) < 0).Index())       // not again after a restart
             typeof(Union).GetProperty(nameof(Union.Name))!.SetValue(union, string.Format(ways[at % ways.Length], union.Name));       // nobody else renames one
     }
 

@@ -174,6 +174,20 @@ public sealed class SightTests : SkinRun
         Assert.Equal(counts, Bought == "cover");
     }
 
+    [Fact]
+    public void Who_is_too_early_and_goes_on_clicking_is_heard_in_the_end()
+    {
+        stage.Move(Elsewhere);
+        stage.Advance();
+        Cover(new(300, 100), arrives: true);
+        Click(0.1f);
+        Click(0.2f);
+        Assert.Equal("", Bought);
+        Click(0.2f);
+        Click(0.2f);
+        Assert.Equal("cover", Bought);
+    }
+
     /// <summary>An answer to the click before often comes while the finger is down.</summary>
     [Theory]
     [InlineData("the list is drawn anew", 1)]

@@ -21,6 +21,8 @@ sealed class Sight
     Node? taker;
     Likeness face, pressed, meant;
     Vector2 changedAt, clickedAt;
+    /// <summary>The clicks began on it before it could be seen. Who goes on clicking means it all the same.</summary>
+    bool isEarly;
     double since = double.MinValue, clicked = double.MinValue, left = double.MinValue;
 
     /// <summary>The scene has changed under a pointer that rests, or may have.</summary>
@@ -54,7 +56,8 @@ sealed class Sight
         bool isNotice = taker is { IsBackdrop: true };      // a click anywhere would close it, so it wants to be read
         if (!GoesOn(p))
             return seen >= (isNotice ? Pause : Glance);
-        return face.IsStill(meant) || isNotice && seen >= Pause;
+        bool isMeant = face.IsStill(meant);
+        return isMeant && !isEarly || (isMeant || isNotice) && seen >= Pause;
     }
 
     /// <summary>The same, and it begins.</summary>
@@ -63,7 +66,7 @@ sealed class Sight
         bool accepts = Accepts(p);
         // Who closes a notice in passing still means what the clicks before it were for.
         if (!GoesOn(p) || face.IsStill(meant))
-            meant = accepts ? face : default;
+            (meant, isEarly) = (face, !accepts);
         (pressed, clicked, clickedAt) = (face, Clock.Now, p.Position);
         return accepts;
     }

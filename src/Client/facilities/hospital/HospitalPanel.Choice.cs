@@ -26,7 +26,7 @@ public sealed partial class HospitalPanel
     void OnSoldierSliderChange(StoreSoldier soldier, Node row, int value)
     {
         var slider = row.Need<Slider>("Slider");
-        row.Need<Text>("Count").Content = $"{value}/{(int)slider.Most}";
+        row.Need<Text>("Count").Content = $"{value:N0}/{slider.Most:N0}";
         UpdateCureDic(soldier.SoldierT, soldier.SoldierLv, value);
         CureingCount = CureDic.Values.Sum(chosen => chosen.SoldierCount);
         if (CureingCount > maxCureCapacity && value > 0)
