@@ -62,9 +62,10 @@ public sealed partial class Function
         string pattern = Number().Replace(line, "#").Replace("{", "").Replace("}", "");
         if (!pattern.Contains('#') || !Data.Instance.LanguageDic.TryGetValue(pattern, out var phrase))
             return null;
+        if (LanguageNum == Languages.Simplified)
+            return line.Replace(" ", "");       // word for word, as each may have another wording than its key
         var numbers = new Queue<string>(Number().Matches(line).Select(number => number.Value));
-        string text = LanguageNum == Languages.Simplified ? pattern.Replace(" ", "") : Chosen(phrase);
-        return string.Concat(text.Select(letter => letter == '#' && numbers.TryDequeue(out var number) ? number : $"{letter}"));
+        return string.Concat(Chosen(phrase).Select(letter => letter == '#' && numbers.TryDequeue(out var number) ? number : $"{letter}"));
     }
 
     /// <summary>From the first key of a line, or the bracket before it, to the last key, number or bracket.</summary>
