@@ -36,7 +36,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.NotEmpty(Strip);
         Assert.True(MainPanel.instance!.chatRedTip.Active);
         OnServer(game => Enumerable.Range(1, 12).ToList().ForEach(number => game.Chat.Say(Isolde, Channel.World, $"line {number}")));
-        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(':')[^1]));
+        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(": ")[^1]));
     }
 
     [Fact]
