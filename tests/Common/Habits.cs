@@ -49,7 +49,7 @@ public sealed class Habits
 
     /// <summary>Each so many replies one is forgotten.</summary>
     const int RepliesToOneForgotten = 15;
-    /// <summary>No city can be drawn without it, nor without what comes unasked at the entry.</summary>
+    /// <summary>No city can be drawn without it.</summary>
     const string NeverForgotten = "SCLogic_GetAllBuildUpTimeBack";
     static readonly string[] NobodyAsked = ["Echo", "HeatBeat"];
 
@@ -81,7 +81,8 @@ public sealed class Habits
         ["SCLogic_StoreSoldierDateBack"] = [1, 99, 0, 10],
         ["SCLogic_HeroDateBack"] = [Unknown, 0, Unknown, 1, .. new int[23]],
     };
-    const int Unknown = 987654;
+    /// <summary>The client may log it.</summary>
+    public const int Unknown = 987654;
 
     /// <summary>Requests that begin so cost or change something.</summary>
     static readonly string[] Weighty =
