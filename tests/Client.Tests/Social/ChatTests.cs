@@ -173,6 +173,24 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void What_was_read_in_an_open_conversation_stays_read_and_a_history_that_comes_again_is_shown_once()
+    {
+        OpenChat();
+        OpenContact(Isolde);
+        OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
+        int letters = Lines("SL_Content").Count;
+        OnServer(game => game.Letters.Enter(lord));
+        Assert.Equal(letters, Lines("SL_Content").Count);
+        OpenContact(Barnaby);
+        OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
+        Press(Chat.skin.Need("CloseBtn"));
+        Until(() => ChatPanel.instance is null);
+        RoundTrip();
+        Restart();
+        Assert.DoesNotContain(Data.Instance.linkmanList, contact => contact.IsRead == 1 && (contact.id == Isolde.Id || contact.id == Barnaby.Id));
+    }
+
+    [Fact]
     public void A_letter_goes_where_its_prefix_says_and_a_late_echo_leaves_the_chosen_contact_open()
     {
         OpenChat();
