@@ -10,9 +10,9 @@ namespace Marrowgate.Bench;
 /// </summary>
 public static class CrowdBench
 {
-    const int Players = 60, Flooders = 8, Guessers = 1500, Clicks = 200, Logins = 20;
+    const int Players = 60, Flooders = 8, Guessers = 1500, Clicks = 150, Logins = 20;
 
-    static readonly TimeSpan betweenClicks = TimeSpan.FromSeconds(1), betweenMeasures = TimeSpan.FromMilliseconds(50), start = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan betweenClicks = TimeSpan.FromSeconds(1), betweenMeasures = TimeSpan.FromMilliseconds(100), start = TimeSpan.FromSeconds(2);
 
     public static void Run()
     {

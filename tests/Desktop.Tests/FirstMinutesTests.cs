@@ -34,6 +34,7 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
     void Press(string button, Func<(int, int, int), bool> hasItsColour, int left, int right, int y)
     {
         Until(() => hasItsColour(screen[left, y]) && hasItsColour(screen[right, y]), button);
+        Thread.Sleep(TimeSpan.FromSeconds(1));      // no hand is there at once, and the game counts no click that is
         Click((left + right) / 2, y);
     }
 

@@ -23,7 +23,7 @@ public sealed class TFPlayerScoreInfo
         if (tf is null)
             return;
         ScoreRow.ShowRank(tf, Rumk);
-        tf.Need<Text>("PlayerScroeText").Content = "{积分}: " + score;
+        tf.Need<Text>("PlayerScroeText").Content = $"{{积分}}: {score:N0}";
     }
 }
 

@@ -129,7 +129,7 @@ public sealed partial class WorldSpacePanel
         info.Need<Image>("TransWeightProgress/WeightHandle").Fill = Function.Share(TransTotal, capacity);
         info.Need<Text>("TransWeightProgress/TransWeightText").Content = $"{TransTotal:N0} / {capacity:N0}";
         info.Need<Image>("ReciveWeightProgress/ReciveWeightHandle").Fill = Function.Share(received, playerInfo.AcceptCount);
-        info.Need<Text>("ReciveWeightProgress/ReciveWeightText").Content = $"{received} / {playerInfo.AcceptCount}";
+        info.Need<Text>("ReciveWeightProgress/ReciveWeightText").Content = $"{received:N0} / {playerInfo.AcceptCount:N0}";
         CanTrans.Need<Button>("TransBtn").Interactable = TransTotal > 0;
     }
 

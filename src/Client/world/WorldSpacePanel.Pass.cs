@@ -93,7 +93,7 @@ public sealed partial class WorldSpacePanel
     {
         minTaxValue = protocol.GetInt();
         maxTaxValue = protocol.GetInt();
-        TaxValSetPL.Need<Text>("TaxNoticeText").Content = $"({{单次税收额可设置范围为}}{minTaxValue}~{maxTaxValue},{{每100为一档}})";
+        TaxValSetPL.Need<Text>("TaxNoticeText").Content = $"({{单次税收额可设置范围为}}{minTaxValue:N0}~{maxTaxValue:N0},{{每100为一档}})";
     }
 
     void OnReciveSetTaxBack(ProtocolBytes protocol)

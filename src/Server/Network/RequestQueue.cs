@@ -13,10 +13,10 @@ public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
     sealed record Request(Action Answer, TaskCompletionSource Done);
 
     /// <summary>Ends when the request has been answered.</summary>
-    public async Task Wait(Pace pace, bool onlyReads, Action answer)
+    public async Task Wait(Pace pace, Action answer)
     {
         if (keepsPace)
-            await Task.Delay(pace.Next(onlyReads));
+            await Task.Delay(pace.Next());
         var request = new Request(answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
         lock (gate)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -324,5 +325,17 @@ public sealed class CityTests : CityRun
             stage.Advance();
         var (min, max) = City.Di.RootBounds();
         Assert.True(min.X <= -639.9f && max.X >= 639.9f && min.Y <= -359.9f && max.Y >= 359.9f, $"{min} {max}");
+    }
+
+    [Fact]
+    public void A_menu_that_would_open_beneath_the_tasks_takes_the_city_with_it()
+    {
+        MainPanel.instance!.UnfoldTasks();
+        var hall = ObjectOf(BuildTypeEnum.ShiZhengTing);
+        City.Di.Position += new Vector2(-270, 60) - hall.Need("Img").To(City.Di.Parent!, default);
+        TapObject(hall);
+        Wait(0.5f);
+        var tasks = MainPanel.instance.ShownTasks!;
+        Assert.All(City.Di.Need("MenuBtn").GetAll<Button>(), button => Assert.True(button.Node.ToScreen(button.Node.Box.Min).X > tasks.ToScreen(tasks.Box.Max).X));
     }
 }

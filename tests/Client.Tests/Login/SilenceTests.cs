@@ -91,6 +91,7 @@ public sealed class SilenceTests : LoginRun
         game.Cue = ("SCLogic_GetAllBuildUpTimeBack", bytes);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
         Until(() => game.IsSilent);
+        Wait(1);        // what came before is taken in
         GameMgr.Ask("CSLogic_GetCityInfo");
         IsToldAndLedBack(game);
     }

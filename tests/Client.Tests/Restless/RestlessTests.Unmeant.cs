@@ -14,17 +14,39 @@ public sealed partial class RestlessTests
         "CSLogic_PFMoveTo", "CSLogic_PFTrackOther",
     ];
 
+    /// <summary>These ask for something to look at, or come by themselves as time passes.</summary>
+    static readonly string[] Harmless = ["Get", "Info", "Over", "End", "Complete", "IsOk", "Echo", "HeatBeat"];
+
     // ---- orders ----
 
+    /// <summary>Who has picked a troop in the strip and then pans the field. Null when they are elsewhere.</summary>
+    Target? PickedThenGround()
+    {
+        const int tries = 20;
+        if (game.HoldsReplies || NewFieldBuildPanel.instance is not { } field)
+            return null;
+        var heads = MainPanel.instance!.skin.Need("UseTeamListTran/UseTeamList/UseTeamContent").GetAll<LongPressCS>().Select(head => head.Node).Where(head => head.Visible);
+        if (Target.FirstOf(heads.OrderBy(_ => luck.Next())) is { } head)
+            Use(head);
+        RoundTrip();
+        for (int left = tries; left > 0 && field.Alive; left--)
+        {
+            var point = ScreenSize * new Vector2(luck.NextSingle(), luck.NextSingle());
+            if (Target.Reaches(point, field.MapImg) && !HoldsTroop(point))
+                return new(field.MapImg, point);
+        }
+        return null;
+    }
+
     /// <summary>Only who drags a troop, or the place where it gathers, gives an order.</summary>
-    void Drag(Target from, Action drag)
+    void Drag(Target from, Target to)
     {
         bool holdsTroop = HoldsTroop(from.At);
         string? ordered = null;
         void Hear(string request) => ordered ??= Orders.Contains(request) ? request : null;
         var requests = server.Game.Requests;
         requests.Heard += Hear;
-        drag();
+        DragFrom(from, to);
         if (!game.HoldsReplies)
             RoundTrip();
         requests.Heard -= Hear;
@@ -51,9 +73,9 @@ public sealed partial class RestlessTests
             Fail("A battle or a room was left, and the server doesn't know of it");
     }
 
-    // ---- what they own ----
+    // ---- double clicks ----
 
-    /// <summary>The second half of a double click, after the server has answered the first. If something else lies there by now, it costs nothing.</summary>
+    /// <summary>The second half, after the server has answered the first. If something else lies there by now, it isn't meant.</summary>
     void ClickOnceMore(Target target)
     {
         if (game.HoldsReplies || !game.Alive || stepsWithoutReplies > 0)
@@ -62,21 +84,17 @@ public sealed partial class RestlessTests
         if (Target.Under(target.At) is not { } under || under == target.Path)
             return;
         steps.Add($"and once more, which hits {under}");
-        var before = Belongings();
+        string? asked = null;
+        void Hear(string request) => asked ??= Harmless.Any(request.Contains) ? null : request;
+        var requests = server.Game.Requests;
+        requests.Heard += Hear;
         stage.Press(target.At);
         stage.Release();
         Frames(1);
-        if (!game.Alive)
-            return;
-        RoundTrip();
-        if (Belongings().Zip(before).Any(pair => pair.First < pair.Second))
-            Fail($"A double click on {target.Path} has paid for {under}");
-    }
-
-    long[] Belongings()
-    {
-        long[] owned = [];
-        server.Game.Do(_ => owned = [lord.Rubine, lord.Gold, lord.Food, lord.Wood, lord.Stone, lord.Iron, lord.Props.Sum(prop => prop.PropCount)]);
-        return owned;
+        if (game.Alive)
+            RoundTrip();
+        requests.Heard -= Hear;
+        if (asked is not null)
+            Fail($"A double click on {target.Path} went on to {under}, which asked for {asked}");
     }
 }

@@ -51,7 +51,10 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         luck = new(seed);
         hasBadLine = seed % 4 >= 2;
         if (seed / 4 % 2 != seed % 2)
+        {
             habits.Add(Habit.All);
+            Provokes($"{Habits.Unknown}");
+        }
         if (rich)
             EnterAs("Rich", rich: true);
     }
@@ -87,7 +90,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         else if (whim < (hasBadLine ? 12 : 9))
             DelayReplies();
         else if (whim < 21)
-            Drag(some, () => DragFrom(some, Any(candidates)!));
+            Drag(PickedThenGround() ?? some, Any(candidates)!);
         else if (whim < 24)
             TurnWheel(some);
         else
@@ -200,7 +203,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         if (!game.HoldsReplies)
             RoundTrip();
         opened.UnionWith(Screens().Select(panel => panel.GetType().Name));
-        if (errors.Exists(line => connectionsLost == 0 || !BrokenLine.Any(line.Contains)))
+        if (errors.Exists(line => !line.Contains($"{Habits.Unknown}") && (connectionsLost == 0 || !BrokenLine.Any(line.Contains))))
             Fail($"{Logged}");
     }
 

@@ -71,7 +71,7 @@ sealed partial record Target(Node Node, Vector2 At)
     /// <summary>What would answer to the pointer there.</summary>
     public static string? Under(Vector2 point) => AnsweringAt(point) is { } node ? PathOf(node) : null;
 
-    static bool Reaches(Vector2 point, Node node) => ReferenceEquals(AnsweringAt(point), node);
+    public static bool Reaches(Vector2 point, Node node) => ReferenceEquals(AnsweringAt(point), node);
 
     static Node? AnsweringAt(Vector2 point)
     {

@@ -178,6 +178,15 @@ public sealed class ProfileTests() : HudRun(rich: false)
     }
 
     [Fact]
+    public void A_head_and_a_name_are_taken_over_though_their_screens_are_closed_before_the_answer()
+    {
+        Ask("CSLogic_ChangeHeadImg", lord.Heroes[0].HeroNum);
+        GameMgr.Ask("CSLogic_ChangePlayerName", "Berit");
+        RoundTrip();
+        Assert.Equal(("Berit", lord.Heroes[0].HeroNum), (Me.PlayerName, Me.HeadImgNum));
+    }
+
+    [Fact]
     public void Who_shields_the_chat_hears_no_channel_but_still_gets_letters()
     {
         var isolde = server.Game.InventedLords.All[0];

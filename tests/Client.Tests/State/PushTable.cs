@@ -82,6 +82,8 @@ static class PushTable
         Logic("UpdatePlayerDate", [15, 1, 2, 3, 4, 5], () => (Me.VIPExp, Me.VIPUpExp, Me.VIPLv, Me.MaxVit, Me.MaxHeroCount), (1, 2, 3, 4, 5)),
         Logic("UpdatePlayerDate", [14, 77], () => Me.Rubine, 77),
         Logic("UnionIdChange", [5, "Elm"], () => (Me.UnionId, Me.UnionName), (5, "Elm")),
+        Logic("ChangeHeadImgBack", [(short)12, (short)6002], () => (Me.HeadImgNum, Me.HeadBoxNum), ((short)12, (short)6002)),
+        Logic("ChangePlayerNameBack", ["Berit"], () => Me.PlayerName, "Berit"),
         Logic("UnionRedTipInfo", [1], () => Game.RedTipType, 1),
         new("SCPart_UnionRedTipInfo", [4], () => Game.RedTipType, 5),
         Logic("UnionSienceLvListBack", [2, 11, 12], () => (Game.RedTipType, Game.NeedUpLvUnionSiences.Count), (13, 2)),

@@ -51,7 +51,7 @@ public sealed class RealmTests : WorldRun
         NetMgr.srvConn.msgDist.AddListener("SCLogic_UnionMinorInfo", MessageHead.Skipped(reply => list = reply));
         GameMgr.Ask("CSLogic_UnionMinorInfo");
         RoundTrip();
-        Assert.Equal((4, 31, 1, "Iron Oath", 7, 2, 60L), (list.GetInt(), list.GetInt(), list.GetInt(), list.GetString(), list.GetInt(), list.GetInt(), list.GetLong()));
+        Assert.Equal((4, 31, 1, server.Game.Unions.Find(1)!.Name, 7, 2, 60L), (list.GetInt(), list.GetInt(), list.GetInt(), list.GetString(), list.GetInt(), list.GetInt(), list.GetLong()));
         Assert.NotEmpty(list.GetIds());
         Assert.Equal((27, 0, 4), (list.GetInt(), list.GetInt(), list.GetProps().Count));
     }

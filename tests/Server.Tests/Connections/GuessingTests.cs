@@ -50,8 +50,8 @@ public class GuessingTests : ServerTests
     public void A_burst_passes_at_once_and_a_flood_has_to_wait()
     {
         var pace = new Pace();
-        Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal(TimeSpan.Zero, pace.Next(onlyReads: false)));
-        Assert.InRange(Enumerable.Range(0, 400).Max(_ => pace.Next(onlyReads: true).TotalSeconds), 5, 15);
+        Assert.All(Enumerable.Range(0, 200), _ => Assert.Equal(TimeSpan.Zero, pace.Next()));
+        Assert.InRange(Enumerable.Range(0, 400).Max(_ => pace.Next().TotalSeconds), 5, 15);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed partial class HospitalPanel
     void OnSoldierSliderChange(StoreSoldier soldier, Node row, int value)
     {
         var slider = row.Need<Slider>("Slider");
-        row.Need<Text>("Count").Content = $"{value}/{(int)slider.Most}";
+        row.Need<Text>("Count").Content = $"{value:N0}/{slider.Most:N0}";
         UpdateCureDic(soldier.SoldierT, soldier.SoldierLv, value);
         CureingCount = CureDic.Values.Sum(chosen => chosen.SoldierCount);
         if (CureingCount > maxCureCapacity && value > 0)
@@ -93,9 +93,9 @@ public sealed partial class HospitalPanel
         foreach (var need in ResourceNeed.From([FoodCost, WoodCost, StoneCost, IronCost]))
         {
             var tile = NeedCure.Need($"ResGrid/{need.Name}");
-            string amount = Function.ConverToW(need.Need);
+            string amount = Function.ConverToW(need.Need, beside: need.Stock);
             tile.Need<Text>("Count").Content = need.IsMet ? amount : $"<color=#FF2929FF>{amount}</color>";
-            tile.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock)}";
+            tile.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock, beside: need.Need)}";
         }
         HealingBtn.Node.Need<Text>("Time").Content = Function.Instance.RetTime_Val(TimeCost);
     }

@@ -91,7 +91,7 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
             var row = (isHealing ? HealingObj : HurtObj).Row(kind);
             row.Need<Text>("Name").Content = Function.Instance.GetSoldierInfo(soldiers.SoldierT, soldiers.SoldierLv)?.name ?? "";
             row.Need<Image>("Icon").Sprite = Soldiers.Picture(soldiers.SoldierT, soldiers.SoldierLv);
-            row.Need<Text>("Count").Content = isHealing ? $"{{治疗数量}}:{soldiers.SoldierCount}" : $"0/{soldiers.SoldierCount}";
+            row.Need<Text>("Count").Content = isHealing ? $"{{治疗数量}}:{soldiers.SoldierCount:N0}" : $"0/{soldiers.SoldierCount:N0}";
             if (row.Find("Slider")?.Get<Slider>() is not { } slider)
                 continue;
             slider.Most = soldiers.SoldierCount;

@@ -69,7 +69,7 @@ public sealed class CloneObj : SingleKeldFile<CloneObj>
         soldiers.Active = hero is { SoldierT: not 0, SoldierLv: not 0, SoldierCount: not 0 };
         if (!soldiers.Active)
             return;
-        soldiers.Need<Text>("Text").Content = $"{hero!.SoldierCount}";
+        soldiers.Need<Text>("Text").Content = $"{hero!.SoldierCount:N0}";
         soldiers.Need<Image>("Img").Sprite = $"Soldier/Img/{hero.SoldierT}_{hero.SoldierLv}";
     }
 

@@ -27,7 +27,6 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
         skin.Need<Button>("CloseBtn").Clicked += Close;
         LordView.ShowOwnHead(skin.Need("HeadOutObj"));
         LordView.ShowOwnHead(skin.Need("TriedOn"));
-        Listen("SCLogic_ChangeHeadImgBack", OnChanged);
         Listen("SCLogic_HeadImgDate", OnChoice);
         Listen("SCLogic_BuyHeadBoxBack", OnBought);
         GameMgr.Ask("CSLogic_GetHeadImgInfo");
@@ -88,13 +87,9 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
         UseBtn.Only(use);
     }
 
-    void OnChanged(ProtocolBytes message)
+    public void ShowWorn()
     {
-        Me.HeadImgNum = message.GetShort();
-        Me.HeadBoxNum = message.GetShort();
         LordView.ShowOwnHead(skin.Need("HeadOutObj"));
-        PersonalInfoPanel.instance?.ShowPlayerInfoPage();
-        MainPanel.instance?.UpdateHeadDate();
         HeadFrameObjList.Find(frame => frame.myState == HeadFrameState.InUse)?.myState = HeadFrameState.Owned;
         HeadFrameObjList.Find(frame => frame.ID == Me.HeadBoxNum)?.myState = HeadFrameState.InUse;
         showChosen?.Invoke();

@@ -63,7 +63,6 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
         skin.Need<Button>("InfoPage/ModifyBtn").Clicked += () => ChangeNamePanel.Active = true;
         skin.Need<Button>("ChangeNamePanel/NoBtn").Clicked += HideRenaming;
         skin.Need<Button>("ChangeNamePanel/YesBtn").Clicked += Rename;
-        Listen("SCLogic_ChangePlayerNameBack", OnRenamed);
     }
 
     public void ShowPlayerInfoPage()
@@ -92,9 +91,9 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
             GameMgr.Ask("CSLogic_ChangePlayerName", NameField.Content);
     }
 
-    void OnRenamed(ProtocolBytes message)
+    public void ShowNewName()
     {
-        InfoPage.Need<Text>("Name").Content = Player.Instance.PlayerName = message.GetString();
+        InfoPage.Need<Text>("Name").Content = Player.Instance.PlayerName;
         HideRenaming();
     }
 

@@ -7,6 +7,8 @@ public sealed partial class GameMgr
     [
         new("SCLogic_UpdatePlayerDate", OnUpdatePlayerDate),
         new("SCLogic_UnionIdChange", OnUnionIdChange),
+        new("SCLogic_ChangeHeadImgBack", OnChangeHeadImgBack),
+        new("SCLogic_ChangePlayerNameBack", OnChangePlayerNameBack),
     ];
 
     void OnUpdatePlayerDate(ProtocolBytes proto)
@@ -124,6 +126,22 @@ public sealed partial class GameMgr
         Tell<VIPPanel>(vip => vip.InitPanel());
         Tell<VIPPropUsingPanel>(vip => vip.UpdateVipValue());
         Tell<VIPShopPanel>(vip => vip.UpdateVipValue());
+    }
+
+    /// <summary>The screens on which these were chosen may be closed by now.</summary>
+    void OnChangeHeadImgBack(ProtocolBytes proto)
+    {
+        Me.HeadImgNum = proto.GetShort();
+        Me.HeadBoxNum = proto.GetShort();
+        Tell<MainPanel>(main => main.UpdateHeadDate());
+        Tell<PersonalInfoPanel>(profile => profile.ShowPlayerInfoPage());
+        Tell<HeadSelectPanel>(heads => heads.ShowWorn());
+    }
+
+    void OnChangePlayerNameBack(ProtocolBytes proto)
+    {
+        Me.PlayerName = proto.GetString();
+        Tell<PersonalInfoPanel>(profile => profile.ShowNewName());
     }
 
     void OnUnionIdChange(ProtocolBytes proto)
