@@ -31,10 +31,25 @@ if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
 if (args is [MemoryBench.Child]) return MemoryBench.RunChild();
 if (args is [ScreenBench.Child]) return ScreenBench.RunChild();
+int failed = 0;
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Any(name.Contains))
+        failed += Passes(name, run) ? 0 : 1;
+return failed;
+
+static bool Passes(string name, Action run)
+{
+    try
+    {
         run();
-return 0;
+        return true;
+    }
+    catch (Exception error)
+    {
+        Console.Error.WriteLine($"{name} has failed: {error}");
+        return false;
+    }
+}
 
 static class Report
 {
@@ -52,6 +67,6 @@ static class OwnProcess
         using var child = Process.Start(For(task))!;
         child.WaitForExit();
         if (child.ExitCode != 0)
-            Console.Error.WriteLine($"{task} has ended with {child.ExitCode}");
+            throw new InvalidOperationException($"{task} has ended with {child.ExitCode}");
     }
 }

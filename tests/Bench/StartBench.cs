@@ -24,9 +24,8 @@ static class StartBench
         foreach (var figure in figures.GroupBy(words => words[1], words => double.Parse(words[2], CultureInfo.InvariantCulture)))
             Report.Line(figure.Key, figure.Min(), "s");
         if (veryFirst is null)
-            Console.Error.WriteLine("start to first frame: the window could not be opened");
-        else
-            Report.Line($"{veryFirst[1]}, the very first time", double.Parse(veryFirst[2], CultureInfo.InvariantCulture), "s");
+            throw new InvalidOperationException("the window could not be opened");
+        Report.Line($"{veryFirst[1]}, the very first time", double.Parse(veryFirst[2], CultureInfo.InvariantCulture), "s");
     }
 
     static void AddLord(string data)

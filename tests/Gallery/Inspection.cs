@@ -22,6 +22,13 @@ sealed class Inspection
             Log.Warning("The picture is all but empty");
     }
 
+    /// <summary>Last of all, since the picture loses its letters.</summary>
+    public static void ReadWords(Offscreen screen)
+    {
+        foreach (var (text, contrast) in Legibility.FaintTexts(screen))
+            Log.Warning($"\"{text.Content}\" can't be read on its ground, with a contrast of {contrast:0.0}: {PathOf(text.Node)}");
+    }
+
     /// <summary>After all scenes: every screen must have been open in one, but for the pattern.</summary>
     public void MissNoScreen()
     {

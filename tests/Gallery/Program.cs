@@ -85,6 +85,8 @@ static class Program
             inspection.LookAt(scene, screen.Stage, isDrawn ? screen.Renderer.Picture : null);
             if (folder != NoPictures)
                 Write(screen, Path.Combine(folder, scene.Name + ".png"));
+            if (isDrawn)
+                Inspection.ReadWords(screen);
         }
         shown = "all scenes";
         if (isAll)

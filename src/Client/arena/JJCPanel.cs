@@ -94,12 +94,12 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
     IEnumerator<Wait> RefreshTime()
     {
         var words = TopTran.Need<Text>("RefreshBtn/Text");
-        for (int left = RefreshSeconds; left >= 0; left--)
+        yield return Wait.For(Countdown.ToZero(RefreshSeconds, left =>
         {
             words.Content = $"{left}{{秒}}";
             Function.Instance.TranslateText(words);
-            yield return Wait.Seconds(1);
-        }
+        }));
+        yield return Wait.Seconds(1);
         words.Content = "{刷新对手}";
         TopTran.Need<Button>("RefreshBtn").Interactable = true;
     }

@@ -93,7 +93,7 @@ public abstract partial class BattleMap
     {
         foreach (var troop in allTroops.Values)
         {
-            troop.Next(Clock.Frame);
+            troop.Next(Clock.Passed);
             CheckTroopsShow(troop);
         }
     }

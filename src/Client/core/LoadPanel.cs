@@ -7,6 +7,9 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class LoadPanel : PanelBase<LoadPanel>
 {
+    /// <summary>Reading one of these takes a frame or more.</summary>
+    static readonly string[] LargeSkins = [nameof(WorldSpacePanel), nameof(NewFieldBuildPanel)];
+
     Image Value = null!;
 
     /// <summary>The server has sent the player's data.</summary>
@@ -48,6 +51,11 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
         CityPanel.ReadGroundAhead();
         yield return Wait.Frame;
         Pages.ReadAhead(Skins.PicturesOf(nameof(MainPanel)), Stage.Current.PixelsPerUnit);
+        foreach (string map in LargeSkins)
+        {
+            yield return Wait.Frame;
+            Skins.Prepare(map);
+        }
         while (!DateIsOk)
             yield return Wait.Frame;
         CityPanel.ReadBuildingsAhead();

@@ -109,11 +109,8 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         var (button, words) = (skin.Need<Button>("Right/RefreshBtn"), skin.Need<Text>("Right/RefreshBtn/Text"));
         button.Interactable = false;
         SendGetTeamInfo();
-        for (int left = RefreshSeconds; left >= 0; left--)
-        {
-            words.Content = $"{left}";
-            yield return Wait.Seconds(1);
-        }
+        yield return Wait.For(Countdown.ToZero(RefreshSeconds, left => words.Content = $"{left}"));
+        yield return Wait.Seconds(1);
         (words.Content, button.Interactable) = ("{刷新}", true);
     }
 

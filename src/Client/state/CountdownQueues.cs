@@ -71,7 +71,8 @@ public sealed partial class GameMgr
                 queue.Remove(item);
             }
             pass += 1;      // and not a second from now: each wait ends a little late, which in a day makes minutes
-            yield return Wait.Seconds((float)(pass - Clock.Now));
+            if (pass > Clock.Now)       // after the machine has slept, all passes that are due come at once
+                yield return Wait.Seconds((float)(pass - Clock.Now));
         }
         timeTicks.Remove(queue);
     }

@@ -190,8 +190,9 @@ public static partial class Pages
     {
         sheet.Free();
         Unsent.Remove(sheet);
-        foreach (var key in Open.Keys.Where(key => Open[key] == sheet).ToList())
-            Open.Remove(key);
+        var place = (sheet.Page.Bundle, sheet.Page.Number, sheet.Shrink);
+        if (Open.TryGetValue(place, out var open) && open == sheet)
+            Open.Remove(place);
         foreach (var key in Patterns.Keys.Where(key => Patterns[key] == sheet).ToList())
             Patterns.Remove(key);
     }

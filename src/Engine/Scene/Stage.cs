@@ -78,7 +78,7 @@ public sealed partial class Stage
     /// <summary>Everything up to drawing. Pause: seconds before this frame in which there were none; only the clock goes on by them.</summary>
     public void Update(float seconds, double pause = 0)
     {
-        Clock.Frame = seconds;
+        (Clock.Frame, Clock.Passed) = (seconds, seconds + (float)pause);
         Clock.Now += seconds + pause;
         Clock.Frames++;
         FitScreen();

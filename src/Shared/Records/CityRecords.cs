@@ -4,10 +4,34 @@ namespace Marrowgate.Shared;
 
 public enum BuildTypeEnum
 {
-    ShiZhengTing = 1, ChengMen, JingJieTa, NongChang, FaMuChang, CaiShiChang, TieKuang, CangKu, LianMengZhongXin, JuMinLou,
-    XueYuan, ShangZhan, BuBingYing, BaChang, MaJiu, JiXieChang, YiYuan, JiuGuan, ChiHouYingDi, ShangDian, YiZhan, TieJiangPu,
-    TuShuGuan,
-    JiNianBei = 103, GongGaoPai = 104, YingHang = 106, JiaoTang = 108, GeJuYuan = 109,
+    ShiZhengTing = 1,   // city hall
+    ChengMen,   // city gate
+    JingJieTa,   // watchtower
+    NongChang,   // farm
+    FaMuChang,   // lumber yard
+    CaiShiChang,   // quarry
+    TieKuang,   // iron mine
+    CangKu,   // warehouse
+    LianMengZhongXin,   // union hall
+    JuMinLou,   // residence
+    XueYuan,   // academy
+    ShangZhan,   // transport depot
+    BuBingYing,   // infantry barracks
+    BaChang,   // archery range
+    MaJiu,   // stable
+    JiXieChang,   // siege workshop
+    YiYuan,   // hospital
+    JiuGuan,   // tavern
+    ChiHouYingDi,   // scout post
+    ShangDian,   // shop
+    YiZhan,   // trading post
+    TieJiangPu,   // smithy
+    TuShuGuan,   // library
+    JiNianBei = 103,   // monument
+    GongGaoPai = 104,   // notice board
+    YingHang = 106,   // bank
+    JiaoTang = 108,   // church
+    GeJuYuan = 109,   // opera house
 }
 
 /// <summary>A building of the player's city.</summary>

@@ -91,7 +91,7 @@ public sealed class LibraryTests : FacilityRun
         {
             var opponent = Made.btAiInfosDic[new(type, difficulty, group)];
             var commander = Assert.Single(skin.Need($"{Enemy}/Groups/Item/Icon").Children);
-            Assert.Equal($"{opponent.soldNum}", Shown(commander, "Number/Text"));
+            Assert.Equal($"{opponent.soldNum:N0}", Shown(commander, "Number/Text"));
             Assert.Equal(Words(Made.HeroInfoDic[opponent.bTAiHeroInfos[0].heroNum].name), Words(Shown(commander, "Name")));
         }
         AssertFacing(1, 16, 1);

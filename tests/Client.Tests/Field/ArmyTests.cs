@@ -18,15 +18,17 @@ public sealed class ArmyTests : MarchRun
     }
 
     [Theory]
-    [InlineData(0, 0, "2_2", 2, "00:00:20")]
-    [InlineData(15, 0, "4_2", 1, "00:00:05")]
-    [InlineData(8, 7.1f, "4_2", 1, "00:00:05")]
-    public void It_is_where_the_time_has_brought_it(long elapsed, float watched, string clip, int lines, string left)
+    [InlineData(0, 0, 0, "2_2", 2, "00:00:20")]
+    [InlineData(15, 0, 0, "4_2", 1, "00:00:05")]
+    [InlineData(8, 7.1f, 0, "4_2", 1, "00:00:05")]
+    [InlineData(2, 1.1f, 12, "4_2", 1, "00:00:05")]
+    public void It_is_where_the_time_has_brought_it(long elapsed, float watched, float slept, string clip, int lines, string left)
     {
         March(elapsed);
         Play(watched);
+        stage.Update(0, pause: slept);
 
-        float walked = (elapsed + watched) * Speed;
+        float walked = (elapsed + watched + slept) * Speed;
         AssertNear(walked < 100 ? Start : Vector2.Lerp(Corner, End, walked / 100 - 1), Army.NowPos, 1.1f);
         AssertNear(Army.NowPos, Troop.Post);
         AssertNear(Army.NowPos, Lines[0].startPos);

@@ -284,6 +284,12 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         server.Game.Requests.Heard += told.Add;
         Open();
         var leader = Site(FieldBuildItem.Leader, 2);
+        var box = (RewardBoxFieldItem)leader.buildItem;
+        Push("OneBossInfoBack", 2, 1, 1, 500, 0, 3600);
+        Wait(1.1f);
+        stage.Update(0, pause: 1200);
+        Assert.InRange(box.flushTime, 2397, 2399);
+
         Push("OneBossInfoBack", 2, 1, 1, 500, 0, 3);
         Wait(1.1f);
         Assert.False(leader.Node.Need("BossBtn").Active);
@@ -304,7 +310,6 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         RoundTrip();
         Assert.True(leader.Node.Need("BossBtn").Active);
         Assert.Single(told, "CSLogic_BossFlushOkSure");
-        var box = (RewardBoxFieldItem)leader.buildItem;
         Assert.Equal(box.MaxSoilderCount, box.SoilderCount);      // as the server has answered for this one
     }
 }

@@ -44,10 +44,14 @@ public sealed class CountdownTests : ClientRun
     [Fact]
     public void What_passed_while_the_machine_slept_counts()
     {
-        long left = 0;
+        long left = 0, counted = 0;
         game.Run(Countdown.From(7200, seconds => left = seconds));
+        game.Run(Countdown.EachSecond(passed => counted += passed));
+        var queued = Count("a", 7200);
         stage.Update(0.3f, pause: 3600);
         Assert.InRange(left, 3599, 3600);
+        Assert.Equal(3600, counted);
+        Assert.InRange(queued.TimeVal, 3598, 3600);
         Assert.Equal(0.3f, Clock.Frame);
     }
 

@@ -129,7 +129,7 @@ static class DrawingSheet
     /// <summary>A strip along which a picture repeats.</summary>
     sealed class Road : Mesh
     {
-        protected override void Build(List<Vertex> vertices, List<int> triangles)
+        protected internal override void Build(List<Vertex> vertices, List<int> triangles)
         {
             for (int i = 0; i <= 8; i++)
             {

@@ -69,8 +69,8 @@ public sealed partial class FieldArmyItem
         {
             yield return Wait.Frame;
             int before = NowWayIndex;
-            HaveIngMoveTime += Clock.Frame;
-            Place(WalkTo(walked + MoveSpeed * Clock.Frame));
+            HaveIngMoveTime += Clock.Passed;
+            Place(WalkTo(walked + MoveSpeed * Clock.Passed));
             Veer();
             ShortenLines(before, troops.Post);
             if (NowWayIndex != before)

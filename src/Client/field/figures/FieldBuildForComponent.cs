@@ -64,10 +64,15 @@ public sealed partial class FieldBuildForComponent : Component, IFocus
 
     RewardBoxFieldItem? Box => buildItem as RewardBoxFieldItem;
 
+    /// <summary>The leader has been away, and the server wasn't asked yet whether he is back.</summary>
+    bool isAwaited;
+
     public void Init()
     {
-        if (Box is { } box && timeCor is not { Running: true })
-            timeCor = Run(CountDown(box));
+        if (Box is not { } box || timeCor is { Running: true })
+            return;
+        CountDown(box, 1);
+        timeCor = Run(Countdown.EachSecond(passed => CountDown(box, passed)));
     }
 
     public void SetBoss(int bossId)
@@ -93,23 +98,18 @@ public sealed partial class FieldBuildForComponent : Component, IFocus
         ShowSoldiers(box.SoilderCount, box.JnirCount, box.MaxSoilderCount);
     }
 
-    IEnumerator<Wait> CountDown(RewardBoxFieldItem box)
+    /// <summary>Seconds spent in fights don't count.</summary>
+    void CountDown(RewardBoxFieldItem box, long passed)
     {
-        bool wasAway = false;
-        for (; ; )
-        {
-            if (!_isFightIng)
-            {
-                bool isAway = box.flushTime > 0;
-                if (isAway)
-                    Badge.Need<Text>("TimeInfo/TickTimeText").Content = Function.Instance.GetTimeTick(--box.flushTime);
-                else if (wasAway)
-                    BossFlushOk();
-                Badge.Active = Badge.Need("TimeInfo").Active = wasAway = isAway;
-                Node.Need("BossBtn").Active = !isAway;
-            }
-            yield return Wait.Seconds(1);
-        }
+        if (_isFightIng)
+            return;
+        bool isAway = box.flushTime > 0;
+        if (isAway)
+            Badge.Need<Text>("TimeInfo/TickTimeText").Content = Function.Instance.GetTimeTick(box.flushTime = Math.Max(0, box.flushTime - passed));
+        else if (isAwaited)
+            BossFlushOk();
+        Badge.Active = Badge.Need("TimeInfo").Active = isAwaited = isAway;
+        Node.Need("BossBtn").Active = !isAway;
     }
 
     public void BossFlushOk()

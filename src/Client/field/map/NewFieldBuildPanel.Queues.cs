@@ -120,16 +120,9 @@ public sealed partial class NewFieldBuildPanel
         ShowQueues();
     }
 
-    /// <summary>Goes by the clock, so that it is right after the window was minimised.</summary>
-    public IEnumerator<Wait> FightEqualTimeTickItorAll()
+    public IEnumerator<Wait> FightEqualTimeTickItorAll() => Countdown.EachSecond(passed =>
     {
-        for (double counted = Clock.Now; ;)
-        {
-            yield return Wait.Seconds((float)(counted + 1 - Clock.Now));
-            long passed = Math.Max(1, (long)(Clock.Now - counted));
-            counted += passed;
-            foreach (var waiting in fightBattleInfos.Values.SelectMany(queue => queue))
-                waiting.TickTime = Math.Max(0, waiting.TickTime - passed);
-        }
-    }
+        foreach (var waiting in fightBattleInfos.Values.SelectMany(queue => queue))
+            waiting.TickTime = Math.Max(0, waiting.TickTime - passed);
+    });
 }

@@ -30,5 +30,19 @@ public static class Countdown
     /// <summary>In a text, as hours, minutes and seconds, down to zero.</summary>
     public static IEnumerator<Wait> In(Text text, long seconds) => ToZero(seconds, left => text.Content = Function.Instance.GetTimeTick(left));
 
+    /// <summary>
+    /// For what counts by itself: tells each second how many have passed, which are more after the machine has slept. It never ends.
+    /// </summary>
+    public static IEnumerator<Wait> EachSecond(Action<long> tell)
+    {
+        for (double counted = Clock.Now; ;)
+        {
+            yield return Wait.Seconds((float)(counted + 1 - Clock.Now));
+            long passed = Math.Max(1, (long)(Clock.Now - counted));
+            counted += passed;
+            tell(passed);
+        }
+    }
+
     public static long Left(double end) => Math.Max(0, (long)Math.Ceiling(end - Clock.Now - 0.001));
 }

@@ -39,7 +39,7 @@ sealed class BattleMapScenes : Scenes
             map.CameraMoveToPos(default);
             for (int i = 0; i < 40; i++)
             {
-                Add(map, Ally(i), 1, PlayerBottom, new(8 + i % 5 * 2, -14 + i / 5 * 2), goal: new(-28, 8));
+                Add(map, Ally(i), 1, PlayerBottom, new(4 + i % 5 * 2, -14 + i / 5 * 2), goal: new(-28, 8));
                 Add(map, Foe(i), 1, PlayerUp, new(-8 - i % 5 * 2, 14 - i / 5 * 2), goal: new(28, -8));
             }
         }),
