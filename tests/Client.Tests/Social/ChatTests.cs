@@ -122,11 +122,11 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Theory]
-    [InlineData(null, "Alda Ashby")]
-    [InlineData("zh-TW", "青崖客")]
-    [InlineData("ja", "霧島弥七")]
-    [InlineData("ko", "달빛나그네")]
-    public void Invented_lords_speak_the_language_of_the_player_inside_whose_program_they_live(string? language, string name)
+    [InlineData(null, "Alda Ashby", "Iron Oath")]
+    [InlineData("zh-TW", "青崖客", "鐵誓盟")]
+    [InlineData("ja", "霧島弥七", "鉄の誓い")]
+    [InlineData("ko", "달빛나그네", "강철맹세")]
+    public void Invented_lords_speak_the_language_of_the_player_inside_whose_program_they_live(string? language, string name, string union)
     {
         server.Game.Setup = server.Game.Setup with { PlayersLanguage = language is null ? null : () => language };
         OnServer(game => game.SmallTalk.SpeakTo(lord, Channel.World));
@@ -138,7 +138,7 @@ public sealed class ChatTests() : CityRun(rich: true)
             "ko" => text.Value.Korean_Text,
             _ => text.Value.English_Text,
         });
-        Assert.Equal(name, server.Game.InventedLords.Find(1001)!.Name);
+        Assert.Equal((name, union), (server.Game.InventedLords.Find(1001)!.Name, server.Game.World.Unions[0].Name));
         Assert.Equal(server.Game.InventedLords.All.Count, server.Game.InventedLords.All.DistinctBy(lord => lord.Name).Count());
     }
 

@@ -45,9 +45,15 @@ public sealed class InventedUnions(Game game) : Feature(game)
     /// <summary>The player has chosen another language. What a player wrote stays.</summary>
     public void SpeakAnew()
     {
-        foreach (var notice in Enumerable.Range(0, First.Length).Select(NoticeOf))
-            foreach (var union in Game.World.Unions.Where(union => Game.Speech.Versions(notice).Contains(union.Notice)))
-                union.Notice = Game.Speech.Words(notice);
+        for (var at = 0; at < First.Length; at++)
+        {
+            if (Game.World.Unions.Find(union => LordNames.IsOfUnion(at, union.Name) && Game.InventedLords.Find(union.Master.Lord) != null) is not { } own)
+                continue;
+            if (LordNames.OfUnion(at, Game.Speech.Language) is var name && !Game.World.Unions.Exists(union => union.Name == name))
+                own.Name = name;
+            if (Game.Speech.Versions(NoticeOf(at)).Contains(own.Notice))
+                own.Notice = Game.Speech.Words(NoticeOf(at));
+        }
     }
 
     public override void SettleWorld()

@@ -37,6 +37,7 @@ public static class LordNames
             ["강철맹세", "산하동맹", "등불길", "바람의누각", "오래된방앗간"]),
     };
 
+    static IEnumerable<Names> All => byLanguage.Values.Append(english);
     static Names In(string language) => byLanguage.GetValueOrDefault(language, english);
 
     public static string Of(int number, string language)
@@ -51,5 +52,8 @@ public static class LordNames
     public static string OfUnion(int number, string language) => In(language).Unions[number];
 
     /// <summary>Whether it is that neighbour's name in any language.</summary>
-    public static bool IsOfNeighbour(int number, string name) => byLanguage.Values.Append(english).Any(names => names.Neighbours[number] == name);
+    public static bool IsOfNeighbour(int number, string name) => All.Any(names => names.Neighbours[number] == name);
+
+    /// <summary>The same for a union.</summary>
+    public static bool IsOfUnion(int number, string name) => All.Any(names => names.Unions[number] == name);
 }
