@@ -138,6 +138,43 @@ public sealed class SightTests : SkinRun
         Assert.Equal(Enumerable.Repeat("wood", 9), bought);
     }
 
+    /// <summary>Windows are closed and rewards claimed one after another on one spot. Half a second is no double click of anybody.</summary>
+    [Theory]
+    [InlineData(0.25f, true, 3)]
+    [InlineData(0.35f, true, 5)]
+    [InlineData(0.35f, false, 1)]
+    [InlineData(0.5f, false, 5)]
+    public void Steady_clicks_go_on_to_the_next(float interval, bool free, int windows)
+    {
+        for (int window = 0; window < 5; window++)
+        {
+            var close = new Node($"Close{window}", stage.Root) { Size = new(50, 50) };
+            close.Add<Image>();
+            ((Button)close.Add(new Button { Free = free })).Clicked += () =>
+            {
+                bought.Add("window");
+                close.Destroy();
+            };
+        }
+        stage.Move(Here);
+        stage.Advance(1);
+        for (int click = 0; click < 5; click++)
+            Click(interval);
+        Assert.Equal(windows, bought.Count);
+    }
+
+    /// <summary>On a slow machine the second half of a double click waits for the frame that shows what the first has opened.</summary>
+    [Fact]
+    public void Time_in_which_nothing_was_drawn_shows_nothing()
+    {
+        Click(0);
+        Offer("iron", 30);
+        stage.Press(Here);
+        stage.Release();
+        stage.Advance(2);
+        Assert.Equal("wood", Bought);
+    }
+
     [Fact]
     public void A_notice_over_the_whole_screen_is_read_closed_and_the_clicks_go_on()
     {

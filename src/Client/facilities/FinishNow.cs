@@ -4,11 +4,11 @@ namespace Marrowgate.Client;
 
 /// <summary>
 /// The button that finishes a work for rubies, and sells the whole of the next one once none runs. A click that was aimed at the
-/// last second of a work must not buy that.
+/// last seconds of a work must not buy that.
 /// </summary>
 sealed class FinishNow
 {
-    const double LateClick = 1;
+    const double LateClick = 2;
 
     double deafUntil = double.MinValue;
 
@@ -18,5 +18,7 @@ sealed class FinishNow
     {
         if (Clock.Now >= deafUntil)
             click();
+        else
+            GameMgr.Instance.XFTip("{已完成}");
     };
 }

@@ -12,7 +12,9 @@ sealed class Sight
     /// <summary>Nobody has aimed at what has been there for less.</summary>
     const float Glance = 0.3f;
     /// <summary>Clicks on one spot that follow each other faster all mean what the first one hit.</summary>
-    const float Pause = 0.6f;
+    const float Pause = 0.45f;
+    /// <summary>What a notice says is read by then, and so is a button that the player goes on clicking.</summary>
+    const float Reading = 0.6f;
     /// <summary>What was gone for longer is new when it comes back under such clicks.</summary>
     const float Memory = 1;
     /// <summary>Units that a hand moves without meaning to.</summary>
@@ -23,6 +25,8 @@ sealed class Sight
     Vector2 changedAt, clickedAt;
     /// <summary>The clicks began on it before it could be seen. Who goes on clicking means it all the same.</summary>
     bool isEarly;
+    /// <summary>The last click cost nothing.</summary>
+    bool wasFree;
     double since = double.MinValue, clicked = double.MinValue, left = double.MinValue;
 
     /// <summary>The scene has changed under a pointer that rests, or may have.</summary>
@@ -52,12 +56,11 @@ sealed class Sight
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p)
     {
-        double seen = Clock.Now - since;
-        bool isNotice = taker is { IsBackdrop: true };      // a click anywhere would close it, so it wants to be read
+        double seen = Latest - since;
         if (!GoesOn(p))
-            return seen >= (isNotice ? Pause : Glance);
+            return seen >= (IsNotice ? Reading : Glance);
         bool isMeant = face.IsStill(meant);
-        return isMeant && !isEarly || (isMeant || isNotice) && seen >= Pause;
+        return isMeant && !isEarly || (isMeant || IsNotice) && seen >= Reading || wasFree && IsFree && !IsNotice && seen >= Glance;
     }
 
     /// <summary>The same, and it begins.</summary>
@@ -67,14 +70,23 @@ sealed class Sight
         // Who closes a notice in passing still means what the clicks before it were for.
         if (!GoesOn(p) || face.IsStill(meant))
             (meant, isEarly) = (face, !accepts);
-        (pressed, clicked, clickedAt) = (face, Clock.Now, p.Position);
+        (pressed, clicked, clickedAt, wasFree) = (face, Clock.Now, p.Position, IsFree);
         return accepts;
     }
 
     /// <summary>Nothing else has come under the pointer while it was down.</summary>
     public bool IsWhatWasPressed => face.IsStill(pressed);
 
-    bool GoesOn(Pointer p) => Clock.Now - clicked < Pause && !IsFar(p, clickedAt);
+    /// <summary>The last picture that the player saw before the click: however long a frame takes, nobody sees more than it shows.</summary>
+    static double Latest => Clock.Now - Clock.Passed;
+
+    /// <summary>A click anywhere would close it, so it wants to be read.</summary>
+    bool IsNotice => taker is { IsBackdrop: true };
+
+    /// <summary>Whole chains of windows are closed and rows of rewards claimed by clicks on one spot.</summary>
+    bool IsFree => IsNotice || taker?.Get<Button>() is { Free: true };
+
+    bool GoesOn(Pointer p) => Latest - clicked < Pause && !IsFar(p, clickedAt);
 
     static bool IsFar(Pointer p, Vector2 from) => Vector2.Distance(p.Position, from) >= Tremble * Stage.Current.PixelsPerUnit;
 

@@ -55,19 +55,22 @@ public sealed class StayTests() : UnionRun(rich: true)
     }
 
     [Theory]
-    [InlineData("siege")]
-    [InlineData("ruin")]
-    [InlineData("room")]
-    public void Who_has_lost_sight_of_it_and_asks_again_comes_back(string place)
+    [InlineData("siege", "siege")]
+    [InlineData("siege", "room")]
+    [InlineData("ruin", "room")]
+    [InlineData("stage", "room")]
+    [InlineData("room", "room")]
+    public void Who_has_lost_sight_of_it_and_asks_for_any_comes_back(string place, string asked)
     {
         Enter(place);
-        Panels.ClosePanel(First.Name.Replace("(Clone)", ""));
+        string here = First.Name;
+        Panels.ClosePanel(here.Replace("(Clone)", ""));
         Open<WorldSpacePanel>();
-        if (place == "siege")
+        if (asked == "siege")
             Press(Open<CityFightJoinPanel>(Town), "Right/RBottom/JoinBtn");
         else
             AskForRoom();
         Wait(1);
-        Assert.True(First.Visible);
+        Assert.Equal((here, true), (First.Name, First.Visible));
     }
 }

@@ -35,20 +35,33 @@ public sealed class DoubleClickTests : HudRun
     [Theory]
     [InlineData(nameof(TrainPanel), "RightPanel/BtnList/NowCompletBtn")]
     [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
+    [InlineData(nameof(CityUpLvPanel), "AtOnceUpLvBtn")]
     public void A_click_just_after_a_work_has_ended_does_not_buy_the_next(string screen, string path)
     {
-        server.Game.Do(game => game.Buildings.Grow(lord, 4));
+        server.Game.Do(game =>
+        {
+            game.Buildings.Grow(lord, 4);
+            lord.Buildings.Find(building => building.Type == (int)BuildTypeEnum.NongChang)!.Level = 2;
+        });
         Restart();
         GameMgr.Ask("CSLogic_RecruitSoldier", Infantry, 1, 10);
         GameMgr.Ask("CSLogic_StudyScience", Seed);
+        var farm = Player.Instance.BuildOf(BuildTypeEnum.NongChang)!;
+        GameMgr.Ask("CSLogic_UpBuild", farm.BulidId);
         RoundTrip();
-        var button = (screen == nameof(TrainPanel) ? Opened<TrainPanel>(Infantry) : Opened<TechInfoPanel>(Seed)).skin.Need(path);
+        var button = (screen switch
+        {
+            nameof(TrainPanel) => Opened<TrainPanel>(Infantry),
+            nameof(TechInfoPanel) => Opened<TechInfoPanel>(Seed),
+            _ => Opened<CityUpLvPanel>(farm),
+        }).skin.Need(path);
         Wait(1);
-        Assert.Equal(2, lord.Works.Count);
+        Assert.Equal((2, true), (lord.Works.Count, farm.UpReMainTime > 0));
         int rubies = lord.Rubine;
 
         server.Game.Skip(TimeSpan.FromHours(1));
         AnswerAtOnce();
+        Wait(1.2f);
         Click(MiddleOf(button));
         RoundTrip();
         Assert.Equal(rubies, lord.Rubine);

@@ -134,6 +134,7 @@ public sealed class TaskListTests : HudRun
     {
         Provokes("NewFieldBuildPanel");
         Skins.Source = path => path.EndsWith("NewFieldBuildPanel") ? null : Skins.FromBundles(path);
+        Skins.Forget();         // the field's was read while the game loaded
         try
         {
             Jump("NewFieldBuildPanel_1");

@@ -36,7 +36,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.NotEmpty(Strip);
         Assert.True(MainPanel.instance!.chatRedTip.Active);
         OnServer(game => Enumerable.Range(1, 12).ToList().ForEach(number => game.Chat.Say(Isolde, Channel.World, $"line {number}")));
-        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(':')[^1]));
+        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(": ")[^1]));
     }
 
     [Fact]
@@ -344,5 +344,24 @@ public sealed class ChatTests() : CityRun(rich: true)
             seen.Add(Shown(banner.skin, "Mask/Text"));
         Assert.Equal(["", "Ada won", "一位城主 lost"], seen.Distinct());
         Assert.Null(SystemBroadCS.instance);
+    }
+
+    [Fact]
+    public void A_broadcast_leaves_the_titles_of_windows_free()
+    {
+        OnServer(game => game.Chat.Announce("news"));
+        var banner = SystemBroadCS.instance!.skin;
+        Assert.False(IsLow());
+        PanelMgr.instance.OpenPanel<MailPanel>();
+        Assert.True(IsLow());
+        MailPanel.instance!.Close();
+        Assert.False(IsLow());
+
+        bool IsLow()
+        {
+            stage.Advance();
+            stage.Advance();
+            return banner.ToScreen(default).Y < 30;
+        }
     }
 }

@@ -11,6 +11,8 @@ public sealed partial class CityUpLvPanel
         bool running = bulid!.UpReMainTime != 0, open = !running && !IsHighest && buildNeed is not null;
         var missing = open ? buildNeed!.NeedBuildList.FindAll(need => !IsMet(need)) : [];
         bool ready = open && missing.Count == 0;
+        if (skin.Need("UpTime").Active && !running)
+            finishNow.WorkEnded();
 
         skin.Need<Text>("CurrentEvent/Title").Content = running ? "{正在升级}" : IsHighest ? "{最大等级}" : "{资源需求}";
         skin.Need("CurrentEvent").Height = open ? AboveTime : running ? AboveButtons : ToTheFoot;
@@ -47,7 +49,10 @@ public sealed partial class CityUpLvPanel
             raised.UpReMainTime = left;     // the speed-ups begin with it, too
             bar.Fill = Function.Share(raised.AllTime - left, raised.AllTime);
             text.Content = $"{{剩余时间}}: {Function.Instance.RetTime_Val(left)}";
-            ShowRubies();
+            if (left > 0)
+                ShowRubies();
+            else
+                finishNow.WorkEnded();      // the server's word is under way
         });
     }
 
@@ -94,9 +99,9 @@ public sealed partial class CityUpLvPanel
             var row = list.Need("Line").Row();
             row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{ResourcePacks.Smallest(need.Page)}";
             row.Need<Text>("Name").Content = names[need.Page - 1];
-            row.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock)} /";
+            row.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock, beside: need.Need)} /";
             row.Need<Image>("Mark").Sprite = need.IsMet ? "icon/check" : "icon/warning";
-            row.Need<Text>("Val").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need));
+            row.Need<Text>("Val").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need, beside: need.Stock));
         }
     }
 

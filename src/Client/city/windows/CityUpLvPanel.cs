@@ -8,6 +8,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
     BuildNeed? buildNeed;
     /// <summary>What the server makes of the table's time.</summary>
     float buffcount = 1;
+    readonly FinishNow finishNow = new();
 
     bool IsHighest => bulid!.BulidLv >= Limits.HighestBuildingLevel;
 
@@ -32,7 +33,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             if (CityInfoPanel.instance is not null)
                 ClosePanel();
         };
-        skin.Need<Button>("AtOnceUpLvBtn").Clicked += OnAtOnceUpLvBtn;
+        skin.Need<Button>("AtOnceUpLvBtn").Clicked += finishNow.Guard(OnAtOnceUpLvBtn);
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);

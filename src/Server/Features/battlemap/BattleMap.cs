@@ -127,6 +127,19 @@ public abstract partial class BattleMap(Game game)
 
     // ---- troops come and go ----
 
+    /// <summary>Opens the map for a player whose troops are on it.</summary>
+    public abstract void LeadBack(Player player);
+
+    /// <summary>Who fights somewhere and asks for another battle may have lost sight of theirs: whichever they ask for, they come back to it.</summary>
+    public static bool LeadsBack(Player player, BattleMap? map)
+    {
+        if (map is null)
+            return false;
+        player.Tip("{你的队伍正在另一处战场}");
+        map.LeadBack(player);
+        return true;
+    }
+
     /// <summary>The tip for a player who can't bring these troops onto the map, or onto one that is still to be made.</summary>
     public static string? WhyNotBring(Player player, List<int> numbers, BattleMap? map = null) =>
         player.BattleMap is { } other && other != map ? "{你的队伍正在另一处战场}"

@@ -43,6 +43,8 @@ public sealed partial class DungeonMap : BattleMap
             member.Troops.ForEach(number => Add(BattleTroop.Of(member.Lord, number, Team, Camp)));
     }
 
+    public override void LeadBack(Player player) => player.Send("SCLogic_TFGoAhead", Id);
+
     public override void Withdraw(Player player)
     {
         base.Withdraw(player);

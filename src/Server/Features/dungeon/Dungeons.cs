@@ -30,7 +30,7 @@ public sealed class Dungeons(Game game) : Feature(game)
         });
 
         Game.Rooms.Started += Begin;
-        Game.Rooms.TeamOf = player => Of(player)?.Id ?? 0;
+        Game.Rooms.RuinOf = Of;
     }
 
     public void Begin(Room room)
@@ -65,7 +65,7 @@ public sealed class Dungeons(Game game) : Feature(game)
         if (Of(player) is not { } map)
             return;
         map.Unwatch(player);
-        player.Send("SCLogic_TFGoAhead", map.Id);
+        map.LeadBack(player);
     }
 
     /// <summary>The dungeon may have ended while the map was opening.</summary>

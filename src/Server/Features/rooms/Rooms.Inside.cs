@@ -27,7 +27,7 @@ public sealed partial class Rooms
     {
         if (Of(player) is { } room)
             return room;
-        if (TeamOf(player) == 0)
+        if (RuinOf(player) is null)
             player.Tip(NoSuchRoom);
         Leave(null, player);
         return null;

@@ -17,8 +17,8 @@ public sealed partial class Rooms(Game game) : Feature(game)
     /// afterwards, and then ask for the map.
     /// </summary>
     public event Action<Room>? Started;
-    /// <summary>Set by whoever runs the dungeons: the id of the room with whose team a lord is in a ruin, or 0.</summary>
-    public Func<Player, int> TeamOf { get; set; } = _ => 0;
+    /// <summary>Set by whoever runs the dungeons: the ruin that a lord is in, also one whose troops have fallen.</summary>
+    public Func<Player, DungeonMap?> RuinOf { get; set; } = _ => null;
 
     /// <summary>Those that aren't sealed.</summary>
     public IReadOnlyDictionary<TeamMapKey, Ruin> Ruins =>
@@ -49,7 +49,7 @@ public sealed partial class Rooms(Game game) : Feature(game)
             player.Send("SCLogic_SpeedJoinFBTeamBack");
         });
         RegisterInside(on);
-        Game.Chat.RoomOf = lord => Of(lord)?.Id ?? TeamOf(lord);
+        Game.Chat.RoomOf = lord => Of(lord)?.Id ?? RuinOf(lord)?.Id ?? 0;
     }
 
     // ---- the list ----
@@ -101,16 +101,11 @@ public sealed partial class Rooms(Game game) : Feature(game)
             player.Send("SCLogic_RoomInfoBack", room.Info(Game).Write);
             return true;
         }
-        if (TeamOf(player) == 0)
-            return false;
-        player.Tip("{你的队伍正在另一处战场}");
-        player.Send("SCLogic_TFGoAhead", TeamOf(player));
-        return true;
+        return BattleMap.LeadsBack(player, RuinOf(player) ?? player.BattleMap);
     }
 
     string? WhyNotEnter(Player player, Ruin ruin) =>
-        player.BattleMap != null ? "{你的队伍正在另一处战场}"
-        : player.HallLevel < RoomRules.LevelFor(ruin.Difficulty) ? RoomRules.Condition(ruin.Difficulty)
+        player.HallLevel < RoomRules.LevelFor(ruin.Difficulty) ? RoomRules.Condition(ruin.Difficulty)
         : WhyNotPay(player, ruin);
 
     static string? WhyNotPay(Player player, Ruin ruin) => player.CountOf(RoomRules.Ticket) < ruin.Tickets ? "{遗迹通行证不足，每天会补足3张}" : null;

@@ -50,6 +50,8 @@ public sealed partial class SiegeMap : BattleMap
         Score(player, side);
     }
 
+    public override void LeadBack(Player player) => player.Send("SCLogic_GoAheadInCityFight", Siege.Place);
+
     public override void Withdraw(Player player)
     {
         base.Withdraw(player);

@@ -118,7 +118,9 @@ public sealed class Sieges(Game game) : Feature(game)
 
     void Join(Player player, int place, List<int> troops)
     {
-        if (Admitting(player, place) is not var (map, union) || Refuses(player, BattleMap.WhyNotBring(player, troops, map)))
+        if (Admitting(player, place) is not var (map, union)
+            || BattleMap.LeadsBack(player, player.BattleMap == map ? null : player.BattleMap)
+            || Refuses(player, BattleMap.WhyNotBring(player, troops, map)))
             return;
         map.Enter(player, union.Id, troops);
         Game.Tasks.Did(player, "siege");
@@ -143,7 +145,7 @@ public sealed class Sieges(Game game) : Feature(game)
         if (player.BattleMap is not SiegeMap map)
             return;
         map.Unwatch(player);
-        player.Send("SCLogic_GoAheadInCityFight", map.Siege.Place);
+        map.LeadBack(player);
     }
 
     /// <summary>The siege may have ended while the map was opening.</summary>

@@ -38,6 +38,8 @@ public sealed partial class SmallMap : BattleMap
     List<BattleTroop> Garrison => [.. Troops.Where(troop => troop.Player is null)];
     /// <summary>One side has no troop left.</summary>
     public bool IsDecided => Garrison.Count == 0 || Players.Count == 0;
+
+    public override void LeadBack(Player player) => player.Send("SCLogic_PFPanelBack", Number, (int)Kind);
     public override bool IsOver => Time >= Seconds || Time >= decidedAt + ClosingSeconds;
 
     public SmallMapEnd End()

@@ -42,16 +42,11 @@ public sealed class SmallMaps(Game game) : Feature(game)
     /// </param>
     public bool Start(Player player, SmallMapKind kind, int number, List<int> troops, List<BTAIInfo> garrison, Action<SmallMapEnd> ended)
     {
-        if (Of(player) is { } map)
-        {
-            player.Tip("{你的队伍正在另一处战场}");
-            player.Send("SCLogic_PFPanelBack", map.Number, (int)map.Kind);      // they may have lost sight of it
+        if (BattleMap.LeadsBack(player, Of(player) ?? player.BattleMap) || Refuses(player, BattleMap.WhyNotBring(player, troops)))
             return false;
-        }
-        if (Refuses(player, BattleMap.WhyNotBring(player, troops)))
-            return false;
-        running[player] = (new(Game, player, kind, number, troops, garrison), ended);
-        player.Send("SCLogic_PFPanelBack", number, (int)kind);
+        var map = new SmallMap(Game, player, kind, number, troops, garrison);
+        running[player] = (map, ended);
+        map.LeadBack(player);
         return true;
     }
 
