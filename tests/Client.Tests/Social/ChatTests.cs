@@ -203,7 +203,8 @@ public sealed class ChatTests() : CityRun(rich: true)
         OpenContact(Isolde);
         OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
         int letters = Lines("SL_Content").Count;
-        OnServer(game => game.Letters.Enter(lord));
+        if (!habits.Taken.HasFlag(Habit.OldLettersAnew))        // else they are new ones
+            OnServer(game => game.Letters.Enter(lord));
         Assert.Equal(letters, Lines("SL_Content").Count);
         OpenContact(Barnaby);
         OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
