@@ -169,7 +169,7 @@ public sealed partial class Game
             SettleWorld();
             Settle(player);
         }
-        if (ReadingRequests.Names.Contains(request.GetName()))
+        if (ReadingRequests.Contain(request))
             Look(() => Answer(session, request));
         else
         {

@@ -32,10 +32,12 @@ public enum Habit
     Forgets = 512,
     /// <summary>The first who ask whether work is done are told that a second is left.</summary>
     IsSlower = 1024,
+    /// <summary>Lords have things that no table knows.</summary>
+    NewThings = 2048,
 
     /// <summary>With these a story goes on as it does without.</summary>
     InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables,
-    All = InStories | AsksFirst | Forgets | IsSlower,
+    All = InStories | AsksFirst | Forgets | IsSlower | NewThings,
 }
 
 /// <summary>
@@ -68,6 +70,20 @@ public sealed class Habits
     static readonly string[] AsksForSnapshot = ["CSLogic_RequestFieldItemsInfo", "CSLogic_GetAllCityFightInfo", "CSLogic_PFAllMapInfo", "CSLogic_GetTFAllInfo", "CSLogic_GetWorldInfo"];
     static readonly string[] LeavesMap = ["Close", "Quit", "Leave", "Back", "Evacuation"];
 
+    /// <summary>An entry more for lists of whole numbers, with an id that is in no table.</summary>
+    static readonly Dictionary<string, int[]> newThings = new()
+    {
+        ["SCLogic_PropDateBack"] = [Unknown, 3],
+        ["SCLogic_ScienceDateBack"] = [Unknown, 1, 0, 0],
+        ["SCLogic_BuildDateBack"] = [Unknown, Unknown, 1, 0, 5, 5, 0, 0],
+        ["SCLogic_DecBuildInfoBack"] = [Unknown, 1, 1, 8, 8],
+        ["SCLogic_StoreSkillDateBack"] = [1, Unknown, 100, 0, 1],
+        ["SCLogic_StoreSoldierDateBack"] = [1, 99, 0, 10],
+        ["SCLogic_HeroDateBack"] = [Unknown, 0, Unknown, 1, .. new int[23]],
+    };
+    /// <summary>The client may log it.</summary>
+    public const int Unknown = 987654;
+
     /// <summary>Requests that begin so cost or change something.</summary>
     static readonly string[] Weighty =
         ["Buy", "Up", "Make", "Hero", "Speed", "Recruit", "Cure", "Study", "GetHeroCard", "Create", "Join", "Use", "Resolve", "Research", "Donate", "Challenge", "GetRankDicData", "Taxation"];
@@ -80,7 +96,7 @@ public sealed class Habits
     ProtocolBytes? lastSnapshot;
     Session? lastViewer;
     /// <summary>Within one request, before its own messages and after a refusal.</summary>
-    bool isFresh, isRefused, isEarly, isRepeating;
+    bool isFresh, isRefused, isEarly, isEntering, isRepeating;
     int turn, replies;
 
     public Habits(LocalServer server, Habit habits)
@@ -134,7 +150,7 @@ public sealed class Habits
         reply = request.Replace("CSLogic_", "SCLogic_") + "Back";
         if (Has(Habit.Repeats))
             Repeat(request);
-        (isFresh, isRefused, isEarly) = (true, false, false);
+        (isFresh, isRefused, isEarly, isEntering) = (true, false, false, request == "CSRoleLogin");
     }
 
     void Repeat(string request)
@@ -197,6 +213,8 @@ public sealed class Habits
             session.Close();
         if (Has(Habit.Repeats) && Snapshots.Contains(name))
             return [message, message];
+        if (Has(Habit.NewThings) && newThings.TryGetValue(name, out int[]? entry))
+            return [Longer(message, entry)];
         if (Has(Habit.OldLettersAnew) && name == "SCLogic_OldPrivateLetter")
             return [.. OneByOne(message)];
         if (Has(Habit.IsOverdue) && name == "SCLogic_UpdateBuild" && server.Game.Request is null)
@@ -219,13 +237,22 @@ public sealed class Habits
             isRefused |= isFirst;
         else if (Has(Habit.RefusesByTip) && isRefused && name == reply)
             return true;
-        return Has(Habit.Forgets) && name.EndsWith("Back") && name != NeverForgotten && ++replies % RepliesToOneForgotten == 0;
+        return Has(Habit.Forgets) && !isEntering && name.EndsWith("Back") && name != NeverForgotten && ++replies % RepliesToOneForgotten == 0;
     }
 
     static void Begin(ProtocolBytes message)
     {
         message.ResetOffset();
         message.GetString();
+    }
+
+    static ProtocolBytes Longer(ProtocolBytes list, int[] entry)
+    {
+        Begin(list);
+        list.GetULong();
+        byte[] whole = [.. list.Encode()!, .. entry.SelectMany(BitConverter.GetBytes)];
+        BitConverter.TryWriteBytes(whole.AsSpan(list.BytesRead), list.GetInt() + 1);
+        return (ProtocolBytes)list.Decode(whole, 0, whole.Length);
     }
 
     static IEnumerable<ProtocolBytes> OneByOne(ProtocolBytes letters)

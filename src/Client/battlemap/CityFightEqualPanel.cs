@@ -102,7 +102,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         troopsInfo.Active = troops is not null;
         if (troops is null)
             return;
-        playerName.Content = $"<color=#856836ff>{troops.PlayerName}</color><color={(troops.IsEnemy ? "#d13845ff" : "#05a0e3ff")}>[{troops.unionName}]</color>";
+        playerName.Content = $"<color=#5a3e2bff>{troops.PlayerName}</color><color={(troops.IsEnemy ? "#d13845ff" : "#2275bcff")}>[{troops.unionName}]</color>";
         foreach (var hero in troops.heroDatas.Where(hero => hero.PosNum is >= 1 and <= TroopEffects.Places))
             troopsInfo.Need<Image>($"Heros/Hero{hero.PosNum}").Sprite = Function.SmallHead(hero.heroNum);
 

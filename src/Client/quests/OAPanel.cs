@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 /// <summary>What is going on for a limited time: the events on the left, and on the right the missions or the store of one.</summary>
 public sealed partial class OAPanel : OfferPanel<OAPanel>
 {
-    static readonly Colour Color0 = Colour.White, Color1 = new(149, 119, 86);
+    static readonly Colour Color0 = Colour.White, Color1 = new(90, 62, 43);
 
     Node? leftSelect;
 

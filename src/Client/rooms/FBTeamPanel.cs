@@ -5,7 +5,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
 {
     const int Help = 28, RefreshSeconds = 5;
     const string RuinButtons = "Left/FBList/Mask/Content/FBBtn", DifficultyButtons = "Left/DifList/LvBtn";
-    static readonly Colour Color0 = new(255, 255, 255, 255), Color1 = new(149, 119, 86, 255);
+    static readonly Colour Color0 = new(255, 255, 255, 255), Color1 = new(90, 62, 43);
 
     public int DefaultFBNum, DefaultDiff = 1;
 

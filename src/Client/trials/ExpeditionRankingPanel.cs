@@ -32,7 +32,7 @@ public sealed class ExpeditionRankingPanel : PanelBase<ExpeditionRankingPanel>
     {
         (row.Need("Honor").Active, row.Need("Plate").Active) = (hasMedal, !hasMedal);
         row.Need<Image>("Honor").Sprite = hasMedal ? $"RankImg/{line.Rank}" : null;
-        row.Need<Text>("RankText").Content = hasMedal ? rank : $"<color=#856836>{rank}</color>";
+        row.Need<Text>("RankText").Content = hasMedal ? rank : $"<color=#5a3e2b>{rank}</color>";
         row.Need<Text>("RankText").Shadow = hasMedal ? Colour.Black : null;       // it would smear the brown on the plate
         row.Need<Image>("HeadImg").Sprite = LordView.Face(line.Head);
         row.Need<Image>("HeadImg/HeadBox").Sprite = LordView.Frame(line.Frame);

@@ -3,23 +3,28 @@ namespace Marrowgate.Server;
 /// <summary>How often something has happened of late, and when it last did. After so long without it all is forgotten.</summary>
 public sealed class Tally(ServerClock clock, TimeSpan memory)
 {
+    /// <summary>Strangers may send a long one.</summary>
+    const int LongestKey = 64;
+
     readonly Dictionary<string, (int Count, DateTime Last)> known = [];
     DateTime sweptAt;
 
     public (int Count, DateTime Last) this[string key] =>
-        known.TryGetValue(key, out var entry) && entry.Last + memory > clock.Now ? entry : default;
+        known.TryGetValue(Short(key), out var entry) && entry.Last + memory > clock.Now ? entry : default;
 
     public void Add(string key)
     {
         Sweep();
-        known[key] = (this[key].Count + 1, clock.Now);
+        known[Short(key)] = (this[key].Count + 1, clock.Now);
     }
 
     public void TakeBack(string key)
     {
         if (this[key] is { Count: > 0 } entry)
-            known[key] = entry with { Count = entry.Count - 1 };
+            known[Short(key)] = entry with { Count = entry.Count - 1 };
     }
+
+    static string Short(string key) => key.Length > LongestKey ? key[..LongestKey] : key;
 
     void Sweep()
     {

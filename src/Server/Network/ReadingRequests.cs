@@ -1,3 +1,5 @@
+using Marrowgate.Shared;
+
 namespace Marrowgate.Server;
 
 /// <summary>
@@ -16,13 +18,13 @@ public static class ReadingRequests
         // field and world
         "CSLogic_RequestFieldItemsInfo", "CSLogic_CloseFieldPanel", "CSLogic_RequestFieldBuildInfo", "CSLogic_RequestFightEqualInfos",
         "CSLogic_RequestRebelsInfo", "CSLogic_GetAiTroopsInfo", "CSLogic_GetUnionMebWorldInfo",
-        "CSLogic_GetSysCityInfo", "CSLogic_CityFightRewardInfo", "CSLogic_GetTradeObjInfo", "CSLogic_GetUnionTradeTeamInfo",
+        "CSLogic_GetSysCityInfo", "CSLogic_CityFightRewardInfo",
         "CSLogic_GetTradingPostInfo", "CSLogic_CFJoinInfo", "CSLogic_UnionMinorInfo",
         // battles
         "CSLogic_CityFightRoomInfo", "CSLogic_GetAllCityFightInfo", "CSLogic_HeroDetailInfo", "CSLogic_PFAllMapInfo",
         "CSLogic_GetPFAiTroopsInfo", "CSLogic_GetTFAllInfo", "CSLogic_GetTFAiTroopsInfo", "CSLogic_GetFBTeamInfo",
         "CSLogic_FindOneTeamInfo", "CSLogic_GetRelicAiInfo", "CSLogic_GetBattelHeroInfo", "CSLogic_DetailsGrand",
-        "CSLogic_GetJJCInfo", "CSLogic_GetJJCOtherInfo", "CSLogic_FindJJCAwardInfo", "CSLogic_FindJJCLog", "CSLogic_FindJJCRank",
+        "CSLogic_GetJJCInfo", "CSLogic_GetJJCOtherInfo", "CSLogic_FindJJCAwardInfo", "CSLogic_FindJJCRank",
         "CSLogic_FindJJCTroopInfo", "CSLogic_GetJJCDefInfo", "CSLogic_FindJJCFightReport",
         "CSLogic_GetExpeditionInfo", "CSLogic_GetECurrNum", "CSLogic_GetLevelInfo", "CSLogic_GetERankList", "CSLogic_GetLordInfo",
         "CSLogic_SingleLordDetails",
@@ -43,4 +45,16 @@ public static class ReadingRequests
     ];
 
     public static IReadOnlySet<string> Names => names;
+
+    public static bool Contain(ProtocolBytes request)
+    {
+        try
+        {
+            return names.Contains(request.GetName());
+        }
+        catch (InvalidDataException)
+        {
+            return false;       // it has no name, and is refused like any that is damaged
+        }
+    }
 }

@@ -150,9 +150,11 @@ public sealed class Session(Socket connected, Outbox outbox)
         {
             await socket.ReceiveAll(buffer => ReadAll(buffer, receive));
         }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        catch (Exception error)
         {
-            // The client is gone.
+            // Else the client is just gone.
+            if (error is not (SocketException or ObjectDisposedException))
+                fault ??= $"made its connection fail: {error}";
         }
         Abort();
         await sending.ContinueWith(task => task.Exception, TaskScheduler.Default);

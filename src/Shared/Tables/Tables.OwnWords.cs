@@ -31,7 +31,7 @@ public sealed partial class Tables
     /// <summary>Our sentence for words in a row, "key key", mustn't hide that the server has other words for one of them.</summary>
     bool IsSaidOtherwise(string key, Tables own)
     {
-        var words = key.Split([" ", "-#", "[#]"], StringSplitOptions.RemoveEmptyEntries);
+        var words = key.Split([" ", "-#", "[#]", "#", "(", ")", ":"], StringSplitOptions.RemoveEmptyEntries);
         return words.All(word => word != key && own.LanguageDic.ContainsKey(word))
             && words.Any(word => LanguageDic.TryGetValue(word, out var theirs) && Said(theirs) != Said(own.LanguageDic[word]));
     }

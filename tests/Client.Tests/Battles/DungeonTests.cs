@@ -285,6 +285,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
     public void A_fight_that_is_cut_short_shows_its_end_at_once(string what, int soldiers, int state)
     {
         Explore(Easiest, 1);
+        habits.Silence("SCLogic_TFAllInfoBack");        // the server knows nothing of these fights
         var (troop, enemy, third) = (Monster(1), Monster(2), Monster(3));
         if (what == "an old fight spot")
         {

@@ -28,7 +28,7 @@ public abstract class CityRun : ScreenRun
             if (!game.Alive || !NetMgr.srvConn.isConn)
                 return;
             RoundTrip();
-            if (!isOneSided)
+            if (!isOneSided && !habits.Taken.HasFlag(Habit.NewThings))
                 AssertAlike();
         };
     }
@@ -37,6 +37,8 @@ public abstract class CityRun : ScreenRun
     protected void AssertAlike()
     {
         server.Game.Tick();
+        if (habits.Taken.HasFlag(Habit.IsOverdue))
+            server.Game.Do(game => game.Buildings.Enter(lord));     // nobody need have asked yet for what has only just risen
         RoundTrip();
         List<string> unlike = [];
         server.Game.Do(game => unlike = Mirror.Differences(game, lord));

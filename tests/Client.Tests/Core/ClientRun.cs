@@ -75,8 +75,8 @@ public abstract class ClientRun : IHost, IDisposable
 
     protected static Player Me => Player.Instance;
 
-    protected static void AddWord(string key, string english) =>
-        Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english };
+    protected static void AddWord(string key, string english, string japanese = "") =>
+        Data.Instance.LanguageDic[key] = new Language { Simplified_Text = key, English_Text = english, Japanese_Text = japanese };
 
     protected static Vector2 MiddleOf(Node node) => node.ToScreen((node.Box.Min + node.Box.Max) / 2);
 

@@ -147,6 +147,7 @@ public sealed class EventTests : FacilityRun
         isOneSided = true;
         const string chapters = "Chapters/List/Mask/Content";
         server.Game.Do(game => game.Buildings.Grow(lord, 3));
+        Reconnect();        // else they would hear of it in the middle
         Did("collect", 5);
         GameMgr.Ask("CSLogic_GetChronicleReward", 2);       // done, but not yet its turn
         Visit("101");

@@ -70,6 +70,7 @@ public sealed partial class DoorTests() : CityRun(rich: true)
                 break;
             case "(a day passes)":
                 server.Game.Skip(TimeSpan.FromDays(1));
+                Wait(2);        // a server may end a work only when it is asked
                 break;
             case "(the hall is at 3)":
                 server.Game.Do(_ => lord.Buildings.Find(building => building.Type == Server.Buildings.Hall)!.Level = 3);

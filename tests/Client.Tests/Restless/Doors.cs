@@ -139,7 +139,7 @@ sealed record Door(Type To, Type From, string Taps)
     public static readonly Door[] Lasting =
     [
         Of<UNLockSkillPanel, MainPanel>("(a hero is ripe) > FormationBtn > Card1/1 > Skill2"),
-        Of<FunctionTipPanel, MainPanel>("(a day passes) > (the hall is at 3) > ShiZhengTing > UpLvBtn > CityUpLvPanel/UpLvBtn > (a day passes)"),
+        Of<FunctionTipPanel, MainPanel>("(a day passes) > (the hall is at 3) > ShiZhengTing > UpLvBtn > CityUpLvPanel/UpLvBtn > (a day passes) > (some seconds pass)"),
         Of<UseResTipPanel, MainPanel>("(a day passes) > (the hall is at 3) > (the stores are empty) > ShiZhengTing > UpLvBtn > CityUpLvPanel/UpLvBtn"),
         Of<UseResPanel, UseResTipPanel>("YesBtn"),
         Of<JoinUnionPanel, TipssPanel>("YesBtn > UnionBtn"),

@@ -51,7 +51,10 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         luck = new(seed);
         hasBadLine = seed % 4 >= 2;
         if (seed / 4 % 2 != seed % 2)
+        {
             habits.Add(Habit.All);
+            Provokes($"{Habits.Unknown}");
+        }
         if (rich)
             EnterAs("Rich", rich: true);
     }
@@ -200,7 +203,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         if (!game.HoldsReplies)
             RoundTrip();
         opened.UnionWith(Screens().Select(panel => panel.GetType().Name));
-        if (errors.Exists(line => connectionsLost == 0 || !BrokenLine.Any(line.Contains)))
+        if (errors.Exists(line => !line.Contains($"{Habits.Unknown}") && (connectionsLost == 0 || !BrokenLine.Any(line.Contains))))
             Fail($"{Logged}");
     }
 

@@ -40,7 +40,7 @@ public sealed class RechargeTests : FacilityRun
             hall.Level = level;
             game.Buildings.SendState(lord, hall);
         });
-        Skip(1);
+        Pass(2);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.NotEmpty(Strip);
         Assert.True(MainPanel.instance!.chatRedTip.Active);
         OnServer(game => Enumerable.Range(1, 12).ToList().ForEach(number => game.Chat.Say(Isolde, Channel.World, $"line {number}")));
-        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(':')[^1]));
+        Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(": ")[^1]));
     }
 
     [Fact]
@@ -170,6 +170,24 @@ public sealed class ChatTests() : CityRun(rich: true)
         OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
         bool HasDot(Server.Player contact) => Chat.skin.Need($"Contacts/List/Mask/Content/{contact.Id}/RedTip").Active;
         Assert.Equal((1, false, true), (asked, HasDot(Isolde), HasDot(Barnaby)));
+    }
+
+    [Fact]
+    public void What_was_read_in_an_open_conversation_stays_read_and_a_history_that_comes_again_is_shown_once()
+    {
+        OpenChat();
+        OpenContact(Isolde);
+        OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
+        int letters = Lines("SL_Content").Count;
+        OnServer(game => game.Letters.Enter(lord));
+        Assert.Equal(letters, Lines("SL_Content").Count);
+        OpenContact(Barnaby);
+        OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
+        Press(Chat.skin.Need("CloseBtn"));
+        Until(() => ChatPanel.instance is null);
+        RoundTrip();
+        Restart();
+        Assert.DoesNotContain(Data.Instance.linkmanList, contact => contact.IsRead == 1 && (contact.id == Isolde.Id || contact.id == Barnaby.Id));
     }
 
     [Fact]
@@ -325,5 +343,24 @@ public sealed class ChatTests() : CityRun(rich: true)
             seen.Add(Shown(banner.skin, "Mask/Text"));
         Assert.Equal(["", "Ada won", "一位城主 lost"], seen.Distinct());
         Assert.Null(SystemBroadCS.instance);
+    }
+
+    [Fact]
+    public void A_broadcast_leaves_the_titles_of_windows_free()
+    {
+        OnServer(game => game.Chat.Announce("news"));
+        var banner = SystemBroadCS.instance!.skin;
+        Assert.False(IsLow());
+        PanelMgr.instance.OpenPanel<MailPanel>();
+        Assert.True(IsLow());
+        MailPanel.instance!.Close();
+        Assert.False(IsLow());
+
+        bool IsLow()
+        {
+            stage.Advance();
+            stage.Advance();
+            return banner.ToScreen(default).Y < 30;
+        }
     }
 }

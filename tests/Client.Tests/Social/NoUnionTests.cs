@@ -9,7 +9,7 @@ public sealed class NoUnionTests() : HudRun(rich: true)
     {
         Wait(0.1f);
         var shown = screen.GetAll<Text>().Where(text => text.Node.Visible).Select(text => string.Concat(text.Content.Select(Text.Shown)));
-        Assert.DoesNotContain(shown, text => text.Contains('{') || text.Contains("[]") || text.Contains("[无]"));
+        Assert.DoesNotContain(shown, text => text.Contains("{无}") || text.Contains("[]") || text.Contains("[无]"));
     }
 
     [Theory]

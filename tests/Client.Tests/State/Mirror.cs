@@ -15,7 +15,7 @@ static class Mirror
     static IEnumerable<(string What, object Server, object Client)> Pairs(Server.Game game, Server.Player lord) =>
     [
         ("who they are", (lord.Id, lord.Name, lord.Region, lord.HeadPicture, lord.HeadFrame), (Me.UserId, Me.PlayerName, Me.Regional, Me.HeadImgNum, Me.HeadBoxNum)),
-        ("the union", (game.Unions.Of(lord)?.Id ?? 0, game.Unions.Of(lord)?.Name ?? ""), (Me.UnionId, Me.UnionName)),
+        ("the union", (game.Unions.Of(lord)?.Id ?? 0, game.Unions.Of(lord)?.Name ?? ""), (Me.UnionId, Me.UnionId == 0 ? "" : Me.UnionName)),
         ("what may ask for help", lord.Buildings.Select(b => (b.Id, Server.Helps.Flag(b.Help))), Me.BuildList.Select(b => (b.BulidId, b.CanHelp))),
         ("skins", (lord.HallSkin, lord.WallSkin), (Me.MainCityFacade, Me.CityWallFacade)),
         ("resources", (lord.Food, lord.Wood, lord.Stone, lord.Iron), (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount)),

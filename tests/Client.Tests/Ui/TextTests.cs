@@ -49,6 +49,30 @@ public sealed class TextTests : ClientRun
         Assert.Equal(shown, Translated(written));
     }
 
+    [Theory]
+    [InlineData(3, "{购买} 100 {经验}", "Buy 100 EXP")]
+    [InlineData(4, "{购买} 100 {经验}", "経験値100を購入")]
+    [InlineData(1, "{购买} 100 {经验}", "购买100经验")]
+    [InlineData(4, "<color=#FF0000>{购买} <size=23>1,500</size> {经验}</color>!", "<color=#FF0000>経験値<size=23>1,500</size>を購入</color>!")]
+    [InlineData(3, "Ada({购买}:2)", "Ada, no. 2")]
+    [InlineData(3, "{经验}({购买}:2)", "EXP, no. 2")]
+    [InlineData(1, "鹿鸣镇 {购买}", "鹿鸣镇购买")]
+    [InlineData(1, "Ada {购买}: 3", "Ada 购买: 3")]
+    [InlineData(1, "鹿鸣镇 {经验}5 {购买}", "鹿鸣镇 经验5 购买")]
+    [InlineData(4, "+1,500 {经验}", "+1,500経験値")]
+    [InlineData(1, "{经验} 5", "经验 5")]
+    [InlineData(4, "Ada {加入}", "Adaが参加")]
+    public void Numbers_and_gaps_stand_where_a_language_wants_them(int language, string written, string shown)
+    {
+        AddWord("购买", "Buy", "購入");
+        AddWord("经验", "EXP", "経験値");
+        AddWord("加入", "joined", "が参加");
+        AddWord("购买 # 经验", "Buy # EXP", "経験値#を購入");
+        AddWord("(购买:#)", ", no. #", "（#）");
+        Root.instance.LanguageNum = language;
+        Assert.Equal(shown, Translated(written));
+    }
+
     [Fact]
     public void A_text_may_have_any_number_of_keys()
     {
@@ -97,13 +121,22 @@ public sealed class TextTests : ClientRun
     [InlineData(1, 999_999, "999,999")]
     [InlineData(1, 1_000_000, "100{万}")]
     [InlineData(4, 12_345_678, "1,234{万}")]
-    [InlineData(3, 12_345_678, "12.34M")]
+    [InlineData(3, 1_239_999, "1.23M")]
+    [InlineData(3, 12_399_999, "12.3M")]
+    [InlineData(3, 1_234_567_890, "1,234M")]
     [InlineData(3, -2_000_000, "-2,000,000")]
     public void Counts(int language, long count, string shown)
     {
         Root.instance.LanguageNum = language;
         Assert.Equal(shown, Function.ConverToW(count));
     }
+
+    [Theory]
+    [InlineData(1_234_000, 1_238_000, "1,234,000")]
+    [InlineData(1_234_000, 1_234_000, "1.23M")]
+    [InlineData(1_234_000, 1_240_000, "1.23M")]
+    public void Price_and_stock_only_look_equal_when_they_are(long count, long beside, string shown) =>
+        Assert.Equal(shown, Function.ConverToW(count, beside));
 
     [Theory]
     [InlineData("【1】【32】【100002】【1】", "[1][32][100002][1]")]

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Microsoft.Data.Sqlite;
 
 namespace Marrowgate.Server.Tests;
@@ -7,13 +8,21 @@ public sealed partial class HostileTests
 {
     const int EveryThird = 3;
 
-    /// <summary>Now and then hours have passed, and she asks about the victim, who is away and has much to be settled.</summary>
+    /// <summary>
+    /// Now and then hours have passed, and she asks about the victim, an ally who is away and has much to be settled. At other times all
+    /// is marked that can be, so that looking puts it out.
+    /// </summary>
     [Theory]
     [InlineData(Scene.City), InlineData(Scene.Siege)]
     public void What_only_reads_leaves_nothing_unsaved(Scene scene)
     {
         Assert.Empty(ReadingRequests.Names.Except(Game.Requests.Names));
-        Game.Do(_ => Arrive(scene));
+        Game.Do(game =>
+        {
+            Arrive(scene);
+            game.Unions.Dissolve(game.Unions.Of(victim)!);
+            game.Unions.Admit(game.Unions.Of(mallory)!, victim);
+        });
         foreach (var name in ReadingRequests.Names)
         {
             for (var tries = 0; tries < Rows / 4; tries++)
@@ -24,6 +33,8 @@ public sealed partial class HostileTests
                     Game.Clock.Skip(TimeSpan.FromMinutes(luck.Next(600)));
                     start = [(int)victim.Id, 0];
                 }
+                if (tries % EveryThird == 2)
+                    Game.Do(_ => MarkAll());
                 Game.Receive(mallory.Session!, Request(name, [.. start, .. Row()]));
                 foreach (var lord in new[] { mallory, victim })
                     if (Json(lord) is var now && Stored(lord.Id) is var before && now != before)
@@ -31,6 +42,16 @@ public sealed partial class HostileTests
             }
         }
         AssertNothingFound();
+    }
+
+    /// <summary>Her own marks, and those of whatever she has several of.</summary>
+    void MarkAll()
+    {
+        static IEnumerable<PropertyInfo> MembersOf(object owner) => owner.GetType().GetProperties().Where(member => member.SetMethod?.IsPublic == true);
+        var all = MembersOf(mallory).Select(member => member.GetValue(mallory)).OfType<IEnumerable<object>>().SelectMany(list => list).Append(mallory).ToList();
+        foreach (var owner in all)
+            foreach (var mark in MembersOf(owner).Where(member => member.PropertyType == typeof(bool)))
+                mark.SetValue(owner, true);
     }
 
     string Stored(ulong lord)

@@ -36,6 +36,17 @@ public class RobustnessTests : ServerTests
     }
 
     [Fact]
+    public void A_request_whose_name_is_damaged_is_refused_and_the_next_is_answered()
+    {
+        using var client = ToGame();
+        client.SendRaw(Frame.Write(new ProtocolBytes().Decode(BitConverter.GetBytes(-1), 0, sizeof(int)), ""));
+        Assert.Equal(Requests.Senseless, client.HearTip());
+        client.Send("CSRoleLogin", (short)1, 0ul, 0ul, "", "", "");
+        client.Hear("SCRoleLogin");
+        faults.Provoke("is damaged");
+    }
+
+    [Fact]
     public void Without_the_handshake_key_there_is_no_service()
     {
         faults.Provoke("handshake key");

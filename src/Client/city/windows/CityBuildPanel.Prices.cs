@@ -53,6 +53,6 @@ public sealed partial class CityBuildPanel
         foreach (var means in AllMeans)
             skin.Need<Text>($"{means.Counter}/Text").Content = Function.ConverToW(means.Stock());
         foreach (var (label, means, amount) in prices)
-            label.Content = means.Stock() < amount ? $"<color=#E5604D>{Function.ConverToW(amount)}</color>" : Function.ConverToW(amount);
+            label.Content = means.Stock() < amount ? $"<color=#E5604D>{Function.ConverToW(amount, beside: means.Stock())}</color>" : Function.ConverToW(amount);
     }
 }

@@ -99,9 +99,9 @@ public sealed partial class CityUpLvPanel
             var row = list.Need("Line").Row();
             row.Need<Image>("Img").Sprite = $"Prop_/60_60/m_{ResourcePacks.Smallest(need.Page)}";
             row.Need<Text>("Name").Content = names[need.Page - 1];
-            row.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock)} /";
+            row.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock, beside: need.Need)} /";
             row.Need<Image>("Mark").Sprite = need.IsMet ? "icon/check" : "icon/warning";
-            row.Need<Text>("Val").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need));
+            row.Need<Text>("Val").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need, beside: need.Stock));
         }
     }
 

@@ -90,7 +90,7 @@ public sealed partial class TechInfoPanel
     {
         var row = template.Row();
         row.Need<Image>("Icon").Sprite = $"Prop_/60_60/m_{ResourcePacks.Smallest(need.Page)}";
-        row.Need<Text>("Count").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need));
+        row.Need<Text>("Count").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need, beside: need.Stock));
     }
 
     void OnStockChanged()

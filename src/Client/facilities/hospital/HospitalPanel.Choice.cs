@@ -93,9 +93,9 @@ public sealed partial class HospitalPanel
         foreach (var need in ResourceNeed.From([FoodCost, WoodCost, StoneCost, IronCost]))
         {
             var tile = NeedCure.Need($"ResGrid/{need.Name}");
-            string amount = Function.ConverToW(need.Need);
+            string amount = Function.ConverToW(need.Need, beside: need.Stock);
             tile.Need<Text>("Count").Content = need.IsMet ? amount : $"<color=#FF2929FF>{amount}</color>";
-            tile.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock)}";
+            tile.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock, beside: need.Need)}";
         }
         HealingBtn.Node.Need<Text>("Time").Content = Function.Instance.RetTime_Val(TimeCost);
     }

@@ -112,12 +112,16 @@ public sealed class FieldArmyMgr : SingleKeldFile<FieldArmyMgr>
 
     static void ShowBanner(Node slot, ArmySide? side) => slot.Need<Image>("Banner").Sprite = side?.Banner;
 
+    /// <summary>The height of a badge, by the lines of its counts.</summary>
+    const float OneLine = 60, TwoLines = 80;
+
     /// <summary>Numbers and bars of a badge.</summary>
     public static void ShowSoldiers(Node badge, int healthy, int wounded, int most)
     {
         var info = badge.Need("TroopInfo");
         info.Need<Text>("SoilderCountText").Content = $"<color=#ffffff>{{健康士兵}}:{healthy:N0}</color>"
             + (wounded > 0 ? $"\n<color=#FF6D6DFF>{{轻伤士兵}}:{wounded:N0}</color>" : "");
+        info.Find("Pill")?.Height = wounded > 0 ? TwoLines : OneLine;
         info.Need<Image>("SoilderCountProgress/HealthHandle").Fill = Function.Share(healthy, most);
         info.Need<Image>("SoilderCountProgress/CurHandle").Fill = Function.Share(healthy + wounded, most);
     }

@@ -14,7 +14,7 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
 {
     public const int FieldMap = 0;
     const int HelpText = 25;
-    static readonly Colour green = new(149, 119, 86), blue = new(34, 117, 188), red = new(176, 52, 57);
+    static readonly Colour green = new(90, 62, 43), blue = new(34, 117, 188), red = new(176, 52, 57);
 
     public int PosX, PosY, MapNum;
     public List<FightEqualTroopInfo> fightEqualInfos = [];

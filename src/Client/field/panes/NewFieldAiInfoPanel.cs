@@ -7,6 +7,8 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
 {
     const int FortressHelp = 18, LeaderHelp = 19, RebelHelp = 20;
     const float CardScale = 0.72f;
+    /// <summary>Of the list of troops, with its gap.</summary>
+    const float ListWidth = 188;
     static readonly Vector2 AttackWithoutDrops = new(0, -209);
 
     public IAIInfo? ai;
@@ -83,6 +85,8 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         data.DropProps.AddRange(proto.GetProps());
         Vit = proto.GetInt();
         ChooseTroop = data.AiTroopInfos[0];
+        if (data.AiTroopInfos.Count == 1)
+            FoldList();
         ShowTroopList();
         ShowHead();
         ShowPage();
@@ -104,6 +108,18 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
             _ => "",
         };
         Boss.Active = AIType == EnemyKind.Leader;
+    }
+
+    /// <summary>A single troop needs no choice.</summary>
+    void FoldList()
+    {
+        var pane = skin.Need("BgImg");
+        if (!pane.Need("TroopList").Active)
+            return;
+        pane.Need("TroopList").Active = pane.Need("TroopShelf").Active = false;
+        pane.Width -= ListWidth;
+        pane.Position += new Vector2(ListWidth / 2, 0);
+        skin.Need("BackBtn").Position += new Vector2(ListWidth, 0);
     }
 
     public void ShowTroopList()

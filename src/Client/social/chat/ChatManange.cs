@@ -97,7 +97,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
     static string TeamTag => Root.instance?.LanguageNum > Languages.Simplified ? "[{副本小队}]" : "[{队伍}]";
 
-    static string Colon => ":" + Function.Gap;
+    /// <summary>With a gap in every language, as many a talk is English; the wide colon has its own.</summary>
+    const string Colon = ": ";
 
     /// <summary>Nothing for a speaker without a union.</summary>
     public static string UnionTag(string union, string colour) => LordView.IsUnion(union) ? Coloured(colour, LordView.UnionInBrackets(union)) : "";

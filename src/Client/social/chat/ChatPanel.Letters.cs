@@ -14,6 +14,9 @@ public sealed partial class ChatPanel
     /// </summary>
     public ulong IsCreateNewChatId;
 
+    /// <summary>Letters have come into the open conversation, and the server doesn't know yet that they are read.</summary>
+    bool hasReadMore;
+
     Draft? pending;
     /// <summary>Words for a channel or a conversation that wait until the letter is done.</summary>
     string setAside = "";
@@ -50,9 +53,19 @@ public sealed partial class ChatPanel
 
     void ChooseContact(ulong id)
     {
+        if (id != SelectChatPrivateId)
+            TellWhatWasRead();
         SelectChatPrivateId = id;
         foreach (var row in Contacts.Children)
             row.Need<Button>("").Interactable = row.Name != $"{id}";
+    }
+
+    /// <summary>The request for letters marks them as read. For those that came later it goes out once more, when their conversation is left.</summary>
+    void TellWhatWasRead()
+    {
+        if (hasReadMore && NetMgr.srvConn.isConn)
+            GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", SelectChatPrivateId);
+        hasReadMore = false;
     }
 
     // ---- the conversation ----
@@ -74,6 +87,7 @@ public sealed partial class ChatPanel
         ulong party = chatInfo.SpeakId == Player.Instance.UserId ? chatInfo.RecvId : chatInfo.SpeakId;
         if (party == SelectChatPrivateId)
         {
+            hasReadMore |= chatInfo.IsRead == 1;
             ShowLetter(chatInfo);
             return;
         }

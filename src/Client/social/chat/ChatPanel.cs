@@ -40,7 +40,11 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         TakeUpUnsent();
     }
 
-    public override void OnClosing() => KeepUnsent();
+    public override void OnClosing()
+    {
+        TellWhatWasRead();
+        KeepUnsent();
+    }
 
     /// <summary>The game behind it takes taps at once.</summary>
     void SlideAway()

@@ -1,10 +1,18 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
-/// <summary>The ribbon across which the broadcasts scroll, one after another. It closes when none is left.</summary>
+/// <summary>
+/// The ribbon across which the broadcasts scroll, one after another. It closes when none is left. Windows have their titles where
+/// it hangs: over them the lines scroll along the lower edge of the screen.
+/// </summary>
 public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
 {
     const string Unroll = "1";
     const float Pause = 1.5f;
+    /// <summary>The height of its middle: below the upper edge of the screen, and over a window above the lower one.</summary>
+    const float Hanging = 119, Lying = 11;
+    const float SlimSize = 0.85f;
 
     /// <summary>Units in each frame.</summary>
     public float Speed = 2;
@@ -25,7 +33,27 @@ public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
     {
         text = skin.Need<Text>("Mask/Text");
         OldPost = text.Node.Position.X;
+        Run(KeepClear());
         StartMove();
+    }
+
+    /// <summary>Windows open and close while it scrolls.</summary>
+    IEnumerator<Wait> KeepClear()
+    {
+        var strip = skin.Need("Strip");
+        for (; ; )
+        {
+            bool lies = PanelMgr.instance.HasWindowOverMap;
+            if (strip.Active != lies)
+            {
+                skin.Anchor(new(0.5f, lies ? 0 : 1));
+                skin.Anchored = new(0, lies ? Lying : -Hanging);
+                skin.Scale = new(lies ? SlimSize : 1);
+                strip.Active = lies;
+                skin.Find("tanchuang")?.Scale = lies ? Vector2.Zero : Vector2.One;
+            }
+            yield return Wait.Frame;
+        }
     }
 
     public void StartMove()

@@ -4,7 +4,7 @@ namespace Marrowgate.Client;
 public sealed partial class MailPanel
 {
     const int ReportHelp = 11, FromMail = 0;
-    static readonly Colour MyArmyColor = new(149, 119, 86), FriendArmyColor = new(47, 130, 200), EnemyArmyColor = new(176, 52, 57);
+    static readonly Colour MyArmyColor = new(90, 62, 43), FriendArmyColor = new(47, 130, 200), EnemyArmyColor = new(176, 52, 57);
 
     readonly Dictionary<ulong, Node> battlogObjsDic = [];
     BattleView? selectBattleLog;

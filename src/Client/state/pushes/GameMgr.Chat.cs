@@ -126,10 +126,15 @@ public sealed partial class GameMgr
         Tell<ChatPanel>(chat => chat.InitChatPrivate(letter));
     }
 
+    /// <summary>The history may come again, with letters that are known.</summary>
     void OldPrivateLetterBack(ProtocolBytes proto)
     {
+        var known = Chat.Chat_Private_Dic.Values.SelectMany(letters => letters.Select(KeyOf)).ToList();
         foreach (var letter in proto.GetList(48, ReadLetter))
-            File(letter);
+            if (!known.Remove(KeyOf(letter)))
+                File(letter);
+
+        static (ulong, ulong, string, string) KeyOf(ChatInfo letter) => (letter.SpeakId, letter.RecvId, letter.Time, letter.Content);
     }
 
     void NewPrivateLetterBack(ProtocolBytes proto)

@@ -12,8 +12,20 @@ public sealed partial class Function
 
     /// <summary>A million and more in units of ten thousand; in English, which doesn't count that way, in millions.</summary>
     public static string ConverToW(long Value) =>
-        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == Languages.English ? $"{Value / 10_000 / 100m:N2}M" : $"{Value / 10_000:N0}{{万}}";
+        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == Languages.English ? Millions(Value) : $"{Value / 10_000:N0}{{万}}";
     public static string ConverToW(int Value) => ConverToW((long)Value);
+
+    /// <summary>A count that stands beside another, such as a price beside the stock: in full where both would look equal but aren't.</summary>
+    public static string ConverToW(long value, long beside) =>
+        value != beside && ConverToW(value) == ConverToW(beside) ? $"{value:N0}" : ConverToW(value);
+
+    /// <summary>Three digits: 1.23M, 12.3M, 123M. Never more than there is.</summary>
+    static string Millions(long value) => value switch
+    {
+        < 10_000_000 => $"{value / 10_000 / 100m:N2}M",
+        < 100_000_000 => $"{value / 100_000 / 10m:N1}M",
+        _ => $"{value / 1_000_000:N0}M",
+    };
 
     /// <summary>The line that says how many of a thing the player owns.</summary>
     public static string Owned(int count) => $"{{拥有数量}}:{count:N0}";

@@ -26,7 +26,7 @@ public sealed partial class Function
 
     string Translated(string raw)
     {
-        string text = Dashed(raw) ?? Named(raw) ?? WithPhrases(raw.Replace("\r\n", "\n"));
+        string text = Dashed(raw) ?? Named(raw) ?? WithPhrases(WithNumbers(raw.Replace("\r\n", "\n")));
         var replaced = new HashSet<string>();
         for (int returns = 0; returns < MostReturns;)
         {
@@ -43,11 +43,38 @@ public sealed partial class Function
     }
 
     /// <summary>Words in a row make no sentence in every language: "{key} {key}" may have a translation as a whole.</summary>
-    static string WithPhrases(string raw) => !raw.Contains("} {") ? raw : KeysInARow().Replace(raw, keys =>
+    static string WithPhrases(string raw) => !raw.Contains("} {") || LanguageNum == Languages.Simplified ? raw : KeysInARow().Replace(raw, keys =>
         keys.Value.Replace("} {", " ") is var phrase && Data.Instance.LanguageDic.ContainsKey(phrase[1..^1]) ? phrase : keys.Value);
 
     [GeneratedRegex(@"\{[^{}]+\}( \{[^{}]+\})+")]
     private static partial Regex KeysInARow();
+
+    /// <summary>Each language has its own place for a number: "{key} 5 {key}" may have a translation as a whole, under "key # key".</summary>
+    static string WithNumbers(string raw) =>
+        !raw.AsSpan().ContainsAnyInRange('0', '9') ? raw : KeysAndNumbers().Replace(raw, line => Numbered(line.Value) ?? BehindName(line.Value));
+
+    /// <summary>"{name}({key}:5)": the name may be a word, too.</summary>
+    static string BehindName(string line) =>
+        line.IndexOf("}(", StringComparison.Ordinal) + 1 is > 0 and var name && Numbered(line[name..]) is { } rest ? line[..name] + rest : line;
+
+    static string? Numbered(string line)
+    {
+        string pattern = Number().Replace(line, "#").Replace("{", "").Replace("}", "");
+        if (!pattern.Contains('#') || !Data.Instance.LanguageDic.TryGetValue(pattern, out var phrase))
+            return null;
+        if (LanguageNum == Languages.Simplified)
+            return line.Replace(" ", "");       // word for word, as each may have another wording than its key
+        var numbers = new Queue<string>(Number().Matches(line).Select(number => number.Value));
+        return string.Concat(Chosen(phrase).Select(letter => letter == '#' && numbers.TryDequeue(out var number) ? number : $"{letter}"));
+    }
+
+    /// <summary>From the first key of a line, or the bracket before it, to the last key, number or bracket.</summary>
+    [GeneratedRegex(@"\(?\{.*[}\d)]")]
+    private static partial Regex KeysAndNumbers();
+
+    /// <summary>With the tags around it, but none inside a tag.</summary>
+    [GeneratedRegex(@"(?<![\w#=])(<size=\d+>)?\d+([.,]\d+)*(</size>)?")]
+    private static partial Regex Number();
 
     /// <summary>A word may mean something else before a number or a name: "{key}-5" may have a translation of its own, under "key-#".</summary>
     static string? Dashed(string raw) =>
@@ -88,7 +115,36 @@ public sealed partial class Function
     static string FirstKey(string text) => text[(text.IndexOf('{') + 1)..text.IndexOf('}')];
 
     static string Put(string word, string key, string text) =>
-        (Gap != "" ? WithGaps(word, key, text) : text).Replace(key, word);
+        (Gap != "" ? WithGaps(word, key, text) : WithoutGaps(word, key, text)).Replace(key, word);
+
+    /// <summary>
+    /// Chinese and Japanese want no gap between words, nor after a number: "name {key}", "5 {key}". A word and its own number
+    /// keep clear of both sides: "name {level}5 {key}".
+    /// </summary>
+    static string WithoutGaps(string word, string key, string text)
+    {
+        for (int at = text.IndexOf(key, StringComparison.Ordinal); at >= 0; at = text.IndexOf(key, at + 1, StringComparison.Ordinal))
+        {
+            int end = at + key.Length;
+            bool hasNumber = end < text.Length && char.IsAsciiDigit(text[end]) || end + 1 < text.Length && text[end] == ' ' && char.IsAsciiDigit(text[end + 1]);
+            if (end + 1 < text.Length && text[end] == ' ' && IsIdeograph(text[end + 1]))
+                text = text.Remove(end, 1);
+            if (at > 1 && text[at - 1] == ' ' && !hasNumber && (IsIdeograph(text[at - 2]) || EndsInCount(text[..(at - 1)]) || IsParticle(word)))
+                text = text.Remove(--at, 1);
+        }
+        return text;
+    }
+
+    /// <summary>A number that counts what follows, not the level of what stands before it.</summary>
+    static bool EndsInCount(string text) =>
+        text.TrimEnd([.. CountMarks]) is var before && before.Length < text.Length && (before == "" || !char.IsLetter(before[^1]));
+
+    const string CountMarks = "0123456789,.";
+
+    static bool IsIdeograph(char letter) => letter is >= '\u3005' and < '\uA000';
+
+    /// <summary>Japanese ones belong to the name before them, whatever it is written in.</summary>
+    static bool IsParticle(string word) => word is [>= 'ぁ' and <= 'ゖ', ..];
 
     /// <summary>
     /// Texts are put together as Chinese wants them: "{key}:value", "{key}：value", "name({key},{key})", "name-{key}", "{key}[name]",

@@ -120,7 +120,11 @@ public sealed partial class PanelMgr : Component
     internal bool IsOpen(string name) => dict.ContainsKey(name);
 
     /// <summary>The player has something open above city or field.</summary>
-    internal bool HasWindow => dict.Any(open => open.Value.layer == PanelLayer.Panel && open.Key != MainPanelName && !Grounds.Contains(open.Key));
+    internal bool HasWindow => Windows.Any();
+    /// <summary>And above the world map, too.</summary>
+    internal bool HasWindowOverMap => Windows.Any(name => name != nameof(WorldSpacePanel));
+
+    IEnumerable<string> Windows => from open in dict where open.Value.layer == PanelLayer.Panel && open.Key != MainPanelName && !Grounds.Contains(open.Key) select open.Key;
 
     /// <summary>The open one first, then those that wait.</summary>
     internal List<T> OfClass<T>() where T : PanelBase => [.. dict.Values.OfType<T>(), .. waiting.OfType<T>()];

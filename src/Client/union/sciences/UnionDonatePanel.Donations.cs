@@ -66,7 +66,7 @@ public sealed partial class UnionDonatePanel
         var meter = donate.Need("DonateMsg/ExpBackImg/ExpProgress");
         meter.Need<Image>("ExpHandle").Fill = Function.Share(shownExp, next.NeedPoints);
         meter.Need<Text>("ExpProgressText").Content =
-            shownExp < next.NeedPoints ? $"{Function.ConverToW(shownExp)}/{Function.ConverToW(next.NeedPoints)}" : "{已完成}";
+            shownExp < next.NeedPoints ? $"{Function.ConverToW(shownExp, beside: next.NeedPoints)}/{Function.ConverToW(next.NeedPoints, beside: shownExp)}" : "{已完成}";
     }
 
     void ShowCount() =>

@@ -178,7 +178,7 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
         {
             var item = right.Need($"Research/ResearchBgImg/NeedSourceListContent/{CostItems[at]}");
             item.Active = cost > 0;
-            item.Need<Text>("CountText").Content = wealth![at] < cost ? $"<color=#FF2929FF>{Function.ConverToW(cost)}</color>" : Function.ConverToW(cost);
+            item.Need<Text>("CountText").Content = wealth![at] < cost ? $"<color=#FF2929FF>{Function.ConverToW(cost, beside: wealth[at])}</color>" : Function.ConverToW(cost);
         }
         right.Need<Text>("Research/ResearchBtn/TimeTickText").Content = Function.Instance.GetTimeTick(next.NeedTime);
     }

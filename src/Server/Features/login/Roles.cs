@@ -49,7 +49,7 @@ public sealed class Roles(Game game) : Feature(game)
         request.GetString();
         if (account == null || !account.IsTicket(request.GetString()))
         {
-            session.Send(Created(0, "", RoleRefusals.InWords, text: "{角色登录失败}"));
+            session.Send(Created(0, "", RoleRefusals.InWords, text: "{请先登录账号}"));
             return;
         }
         if (Game.Players.Values.Count(player => player.AccountId == account.Id) >= MostLords)

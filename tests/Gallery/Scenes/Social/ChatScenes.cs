@@ -29,6 +29,11 @@ sealed class ChatScenes : Scenes
             Talk();
             Server.Game.Do(game => game.Chat.Announce(Lord, "{招募到} " + game.Tables.HeroInfoDic.Values.First().name));
         }, 4, rich: true),
+        InGame("chat-broadcast-over-window", () =>
+        {
+            Show<MailPanel>();
+            Server.Game.Do(game => game.Chat.Announce(Lord, "{招募到} " + game.Tables.HeroInfoDic.Values.First().name));
+        }, 4, rich: true),
         InGame("chat-troop", () => Show<ShareTroopsPanel>(Troop, false), rich: true),
         InGame("chat-share", () =>
         {
