@@ -33,7 +33,7 @@ public sealed class SightTests : SkinRun
         foreach (var older in stage.Root.Children.Where(node => node.Active && node.Name == "Offer(Clone)"))
             older.Destroy();
         var row = template.Row();
-        row.Need<Text>("Title").Content = $"{goods}, you have {bought.Count}";
+        row.Need<Text>("Title").Content = $"{goods}, you have {(bought.Count == 0 ? "9,999" : "10K")}";
         row.Need<Text>("Buy").Content = $"Buy for {price}";
         row.Need<Button>("Buy").Clicked += () => bought.Add(goods);
         return row.Need<Button>("Buy");

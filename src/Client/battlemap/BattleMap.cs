@@ -18,6 +18,8 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
     public abstract void RequestTrack(int troopNum, TroopsMoveKey target);
     /// <summary>The player's troops can be stopped and called home.</summary>
     public virtual bool CanRecall => true;
+    /// <summary>It is where it would be called back to.</summary>
+    public virtual bool IsAtHome(CityFightTroops troop) => false;
     public virtual void RequestCloseMove(int troopNum) { }
     public virtual void RequestBackHome(int troopNum) { }
     /// <summary>The player has pressed the way out.</summary>

@@ -135,6 +135,8 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
         int rank = Map.IsPicked(this) ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
         label?.Rank = rank;
         label?.Rise = rank > 0 ? MostRise : LeastRise;
+        if (IsSelf && BtnsObj is { } buttons)
+            AllowOrders(buttons);
     }
 
     // ---- focus and buttons ----
@@ -156,6 +158,14 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
             BtnsObj ??= MakeButtons("Btns", () => Map.RequestCloseMove(TroopNum), () => Map.RequestBackHome(TroopNum));
         else if (IsEnemy)
             BtnsObj ??= MakeButtons("EnemyBtns", null, () => Map.ChooseTroops(BattleMap.ChooseAttack, moveKey, default));
+    }
+
+    /// <summary>As on the field: only a march can be halted, and nobody is called home from there.</summary>
+    void AllowOrders(Node buttons)
+    {
+        bool marches = ways.Count > 0;
+        buttons.Need<Button>("StayBtn").Interactable = marches;
+        buttons.Need<Button>("BackWayBtn").Interactable = marches || !Map.IsAtHome(this);
     }
 
     Node MakeButtons(string template, Action? stay, Action go)

@@ -13,7 +13,9 @@ public sealed partial class TeamFightPanel
 
     /// <summary>Troops in the camp are hidden, but for the one that the player has picked: it can be dragged out.</summary>
     protected override bool IsShown(CityFightTroops troop) => base.IsShown(troop)
-        && (troop.IsEnemy || troop.StdAbsPos != PlayerHomePos || troop.ways.Count > 0 || IsPicked(troop));
+        && (troop.IsEnemy || !IsAtHome(troop) || troop.ways.Count > 0 || IsPicked(troop));
+
+    public override bool IsAtHome(CityFightTroops troop) => troop.StdAbsPos == PlayerHomePos;
 
     // ---- orders ----
 

@@ -32,7 +32,7 @@ public sealed partial class CityFightPanel
     }
 
     public bool TroopsIsInCenterBuild(CityFightTroops troop) => Centre.IsInIt(troop.StdAbsPos);
-    bool IsAtHome(CityFightTroops troop) => GetPlayerHomeBuild(troop.Ascription)?.build.IsInIt(troop.StdAbsPos) == true;
+    public override bool IsAtHome(CityFightTroops troop) => GetPlayerHomeBuild(troop.Ascription)?.build.IsInIt(troop.StdAbsPos) == true;
     bool TroopsIsInDedfendBuild(CityFightTroops troop) => TroopsIsInCenterBuild(troop) || IsAtHome(troop);
 
     // ---- pictures ----

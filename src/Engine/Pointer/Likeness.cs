@@ -18,10 +18,10 @@ readonly record struct Likeness(int What, long Number)
         long number = 0;
         if (taker is null || taker.IsBackdrop)
             return new(hash.ToHashCode(), number);
-        AddWords(taker, taker, ref hash, ref number);
+        AddWords(taker, taker, ref hash, ref number, units: true);
         long counts = 0;        // they change with every use, and cost nothing
         if (RowOf(taker) is { } row)
-            AddWords(row, row, ref hash, ref counts);
+            AddWords(row, row, ref hash, ref counts, units: false);
         return new(hash.ToHashCode(), number);
     }
 
@@ -34,27 +34,29 @@ readonly record struct Likeness(int What, long Number)
     }
 
     /// <summary>All letters, and all digits as one number. Buttons that stand beside it speak for themselves.</summary>
-    static void AddWords(Node node, Node of, ref HashCode hash, ref long number)
+    static void AddWords(Node node, Node of, ref HashCode hash, ref long number, bool units)
     {
         if (!node.Active || node != of && node.Get<Control>() is not null)
             return;
         foreach (var part in node.Parts)
             if (part is Text { Enabled: true } text)
-                AddWords(text.Content, ref hash, ref number);
+                AddWords(text.Content, ref hash, ref number, units);
         foreach (var child in node.Children)
-            AddWords(child, of, ref hash, ref number);
+            AddWords(child, of, ref hash, ref number, units);
     }
 
-    static void AddWords(string words, ref HashCode hash, ref long number)
+    /// <summary>Units: also the letters right behind a digit, which a count changes on its way from 9,999 to 10K, and a time from 1m to 59s.</summary>
+    static void AddWords(string words, ref HashCode hash, ref long number, bool units)
     {
         const long most = long.MaxValue / 10 - 9;
-        bool inTag = false;
+        bool inTag = false, inUnit = false;
         foreach (char sign in words)
         {
             inTag = sign == '<' || inTag && sign != '>';      // a colour tells no price
             if (inTag)
                 continue;
-            if (char.IsLetter(sign))
+            inUnit = char.IsAsciiDigit(sign) || inUnit && char.IsLetter(sign);
+            if (char.IsLetter(sign) && (units || !inUnit))
                 hash.Add(sign);
             else if (char.IsAsciiDigit(sign))
                 number = Math.Min(most, number) * 10 + (sign - '0');

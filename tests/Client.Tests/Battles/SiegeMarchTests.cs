@@ -103,6 +103,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     {
         Enter(SmallCity);
         Pick();
+        Assert.Equal((false, false), (First.BtnsObj!.Need<Button>("StayBtn").Interactable, First.BtnsObj.Need<Button>("BackWayBtn").Interactable));
         DragTo(new(6, -2));
         Pass(5);
         Pick();

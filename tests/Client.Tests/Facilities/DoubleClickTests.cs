@@ -46,7 +46,7 @@ public sealed class DoubleClickTests : HudRun
         Restart();
         GameMgr.Ask("CSLogic_RecruitSoldier", Infantry, 1, 10);
         GameMgr.Ask("CSLogic_StudyScience", Seed);
-        var farm = Player.Instance.BuildOf(BuildTypeEnum.NongChang)!;
+        var farm = Player.Instance.BuildList.Find(building => building.BulidLv == 2)!;
         GameMgr.Ask("CSLogic_UpBuild", farm.BulidId);
         RoundTrip();
         var button = (screen switch

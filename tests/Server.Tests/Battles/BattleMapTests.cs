@@ -19,6 +19,7 @@ public sealed class BattleMapTests : SiegeRun
         public List<string> Told { get; } = [];
         public int LastFight { get; private set; }
 
+        public override void LeadBack(Player player) { }
         public void Roam(Vector2Int cell) => Send(Monster, cell);
 
         protected override List<IFiledItem> FindWay(Vector2Int from, Vector2Int to, CityFightAscription side) => WaySearch.FindWayA(from, to, []);
