@@ -43,7 +43,10 @@ public static class Rewards
     public static IEnumerable<Sprite> Stills() =>
         from kind in Enumerable.Range(1, Casket.All.Length)
         from still in new[] { (Name: "off", Lid: 0f), (Name: "on", Lid: OpenLid) }
-        select new Sprite($"TaskPanel/{still.Name}{kind}", 76, 76, 0, 0, 52, (canvas, box) => PaintStill(canvas, box, Chest(kind, still.Lid)));
+        select new Sprite($"TaskPanel/{still.Name}{kind}", 76, 76, 0, 0, LidRoom, (canvas, box) => PaintStill(canvas, box, Chest(kind, still.Lid)));
+
+    /// <summary>Around the picture, as an open lid rises far above the button.</summary>
+    const float LidRoom = 72;
 
     static void PaintStill(SKCanvas canvas, SKRect box, Solid chest)
     {

@@ -5,10 +5,19 @@ public sealed class CloneObj : SingleKeldFile<CloneObj>
 {
     const string Hero_TroopsClone = "PrefadsFile/Hero_Troops", Card_CardListClone = "PrefadsFile/Card_Troops", Skill_Clone = "PrefadsFile/Skill";
     const string RaceTypeHuman = "Hero/HeroType/1", RaceTypeOrc = "Hero/HeroType/2", RaceTypeElf = "Hero/HeroType/3";
+    /// <summary>A size at which the long ones fit a square, so that those in one row look alike.</summary>
+    static readonly (float Least, float Most) EnglishNames = (13, 18);
 
     /// <summary>The square widget, without a button. It is named by the hero's id or, made from a row of the table, by his number.</summary>
-    public Node CloneHero(Node Content, Hero? hero, HeroInfo? heroInfo = null) =>
-        InfoOf(hero, heroInfo) is { } info ? Portrait(Hero_TroopsClone, Content, hero, info, "Card_2", "Race") : Nobody();
+    public Node CloneHero(Node Content, Hero? hero, HeroInfo? heroInfo = null)
+    {
+        if (InfoOf(hero, heroInfo) is not { } info)
+            return Nobody();
+        var widget = Portrait(Hero_TroopsClone, Content, hero, info, "Card_2", "Race");
+        if (Root.instance.LanguageNum == Languages.English)
+            widget.Need<Text>("Name").Fit = EnglishNames;
+        return widget;
+    }
 
     /// <summary>The large card, with a button. It is named like the square widget.</summary>
     public Node CloneCard(Node Content, Hero? hero, HeroInfo? heroInfo = null)

@@ -12,7 +12,7 @@ public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
     const float Pause = 1.5f;
     /// <summary>The height of its middle: below the upper edge of the screen, and over a window above the lower one.</summary>
     const float Hanging = 119, Lying = 11;
-    const float SlimSize = 0.85f;
+    const float SlimSize = 0.85f, StripMargin = 14;
 
     /// <summary>Units in each frame.</summary>
     public float Speed = 2;
@@ -40,7 +40,8 @@ public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
     /// <summary>Windows open and close while it scrolls.</summary>
     IEnumerator<Wait> KeepClear()
     {
-        var strip = skin.Need("Strip");
+        Node strip = skin.Need("Strip"), mask = skin.Need("Mask");
+        float ribbonWidth = mask.Width;
         for (; ; )
         {
             bool lies = PanelMgr.instance.HasWindowOverMap;
@@ -49,6 +50,7 @@ public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
                 skin.Anchor(new(0.5f, lies ? 0 : 1));
                 skin.Anchored = new(0, lies ? Lying : -Hanging);
                 skin.Scale = new(lies ? SlimSize : 1);
+                mask.Width = lies ? strip.Width - 2 * StripMargin : ribbonWidth;
                 strip.Active = lies;
                 skin.Find("tanchuang")?.Scale = lies ? Vector2.Zero : Vector2.One;
             }
