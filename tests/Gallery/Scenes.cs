@@ -33,9 +33,9 @@ abstract class Scenes
         return new(name, root =>
         {
             ready = false;
+            var game = Prepare(root).Add<SampleGame>();
             Server.Game.Do(ForgetFormerLords);
             Lord = SampleGame.NewLord(Server, "Ada", rich);
-            var game = Prepare(root).Add<SampleGame>();
             game.Enter(Server, Lord);
             game.Run(Begin(game));
         }, seconds)
