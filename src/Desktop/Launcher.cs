@@ -15,7 +15,7 @@ static class Launcher
     public static int PlayHere(Action? loaded = null)
     {
         CompileAhead();
-        var server = Task.Factory.StartNew(() => LocalServer.Inside(Folders.Program, Folders.Data, Log.Warning), TaskCreationOptions.LongRunning);
+        var server = Task.Factory.StartNew(StartServer, TaskCreationOptions.LongRunning);
         try
         {
             return Play(() => server.GetAwaiter().GetResult().Setup, loaded);
@@ -25,6 +25,13 @@ static class Launcher
             if (server.IsCompletedSuccessfully)
                 server.Result.Dispose();
         }
+    }
+
+    static LocalServer StartServer()
+    {
+        Settings.Open(Folders.Data);        // the window may be later, and a new world's lords need names in the player's language
+        var culture = Sdl.Language;
+        return LocalServer.Inside(Folders.Program, Folders.Data, Log.Warning, () => Languages.CodeOf(Languages.Chosen(culture)));
     }
 
     public static int PlayAt(string address)

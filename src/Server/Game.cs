@@ -27,6 +27,7 @@ public sealed partial class Game
         [
             new Roles(this),
             new Lords(this),
+            new Speech(this),
             new InventedLords(this),
             new Unions(this),
             new InventedUnions(this),
@@ -108,6 +109,7 @@ public sealed partial class Game
             new Annals(this),
             new Chat(this),
             new Letters(this),
+            new Replies(this),
             new Sharing(this),
             new SmallTalk(this),
             new Offers(this),

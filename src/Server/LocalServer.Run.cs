@@ -6,9 +6,11 @@ namespace Marrowgate.Server;
 public sealed partial class LocalServer
 {
     /// <summary>For the program itself: on free ports, so that several copies run side by side.</summary>
-    public static LocalServer Inside(string programFolder, string dataFolder, Action<string> log)
+    /// <param name="language">See <see cref="Setup.PlayersLanguage"/>.</param>
+    public static LocalServer Inside(string programFolder, string dataFolder, Action<string> log, Func<string>? language = null)
     {
-        var server = Open(Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0, IsInside = true }, programFolder, dataFolder, log);
+        var setup = Setup.Load() with { IpAddress = "127.0.0.1", Port = 0, GamePort = 0, WebPort = 0, IsInside = true, PlayersLanguage = language };
+        var server = Open(setup, programFolder, dataFolder, log);
         server.TellGiftCode();
         return server;
     }

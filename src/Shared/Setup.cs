@@ -32,6 +32,9 @@ public sealed record Setup
     /// <summary>The server runs inside the program, for this player alone. No file can say so.</summary>
     [JsonIgnore] public bool IsInside { get; init; }
 
+    /// <summary>What that player reads, as the code of a translation's language.</summary>
+    [JsonIgnore] public Func<string>? PlayersLanguage { get; init; }
+
     /// <summary>The local server's new players start with everything, to try out screens.</summary>
     public bool RichPlayers { get; init; }
 

@@ -96,7 +96,9 @@ public sealed class Habits
     ProtocolBytes? lastSnapshot;
     Session? lastViewer;
     /// <summary>Within one request, before its own messages and after a refusal.</summary>
-    bool isFresh, isRefused, isEarly, isEntering, isRepeating;
+    bool isFresh, isRefused, isEarly, isRepeating;
+    /// <summary>What comes then is promised, and makes the city.</summary>
+    bool isEntering;
     int turn, replies;
 
     public Habits(LocalServer server, Habit habits)
@@ -150,7 +152,7 @@ public sealed class Habits
         reply = request.Replace("CSLogic_", "SCLogic_") + "Back";
         if (Has(Habit.Repeats))
             Repeat(request);
-        (isFresh, isRefused, isEarly, isEntering) = (true, false, false, request == "CSRoleLogin");
+        (isFresh, isRefused, isEarly, isEntering) = (true, false, false, request == "CSLogic_GetUserInfo");
     }
 
     void Repeat(string request)

@@ -15,7 +15,7 @@ abstract class Scenes
             Server.Dispose();
             folder.Delete(true);
         };
-        var inside = LocalServer.Inside(Folders.Program, folder.FullName, Log.Warning);
+        var inside = LocalServer.Inside(Folders.Program, folder.FullName, Log.Warning, Client.Function.Instance.GoogleTranslateCode);
         inside.Game.Tutorial.FirstChapter = Marrowgate.Server.Tutorial.Over;
         return inside;
     });

@@ -34,6 +34,28 @@ public static class Rewards
     }
 
     const float Size = 1.75f;
+    /// <summary>In turns.</summary>
+    public const float OpenLid = 0.3f;
+
+    public static Solid Chest(int kind, float lid) => Solid.Of(s => Build(s, Casket.All[kind - 1], lid));
+
+    /// <summary>The chests while they can't be opened, and after: "TaskPanel/off1" and "TaskPanel/on1". The figure takes their place between.</summary>
+    public static IEnumerable<Sprite> Stills() =>
+        from kind in Enumerable.Range(1, Casket.All.Length)
+        from still in new[] { (Name: "off", Lid: 0f), (Name: "on", Lid: OpenLid) }
+        select new Sprite($"TaskPanel/{still.Name}{kind}", 76, 76, 0, 0, 52, (canvas, box) => PaintStill(canvas, box, Chest(kind, still.Lid)));
+
+    static void PaintStill(SKCanvas canvas, SKRect box, Solid chest)
+    {
+        const float down = 12;      // as the skin places the figure
+        float pixel = canvas.TotalMatrix.ScaleX;
+        var cel = Stage.Thing(chest, Size, 0, 0.5f, pixel);
+        canvas.Save();
+        canvas.Translate(box.MidX, box.MidY + down);
+        canvas.Scale(1 / pixel);
+        canvas.DrawBitmap(cel.Body, -cel.Anchor.X, -cel.Anchor.Y, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
 
     /// <summary>Frame 0 rests; then the chest ducks, hops and rattles, and light slips out under the lid.</summary>
     static Cel Restless(Casket c, float t)
@@ -47,7 +69,7 @@ public static class Rewards
     {
         float duck = Ease.Both(Ease.Part(t, 0, 0.24f)) * (1 - Ease.Part(t, 0.26f, 0.34f)), open = t < 0.28f ? 0 : Ease.Back(Ease.Part(t, 0.28f, 0.66f), 1.5f), burst = Ease.Part(t, 0.3f, 0.95f);
         float stretch = 0.16f * Ease.Ring(Ease.Part(t, 0.3f, 0.75f), 1.5f) * (t > 0.3f ? 1 : 0);
-        return Paint(c, 0.3f * open, 1 - 0.2f * duck + stretch, 0.03f * duck * Ease.Wave(t, 0, 12), 0.12f * MathF.Max(0, stretch) * 10, t < 0.28f ? 0 : 1 - 0.75f * burst, open, burst is > 0 and < 1 ? burst : null);
+        return Paint(c, OpenLid * open, 1 - 0.2f * duck + stretch, 0.03f * duck * Ease.Wave(t, 0, 12), 0.12f * MathF.Max(0, stretch) * 10, t < 0.28f ? 0 : 1 - 0.75f * burst, open, burst is > 0 and < 1 ? burst : null);
     }
 
     /// <summary>Lid in turns, squash as height, tilt in radians, hop in cells.</summary>

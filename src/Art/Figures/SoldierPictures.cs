@@ -4,7 +4,7 @@ using static Marrowgate.Art.Kit.Pigment;
 namespace Marrowgate.Art.Figures;
 
 /// <summary>
-/// Soldiers for lists and panels: "Soldier/NewImg/3_5" is kind 3 of tier 5, "Soldier/LIcon/3_T5" the same in large. Kind 6 is the
+/// Soldiers for lists and panels: "Soldier/NewImg/3_5" is kind 3 of tier 5, "Soldier/LIcon/3_T5" a small squad of them. Kind 6 is the
 /// wagon of the transports.
 /// </summary>
 public static class SoldierPictures
@@ -16,7 +16,7 @@ public static class SoldierPictures
     public static IEnumerable<Sprite> All() => Soldiers.SelectMany(soldier => new[]
     {
         Still.Framed($"Soldier/NewImg/{soldier.Kind}_{soldier.Tier}", () => Build(soldier.Kind, soldier.Tier), 80, 80, 4, 0.3f),
-        Still.Framed($"Soldier/LIcon/{soldier.Kind}_T{soldier.Tier}", () => Build(soldier.Kind, soldier.Tier), 260, 300, 12, 0.25f),
+        new Sprite($"Soldier/LIcon/{soldier.Kind}_T{soldier.Tier}", 364, 420, 0, 0, 0, (canvas, box) => CloseUp.Paint(canvas, box, Squad(soldier.Kind, soldier.Tier), 0.25f)),
     });
 
     /// <summary>Three folders show the same pictures; the wagon has one for all its tiers.</summary>
@@ -30,6 +30,18 @@ public static class SoldierPictures
            select ($"{folder}{Wagon}_{tier}", $"Soldier/NewImg/{Wagon}_1"),
         .. Enumerable.Range(2, Tiers - 1).Select(tier => ($"Soldier/LIcon/{Wagon}_T{tier}", $"Soldier/LIcon/{Wagon}_T1")),
     ];
+
+    /// <summary>One in front and two behind; engines and wagons stand alone.</summary>
+    static Solid Squad(int kind, int tier)
+    {
+        var squad = Build(kind, tier);
+        if (kind is Wagon or (int)Arm.Siege + 1)
+            return squad;
+        float apart = kind == (int)Arm.Cavalry + 1 ? 1.1f : 0.72f;
+        foreach (var (x, y) in new[] { (-1.15f, -0.25f), (0.25f, 1.15f) })
+            squad.Add(Build(kind, tier), Matrix4x4.CreateTranslation(x * apart, y * apart, 0));
+        return squad;
+    }
 
     /// <summary>They look to the lower left, into the light.</summary>
     static Solid Build(int kind, int tier)

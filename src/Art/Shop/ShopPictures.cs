@@ -1,5 +1,7 @@
+using Marrowgate.Art.Figures;
 using Marrowgate.Art.Interface;
 using Marrowgate.Art.Packing;
+using Marrowgate.Art.Solids;
 using Marrowgate.Art.Things;
 using static Marrowgate.Art.Kit.Palette;
 using static Marrowgate.Art.Kit.Shapes;
@@ -10,22 +12,24 @@ namespace Marrowgate.Art.Shop;
 /// <summary>What stands in the shops' showcases, larger than the things of the bag.</summary>
 public static class ShopPictures
 {
-    const float Stone = 44;
+    /// <summary>Of solids that are looked at closely: see Painter.</summary>
+    const float Grain = 0.5f;
 
-    /// <summary>Stones in the lowest row of each ruby pack, and how many rows.</summary>
-    static readonly (int Base, int Rows)[] Heaps = [(2, 1), (2, 2), (3, 2), (4, 3), (4, 3), (5, 4)];
+    /// <summary>From three stones to a chest in a heap: the picture grows with the pack.</summary>
+    static readonly Func<Solid>[] Packs =
+        [() => Treasures.Heap(3), () => Treasures.Heap(7), () => Treasures.Heap(16), () => Treasures.Heap(32), () => Treasures.Hoard(4, 0, 12), () => Treasures.Hoard(5, 0, 24)];
 
     public static readonly Bundle Bundle = new("shop", nameof(Shop))
     {
         Pictures = () =>
         [
             new("shop.glow", 256, 160, 0, 0, 0, PaintGlow) { Scale = 0.75f },
-            .. Enumerable.Range(1, Heaps.Length).Select(n => new Sprite($"Shop_MoneyPanel/SJ_{n}", 300, 136, 0, 0, 6, (canvas, box) => PaintHeap(canvas, box, n))),
-            .. Enumerable.Range(2, 4).Select(n => new Sprite($"shop.chest.{n}", 144, 144, 0, 0, 16, (canvas, box) => Thing(canvas, $"chest.{n}", box.MidX, box.MidY, 144))),
+            .. Packs.Select((pack, i) => new Sprite($"Shop_MoneyPanel/SJ_{i + 1}", 300, 136, 0, 0, 6, (canvas, box) => CloseUp.Paint(canvas, box, pack(), Grain))),
+            .. Enumerable.Range(2, 4).Select(n => new Sprite($"shop.chest.{n}", 144, 144, 0, 0, 16, (canvas, box) => CloseUp.Paint(canvas, box, Rewards.Chest(n, 0), Grain))),
             new("shop.prestige", 180, 180, 0, 0, 12, (canvas, box) => Icons.Draw(canvas, "crown", box.MidX, box.MidY, 168)),
             new("shop.friendship", 180, 180, 0, 0, 12, (canvas, box) => Thing(canvas, "currency.friend", box.MidX, box.MidY, 180)),
             new("shop.merchant", 180, 180, 0, 0, 12, (canvas, box) => Thing(canvas, "opened.caravan", box.MidX, box.MidY, 180)),
-            new("shop.hoard", 360, 300, 0, 0, 16, PaintHoard),
+            new("shop.hoard", 360, 300, 0, 0, 16, (canvas, box) => CloseUp.Paint(canvas, box, Treasures.Hoard(5, Rewards.OpenLid, 24), Grain)),
             new("shop.card.1", 280, 168, 0, 0, 12, (canvas, box) => PaintCard(canvas, box, JadeDark.Mix(Snow, 0.15f), JadeDark, "clock")),
             new("shop.card.2", 280, 168, 0, 0, 12, (canvas, box) => PaintCard(canvas, box, VermilionDark.Mix(BrassMid, 0.2f), VermilionDark, "crown")),
         ],
@@ -40,30 +44,6 @@ public static class ShopPictures
         canvas.Scale(1, box.Height / box.Width, box.MidX, box.MidY);
         canvas.Fill(Disc(box.MidX, box.MidY, box.Width / 2), SKShader.CreateRadialGradient(new(box.MidX, box.MidY), box.Width / 2, [light, light.Fade(0.55f), light.Fade(0)], SKShaderTileMode.Clamp));
         canvas.Restore();
-    }
-
-    /// <summary>From two stones to a heap between chests: the picture grows with the pack.</summary>
-    static void PaintHeap(SKCanvas canvas, SKRect box, int pack)
-    {
-        if (pack >= 5)
-            Thing(canvas, $"chest.{pack - 1}.open", box.MidX - 84, box.Bottom - 62, 104);
-        if (pack >= 6)
-            Thing(canvas, "chest.5", box.MidX + 84, box.Bottom - 62, 104);
-        Heap(canvas, box.MidX + (pack == 5 ? 28 : 0), box.Bottom - (pack < 4 ? 44 : 28), Heaps[pack - 1].Base, Heaps[pack - 1].Rows);
-    }
-
-    static void Heap(SKCanvas canvas, float x, float y, int stones, int rows)
-    {
-        for (int row = rows - 1; row >= 0; row--)
-            for (int i = 0; i < stones - row; i++)
-                Icons.Draw(canvas, "ruby", x + (i - (stones - row - 1) / 2f) * Stone * 0.8f, y - row * Stone * 0.54f, Stone);
-    }
-
-    static void PaintHoard(SKCanvas canvas, SKRect box)
-    {
-        Thing(canvas, "chest.5.open", box.MidX, box.Top + 130, 250);
-        Heap(canvas, box.Left + 84, box.Bottom - 44, 4, 3);
-        Heap(canvas, box.Right - 68, box.Bottom - 40, 3, 2);
     }
 
     /// <summary>A lacquer tablet with a brass edge.</summary>

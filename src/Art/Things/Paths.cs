@@ -12,11 +12,14 @@ public static class Paths
         .. Props, .. Small, .. Skills, .. Sciences, .. Signs, .. Unions, .. Offers,
     ];
 
-    /// <summary>Props come in three sizes of one picture.</summary>
+    const string Smallest = "Prop_/32_32/";
+    const int Purse = 1410;
+
+    /// <summary>Props come in three sizes of one picture. Where prices show the smallest purse, it is the coin of the wallet.</summary>
     static IEnumerable<(string, string)> Props =>
         from prop in Numbered
-        from folder in new[] { "Prop/", "Prop_/32_32/", "Prop_/60_60/" }
-        select ($"{folder}m_{prop.Id}", prop.Thing);
+        from folder in new[] { "Prop/", Smallest, "Prop_/60_60/" }
+        select ($"{folder}m_{prop.Id}", folder == Smallest && prop.Id == Purse ? "coin.1" : prop.Thing);
 
     /// <summary>A table row may hold the name of a thing as its icon.</summary>
     static IEnumerable<(string, string)> Small =>
@@ -89,8 +92,6 @@ public static class Paths
 
     static IEnumerable<(string, string)> Offers =>
     [
-        // Jade before red, as the figure has them that takes their place while they can be opened.
-        .. new[] { 1, 2, 3, 5, 4 }.SelectMany((chest, at) => new[] { ($"TaskPanel/off{at + 1}", $"chest.{chest}"), ($"TaskPanel/on{at + 1}", $"chest.{chest}.open") }),
         ("VIPPanel/Gold_off", "chest.6"), ("VIPPanel/Gold_on", "chest.6.open"),
         .. Enumerable.Range(1, 9).Select(n => ($"Shop_MoneyPanel/CZJJ_{n}", $"ruby.{Math.Min(n, 7)}")),
     ];

@@ -4,4 +4,17 @@ namespace Marrowgate.Client;
 public static class Languages
 {
     public const int Simplified = 1, Traditional = 2, English = 3, Japanese = 4, Korean = 5;
+
+    /// <summary>The stored one, if there is such a language; else the device's.</summary>
+    public static int Chosen(string culture) => Settings.Get("LanguageNum", 0) is >= Simplified and <= Korean and var stored ? stored : Root.LanguageOf(culture);
+
+    /// <summary>By which a server knows it.</summary>
+    public static string CodeOf(int language) => language switch
+    {
+        Simplified => "zh-CN",
+        Traditional => "zh-TW",
+        Japanese => "ja",
+        Korean => "ko",
+        _ => "en",
+    };
 }

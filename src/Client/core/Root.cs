@@ -47,10 +47,9 @@ public sealed partial class Root : SingleKeldFile<Root>
         (AndriodPay, Version, XmlHotUpdate) = (setup.AndriodPay, setup.Version, setup.XmlHotUpdate);
     }
 
-    /// <summary>The stored one, if there is such a language; else the device's.</summary>
     public void ChooseLanguage(string culture)
     {
-        LanguageNum = IsAudit ? Languages.Simplified : Settings.Get("LanguageNum", 0) is >= Languages.Simplified and <= Languages.Korean and var stored ? stored : LanguageOf(culture);
+        LanguageNum = IsAudit ? Languages.Simplified : Languages.Chosen(culture);
         Faces.Language = LanguageNum switch
         {
             Languages.Simplified => "zh-Hans",

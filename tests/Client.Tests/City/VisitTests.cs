@@ -27,7 +27,7 @@ public sealed class VisitTests : CityRun
     [InlineData("Isolde Fen", 0, "City/1_2", 0)]
     [InlineData("Isolde Fen", 7, "City/1_2", 0)]        // a skin that the table doesn't know
     [InlineData("Barnaby Holt", null, "City/1004_2", 1)]
-    [InlineData("老榆", null, "City/1005_3", 0)]
+    [InlineData("Old Elm", null, "City/1005_3", 0)]
     public void A_visit_shows_all_of_the_other_city_and_leaves_the_own_one_as_it_was(string name, int? hallSkin, string hall, int wall)
     {
         var other = Neighbour(name);

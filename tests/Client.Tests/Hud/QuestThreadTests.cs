@@ -52,14 +52,14 @@ public sealed class QuestThreadTests : HudRun
         ["signin"] => () => GameMgr.Ask("CSLogic_ContinuousSign"),
         ["union"] => () => GameMgr.Ask("CSLogic_ApplyUnion", server.Game.Unions.All.First(union => !union.NeedsApplication).Id),
         ["help"] => () => GameMgr.Ask("CSLogic_UnionHelp"),
-        ["donate"] => () => GameMgr.Ask("CSLogic_DonateRes", 1 + lord.Deeds.GetValueOrDefault("donate") % 4, 1),
+        ["donate"] => () => Enumerable.Range(1, 4).ToList().ForEach(resource => GameMgr.Ask("CSLogic_DonateRes", resource, 1)),     // the store may be full of some
         ["like"] => () => GameMgr.AskAbout("CSLogic_AddActive", Ally),
         ["transport"] => () => GameMgr.AskAbout("CSLogic_StartTransport", Ally, 1, 1, 1, 100),
         ["trade"] => Trade,
         ["arena"] => Duel,
         ["stages"] => () => Storm("CSLogic_PFTryFight", lord.StageStars.Count + 1),
         ["sweep"] => () => GameMgr.Ask("CSLogic_GetSweepProp"),
-        ["lords"] => () => Storm("CSLogic_LordStartFight", Made.landFaces.First(place => place.faceType == LandFaceType.City).LandFaceId),
+        ["lords"] => () => Storm("CSLogic_LordStartFight", Made.landFaces.First(place => place.faceType == LandFaceType.City && !lord.BeatenWarlords.Contains(place.LandFaceId)).LandFaceId),
         ["ruin"] => EnterRuin,
         ["siege"] => JoinSiege,
         _ => throw new NotSupportedException($"nobody has said how {quest.Goal} is done"),
@@ -145,6 +145,8 @@ public sealed class QuestThreadTests : HudRun
         RoundTrip();
         long left = Me.BuildList.Max(building => building.UpReMainTime);
         server.Game.Skip(TimeSpan.FromSeconds(left > 0 ? left + 2 : lord.HallLevel < 10 ? 3600 : 8 * 3600));
+        if (left <= 0 && lord.HallLevel >= Server.Warlords.FromHall)       // only the highest building of each type has grown here, so its harvest says little
+            server.Game.Do(game => game.Treasury.Gain(lord, new Server.Cost(10_000_000, 10_000_000, 10_000_000, 1_000_000)));
         if (lord.Deeds.ContainsKey("collect"))      // once a task has shown them how
             Collect();
         RoundTrip();

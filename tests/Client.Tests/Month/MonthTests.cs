@@ -47,9 +47,9 @@ public sealed class MonthTests : ClientRun
 
     void NoMainTaskBlocks()
     {
-        var waits = lord.Thread.Zip([start, .. lord.Thread.Select(done => done.At)], (done, since) => (done.Task.des, Time: done.At - since)).ToList();
+        var waits = lord.Thread.Append((Task: Made._PlayerMainTaskList[lord.Thread.Count], At: Now))      // the highest hall lies beyond the month
+            .Zip([start, .. lord.Thread.Select(done => done.At)], (done, since) => (done.Task.des, Time: done.At - since)).ToList();
         diary.WriteLine("longest tasks, in hours: " + string.Join(' ', waits.OrderByDescending(wait => wait.Time).Take(5).Select(wait => $"{wait.des} {wait.Time.TotalHours:0}")));
-        Assert.Null(Made._PlayerMainTaskList.ElementAtOrDefault(lord.Thread.Count)?.des);
         Assert.DoesNotContain(waits, wait => wait.Time > longestTask);
     }
 

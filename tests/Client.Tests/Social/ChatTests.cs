@@ -122,20 +122,43 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Theory]
-    [InlineData("荣素问", false)]
-    [InlineData("Ada", true)]
-    public void Invented_lords_mostly_talk_in_the_language_of_the_listener(string name, bool isEnglish)
+    [InlineData(null, "Alda Ashby", "Iron Oath")]
+    [InlineData("zh-TW", "青崖客", "鐵誓盟")]
+    [InlineData("ja", "霧島弥七", "鉄の誓い")]
+    [InlineData("ko", "달빛나그네", "강철맹세")]
+    public void Invented_lords_speak_the_language_of_the_player_inside_whose_program_they_live(string? language, string name, string union)
     {
-        isOneSided = true;
-        const int lines = 20;
-        OnServer(game =>
+        server.Game.Setup = server.Game.Setup with { PlayersLanguage = language is null ? null : () => language };
+        OnServer(game => game.SmallTalk.SpeakTo(lord, Channel.World));
+        string heard = ChatManange.Instance.Chat_Worlds[^1].Content;
+        Assert.Contains(Made.LanguageDic.Where(text => text.Key.StartsWith("talk.")), text => heard == language switch
         {
-            lord.Name = name;
-            for (int line = 0; line < lines; line++)
-                game.SmallTalk.SpeakTo(lord, Channel.World);
+            "zh-TW" => text.Value.Traditional_Text,
+            "ja" => text.Value.Japanese_Text,
+            "ko" => text.Value.Korean_Text,
+            _ => text.Value.English_Text,
         });
-        var heard = ChatManange.Instance.Chat_Worlds.TakeLast(lines);
-        Assert.InRange(heard.Count(line => line.Content.All(char.IsAscii) == isEnglish), lines * 4 / 5, lines);
+        Assert.Equal((name, union), (server.Game.InventedLords.Find(1001)!.Name, server.Game.World.Unions[0].Name));
+        Assert.Equal(server.Game.InventedLords.All.Count, server.Game.InventedLords.All.DistinctBy(lord => lord.Name).Count());
+    }
+
+    [Fact]
+    public void World_chat_goes_on_where_it_stopped_and_says_nothing_twice_in_two_hours()
+    {
+        static List<string> Heard() => [.. ChatManange.Instance.Chat_Worlds.Where(line => line.SpeakId != Player.Instance.UserId).Select(line => line.Content)];
+        OnServer(_ => lord.ShieldsChat = false);
+        int before = Heard().Count;
+        for (int minute = 0; minute < 240; minute++)
+            Skip(30);
+        var heard = Heard();
+        Assert.InRange(heard.Count - before, 40, 150);
+        Assert.Distinct(heard);
+
+        Restart();
+        Assert.Equal(heard.TakeLast(5), Heard().TakeLast(5));
+        Skip(TimeSpan.FromHours(8));
+        Reconnect();
+        Assert.Distinct(Heard().TakeLast(15));
     }
 
     [Fact]
@@ -147,8 +170,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Equal(Function.Instance.GetTramsWorld(Function.Instance.SelectName(stranger.Region)), Shown(Profile, "Area/Val"));
         Press(Profile.Need("SendMailBtn"));
         Say(Chat.inputField.Content + "Hail");
-        Pass(4);
-        RoundTrip();
+        Skip(10);
+        Assert.Single(Lines("SL_Content"));
+        Skip(TimeSpan.FromMinutes(30));
         var (sent, answer) = (Lines("SL_Content")[0], Lines("SL_Content")[1]);
         Assert.Equal((stranger.Id, "Hail"), (Chat.SelectChatPrivateId, Words(sent)));
 
@@ -179,7 +203,8 @@ public sealed class ChatTests() : CityRun(rich: true)
         OpenContact(Isolde);
         OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
         int letters = Lines("SL_Content").Count;
-        OnServer(game => game.Letters.Enter(lord));
+        if (!habits.Taken.HasFlag(Habit.OldLettersAnew))        // else they are new ones
+            OnServer(game => game.Letters.Enter(lord));
         Assert.Equal(letters, Lines("SL_Content").Count);
         OpenContact(Barnaby);
         OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));

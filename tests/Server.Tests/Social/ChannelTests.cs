@@ -72,6 +72,7 @@ public class ChannelTests : ServerTests
     [Fact]
     public void Invented_lords_speak_now_and_then()
     {
+        tables.LanguageDic["talk.world.1.1a"] = new() { English_Text = "Hail" };
         using var ada = Play();
         server.Game.Skip(TimeSpan.FromSeconds(10));
         Assert.DoesNotContain("SCBroad_WorldChat", Heard(ada));

@@ -33,7 +33,7 @@ public class PostTests : ServerTests
             Assert.Equal(Player().Id, game.HearLogic("SCLogic_NewPrivateLetter").GetULong());
             game.Send("CSLogic_SendMail", 0ul, neighbour.Id, "");
             game.Send("CSLogic_SendMail", 0ul, Player().Id, "to myself");
-            server.Game.Skip(TimeSpan.FromSeconds(4));
+            server.Game.Skip(TimeSpan.FromMinutes(30));
             Assert.Equal(neighbour.Id, game.HearLogic("SCLogic_NewPrivateLetter").GetULong());
         }
         Assert.Equal(("Hello", 2), (Player().Letters[0].Text, Player().Letters.Count));

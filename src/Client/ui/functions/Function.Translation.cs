@@ -184,14 +184,7 @@ public sealed partial class Function
     };
 
     /// <summary>The language that chat is translated into.</summary>
-    public string GoogleTranslateCode() => LanguageNum switch
-    {
-        Languages.Simplified => "zh-CN",
-        Languages.Traditional => "zh-TW",
-        Languages.Japanese => "ja",
-        Languages.Korean => "ko",
-        _ => "en",
-    };
+    public string GoogleTranslateCode() => Languages.CodeOf(LanguageNum);
 
     // ---- captions by number ----
 

@@ -25,11 +25,11 @@ public sealed class Neighbours(Game game) : Feature(game)
     const int ReturnedADay = 2;
 
     /// <summary>Each has a taste of their own.</summary>
-    static readonly (string Name, byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall)[] Lords =
+    static readonly (byte Region, short Head, int Level, Func<IEnumerable<Piece>> Garden, int Hall, int Wall)[] Lords =
     [
-        ("Isolde Fen", 2, 12, 4, Gardens.Water, 1, 10),
-        ("Barnaby Holt", 4, 21, 8, Gardens.Garrison, 4, 11),
-        ("老榆", 5, 33, 13, Gardens.Fair, 5, 10),
+        (2, 12, 4, Gardens.Water, 1, 10),
+        (4, 21, 8, Gardens.Garrison, 4, 11),
+        (5, 33, 13, Gardens.Fair, 5, 10),
     ];
 
     static readonly string[] Offences = ["insults", "advertising", "cheating"];
@@ -45,15 +45,25 @@ public sealed class Neighbours(Game game) : Feature(game)
 
     void MoveIn()
     {
-        foreach (var (name, region, head, level, garden, hall, wall) in Lords)
+        foreach (var (at, (region, head, level, garden, hall, wall)) in Lords.Index())
         {
-            var lord = Game.Players.Values.FirstOrDefault(player => player.Name == name) ?? Game.Roles.Add(InventedLords.Nobody, name, region);
+            var lord = Find(at) ?? Game.Roles.Add(InventedLords.Nobody, LordNames.OfNeighbour(at, Game.Speech.Language), region);
             if (!lord.IsInvented || HasPaths(lord))
                 continue;
             (lord.HeadPicture, lord.HallSkin, lord.WallSkin, lord.Changed) = (head, hall, wall, true);
             Game.Decorations.Lay(lord, garden());
             Game.Buildings.Grow(lord, level);
         }
+    }
+
+    Player? Find(int number) => Game.Players.Values.FirstOrDefault(player => LordNames.IsOfNeighbour(number, player.Name));
+
+    /// <summary>The player has chosen another language.</summary>
+    public void TakeNames()
+    {
+        for (var at = 0; at < Lords.Length; at++)
+            if (Find(at) is { IsInvented: true } lord && LordNames.OfNeighbour(at, Game.Speech.Language) is var name && name != lord.Name)
+                (lord.Name, lord.Changed) = (name, true);
     }
 
     public override void StartWorld() => Game.Players.Values.Where(lord => lord.IsInvented).ToList().ForEach(InventedLords.GiveFame);

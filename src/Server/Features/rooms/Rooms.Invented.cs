@@ -25,7 +25,7 @@ public sealed partial class Rooms
         var room = Open(ruin, "", password);
         for (var count = Game.Luck.Next(ruin.Seats / 2, ruin.Seats); count > 0; count--)
             SeatInvented(room, Game.Clock.Now).Troops = [1];
-        room.Name = Game.SmallTalk.Words(room.Master, $"room.name.{name}");
+        room.Name = Game.Speech.Words($"room.name.{name}");
     }
 
     /// <summary>They leave a seat for another player, and come into a locked room only when they are invited.</summary>

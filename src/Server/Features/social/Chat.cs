@@ -24,7 +24,7 @@ public sealed record SaidLine(Circle Circle, ulong Speaker, string Text);
 
 public sealed partial class World
 {
-    /// <summary>The last words of players in the channels. Links and a room's talk end with the server, as what they belong to does.</summary>
+    /// <summary>The last words in the channels. Links and a room's talk end with the server, as what they belong to does.</summary>
     public List<SaidLine> Said { get; set; } = [];
 }
 
@@ -93,9 +93,7 @@ public sealed class Chat(Game game) : Feature(game)
         if (Admitting(speaker, channel) is not { } circle)
             return;
         var line = new Line(circle, speaker, text, kind);
-        Keep(lines, line, other => other.Circle == circle);
-        if (!speaker.IsInvented && kind == ChatKind.Words && channel != Channel.Team)
-            Keep(Game.World.Said, new(circle, speaker.Id, text), other => other.Circle == circle);
+        Keep(line);
 
         var listeners = Game.Players.Values.Where(player => player.Session != null && Hears(player, line)).ToList();
         var message = new ProtocolBytes(channel == Channel.World ? "SCBroad_WorldChat" : "SCPart_PublicChat");
@@ -105,6 +103,16 @@ public sealed class Chat(Game game) : Feature(game)
         message.AddInt((int)channel);
         AddLine(message, line);
         listeners.ForEach(listener => listener.Send(message));
+    }
+
+    /// <summary>Adds what was said while no player was there.</summary>
+    public void Note(Player speaker, Circle circle, string text) => Keep(new(circle, speaker, text, ChatKind.Words));
+
+    void Keep(Line line)
+    {
+        Keep(lines, line, other => other.Circle == line.Circle);
+        if (line.Kind == ChatKind.Words && line.Circle.Channel != Channel.Team)
+            Keep(Game.World.Said, new(line.Circle, line.Speaker.Id, line.Text), other => other.Circle == line.Circle);
     }
 
     static void Keep<T>(List<T> all, T line, Predicate<T> isOfCircle)
@@ -131,6 +139,7 @@ public sealed class Chat(Game game) : Feature(game)
 
     public override void Enter(Player player)
     {
+        Game.SmallTalk.CatchUp();
         var heard = lines.FindAll(line => Hears(player, line));
         var record = player.Message("SCLogic_ChatRecordBack");
         record.AddList(heard, line =>

@@ -20,13 +20,10 @@ public sealed partial class Player
 
 public sealed partial class Game { public Letters Letters => The<Letters>(); }
 
-/// <summary>Letters between two players. Invented lords answer after a moment.</summary>
+/// <summary>Letters between two players. See <see cref="Replies"/> for those to invented lords.</summary>
 public sealed class Letters(Game game) : Feature(game)
 {
     const int Kept = 200, Longest = 500;
-    static readonly TimeSpan thinking = TimeSpan.FromSeconds(3);
-
-    readonly List<(DateTime At, Player From, Player To)> answers = [];
 
     public override void Register(Requests on)
     {
@@ -59,7 +56,7 @@ public sealed class Letters(Game game) : Feature(game)
         File(from, from, to, text, kind);
         File(to, from, to, text, kind);
         if (to.IsInvented)
-            answers.Add((Game.Clock.Now + thinking, to, from));
+            Game.Replies.Expect(from, to, text, kind);
     }
 
     /// <summary>The writer keeps no copies: one for each member would push their own letters out.</summary>
@@ -86,15 +83,6 @@ public sealed class Letters(Game game) : Feature(game)
         var message = owner.Message("SCLogic_NewPrivateLetter");
         AddLetter(message, letter);
         owner.Send(message);
-    }
-
-    public override void Settle(Player player)
-    {
-        foreach (var answer in answers.Where(answer => answer.To == player && answer.At <= Game.Clock.Now).ToList())
-        {
-            answers.Remove(answer);
-            Send(answer.From, player, Game.SmallTalk.AnswerOf(answer.From, player));
-        }
     }
 
     // ---- what the client is told ----

@@ -1,88 +1,129 @@
-using Marrowgate.Shared;
+using System.Text.RegularExpressions;
 
 namespace Marrowgate.Server;
 
+/// <summary>A conversation of invented lords.</summary>
+public sealed class Conversation
+{
+    /// <summary>"talk.world.7", of which "talk.world.7.2b" is the second line, said by the second speaker.</summary>
+    public string Topic { get; init; } = "";
+    public Circle Circle { get; init; } = new(Channel.World, 0);
+    public List<ulong> Speakers { get; init; } = [];
+    public int LinesSaid { get; set; }
+}
+
+public sealed partial class World
+{
+    /// <summary>The conversation that is under way.</summary>
+    public Conversation? Talk { get; set; }
+    /// <summary>What invented lords have talked about, the latest last.</summary>
+    public List<string> Topics { get; set; } = [];
+    public DateTime? TalkedAt { get; set; }
+}
+
 public sealed partial class Game { public SmallTalk SmallTalk => The<SmallTalk>(); }
 
-/// <summary>What invented lords say, each in the language of their name. These are the only words that can be translated.</summary>
-public sealed class SmallTalk(Game game) : Feature(game)
+/// <summary>Invented lords talk among themselves where players hear it: one conversation after another, none twice within two hours.</summary>
+public sealed partial class SmallTalk(Game game) : Feature(game)
 {
-    /// <summary>Texts named "talk.say.1" and so on.</summary>
-    sealed record Topic(string Name, int Count)
-    {
-        public string Key(int turn) => $"talk.{Name}.{turn % Count + 1}";
-    }
-
-    const int ForeignEvery = 5;
-
-    static readonly Topic Remarks = new("say", 12), UnionRemarks = new("union", 4), Answers = new("answer", 6);
+    const string OfUnions = "talk.union.", OfAll = "talk.world.";
+    const int MostMissed = 4;
     static readonly Channel[] Round = [Channel.World, Channel.Union, Channel.World, Channel.Area];
-    static readonly TimeSpan shortestSilence = TimeSpan.FromSeconds(70);
+    static readonly TimeSpan betweenLines = TimeSpan.FromSeconds(7), betweenTopics = TimeSpan.FromSeconds(100), betweenMissed = TimeSpan.FromMinutes(15);
 
-    /// <summary>They take turns instead of drawing lots, so that talk doesn't change anybody's luck.</summary>
+    /// <summary>Of its own, so that talk doesn't change anybody's luck.</summary>
+    readonly Random whim = new((int)(game.Clock.Now.Ticks / TimeSpan.TicksPerSecond % int.MaxValue));
     int turn;
     DateTime? nextAt;
 
-    public override void Register(Requests on) => on.On("CSLogic_Translation", (player, request) =>
-    {
-        var message = player.Message("SCLogic_Translation");
-        message.AddString(request.GetString());
-        var (code, text) = (request.GetString(), request.GetString());
-        message.AddString(Translated(text, code));
-        player.Send(message);
-    });
+    /// <summary>The names of each topic's lines, in their order.</summary>
+    Dictionary<string, List<string>> Lines => field ??= Game.Tables.LanguageDic.Keys.Select(key => LineName().Match(key)).Where(line => line.Success)
+        .GroupBy(line => line.Groups["topic"].Value, line => line.Value).ToDictionary(topic => topic.Key, topic => topic.Order().ToList());
+
+    [GeneratedRegex(@"^(?<topic>talk\.[a-z]+\.\d+)\.\d[a-c]$")]
+    private static partial Regex LineName();
 
     public override void SettleWorld()
     {
         if (Game.Clock.Now < nextAt)
             return;
         var online = Game.Players.Values.Where(player => player.Session != null).ToList();
-        if (nextAt != null && online.Count > 0)
-            SpeakTo(online[turn / Round.Length % online.Count], Round[turn % Round.Length]);
-        nextAt = Game.Clock.Now + shortestSilence + TimeSpan.FromSeconds(turn * 37 % 60);
+        if (nextAt != null && online.Count > 0 && !GoOn())
+            SpeakTo(online[whim.Next(online.Count)], Round[turn++ % Round.Length]);
+        var least = Game.World.Talk == null ? betweenTopics : betweenLines;
+        nextAt = Game.Clock.Now + least * (1 + whim.NextDouble());
     }
 
-    /// <summary>Somebody whom this player hears there says a line, if there is such a lord.</summary>
+    /// <summary>Lords whom this player hears there begin a conversation, if there are such.</summary>
     public void SpeakTo(Player listener, Channel channel)
     {
-        turn++;
-        if (Game.Chat.CircleOf(listener, channel) is not { } circle)
+        if (Game.Chat.CircleOf(listener, channel) is not { } circle || Begin(circle) is not { } talk)
             return;
-        var near = Game.InventedLords.All.Where(lord => Game.Lords.AwayFor(lord) == TimeSpan.Zero && Game.Chat.CircleOf(lord, channel) == circle).ToList();
-        if (near.Count == 0)
-            return;
-        // The server is told no language, but a name gives it away. Most of what a lord hears is in that one.
-        if (turn % ForeignEvery != 0 && near.FindAll(lord => SpeaksChinese(lord) == SpeaksChinese(listener)) is { Count: > 0 } alike)
-            near = alike;
-        var speaker = near[turn * 31 % near.Count];
-        // Unions have every fourth turn; the added rounds keep a channel from hearing the same few lines.
-        Game.Chat.Say(speaker, channel, Words(speaker, (channel == Channel.Union ? UnionRemarks : Remarks).Key(turn + turn / Round.Length)));
+        Game.World.Talk = talk;
+        GoOn();
     }
 
-    /// <summary>Each letter of a conversation gets the next answer.</summary>
-    public string AnswerOf(Player lord, Player to) =>
-        Words(lord, Answers.Key((int)(lord.Id % (ulong)Answers.Count) + to.Letters.Count(letter => letter.From == lord.Id)));
-
-    /// <summary>A text as this lord would say it.</summary>
-    public string Words(Player lord, string key) =>
-        Game.Tables.LanguageDic.TryGetValue(key, out var row) ? In(row, SpeaksChinese(lord) ? "zh-CN" : "en") : key;
-
-    static bool SpeaksChinese(Player lord) => lord.Name.Any(IsHan) && lord.Name.All(letter => IsHan(letter) || char.IsAscii(letter));
-    static bool IsHan(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
-
-    string Translated(string text, string code)
+    Conversation? Begin(Circle circle)
     {
-        var known = new[] { Remarks, UnionRemarks, Answers }.SelectMany(topic => Enumerable.Range(0, topic.Count).Select(topic.Key))
-            .Select(key => Game.Tables.LanguageDic.GetValueOrDefault(key)).FirstOrDefault(row => row?.English_Text == text || row?.Simplified_Text == text);
-        return known == null ? text : In(known, code);
+        var near = Game.InventedLords.All.Where(lord => Game.Lords.AwayFor(lord) == TimeSpan.Zero && Game.Chat.CircleOf(lord, circle.Channel) == circle).ToArray();
+        var theme = circle.Channel == Channel.Union ? OfUnions : OfAll;
+        var topics = Lines.Keys.Where(topic => topic.StartsWith(theme, StringComparison.Ordinal)).Order().ToList();
+        var recent = Game.World.Topics.Where(topics.Contains).TakeLast(topics.Count * 4 / 5).ToHashSet();
+        var fresh = topics.FindAll(topic => !recent.Contains(topic) && SpeakersOf(topic) <= near.Length);
+        if (fresh.Count == 0)
+            return null;
+        var chosen = fresh[whim.Next(fresh.Count)];
+        Game.World.Topics.Remove(chosen);
+        Game.World.Topics.Add(chosen);
+        whim.Shuffle(near);
+        return new() { Topic = chosen, Circle = circle, Speakers = [.. near.Take(SpeakersOf(chosen)).Select(lord => lord.Id)] };
     }
 
-    static string In(Language row, string code) => code switch
+    int SpeakersOf(string topic) => Lines[topic].Max(SpeakerOf) + 1;
+    static int SpeakerOf(string line) => line[^1] - 'a';
+
+    /// <summary>Says the next line of the conversation that is under way. False when there is none.</summary>
+    bool GoOn()
     {
-        "zh-CN" => row.Simplified_Text,
-        "zh-TW" => row.Traditional_Text,
-        "ja" => row.Japanese_Text,
-        "ko" => row.Korean_Text,
-        _ => row.English_Text,
-    };
+        if (Next() is not var (speaker, words))
+            return false;
+        Game.Chat.Say(speaker, Game.World.Talk!.Circle.Channel, words);
+        EndIfAllIsSaid();
+        return true;
+    }
+
+    /// <summary>Null also for a conversation of an older game, whose texts or speakers are gone.</summary>
+    (Player Speaker, string Words)? Next()
+    {
+        if (Game.World.Talk is not { } talk)
+            return null;
+        Game.World.TalkedAt = Game.Clock.Now;
+        var line = Lines.GetValueOrDefault(talk.Topic)?.ElementAtOrDefault(talk.LinesSaid++);
+        if (line != null && Game.Lords.Find(talk.Speakers.ElementAtOrDefault(SpeakerOf(line))) is { } speaker && Game.Chat.CircleOf(speaker, talk.Circle.Channel) == talk.Circle)
+            return (speaker, Game.Speech.Words(line));
+        Game.World.Talk = null;
+        return null;
+    }
+
+    void EndIfAllIsSaid()
+    {
+        if (Game.World.Talk is { } talk && talk.LinesSaid >= Lines[talk.Topic].Count)
+            Game.World.Talk = null;
+    }
+
+    /// <summary>The world has talked while no player was there: who comes back finds the end of it.</summary>
+    public void CatchUp()
+    {
+        if (Game.World.TalkedAt is not { } last || Game.Clock.Now - last < betweenMissed)
+            return;
+        for (var missed = Math.Min(MostMissed, (int)((Game.Clock.Now - last) / betweenMissed)); missed > 0; missed--)
+        {
+            while (Next() is var (speaker, words))
+            {
+                Game.Chat.Note(speaker, Game.World.Talk!.Circle, words);
+                EndIfAllIsSaid();
+            }
+            Game.World.Talk = Begin(new(Channel.World, 0));
+        }
+    }
 }

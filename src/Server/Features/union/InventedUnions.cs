@@ -8,6 +8,8 @@ public sealed partial class Union
     public DateTime? KnockedAt { get; set; }
 }
 
+public sealed partial class Game { public InventedUnions InventedUnions => The<InventedUnions>(); }
+
 /// <summary>The unions that a new world begins with, and what invented lords do in any: decide, apply, follow invitations.</summary>
 public sealed class InventedUnions(Game game) : Feature(game)
 {
@@ -18,14 +20,8 @@ public sealed class InventedUnions(Game game) : Feature(game)
     static readonly TimeSpan deciding = TimeSpan.FromMinutes(1), packing = TimeSpan.FromSeconds(20);
     static readonly TimeSpan firstKnock = TimeSpan.FromMinutes(2), betweenKnocks = TimeSpan.FromMinutes(15);
 
-    static readonly (string Name, int Members, bool NeedsApplication, int Sign, string Notice)[] First =
-    [
-        ("Iron Oath", 30, true, 3, "We hold what we take. Help every day, donate what you can, and be there when the horn sounds."),
-        ("山河同盟", 24, false, 8, "新老城主都欢迎！每天记得互相帮助，有事在联盟频道里说一声。"),
-        ("Lantern Road", 18, false, 14, "Traders and gardeners, mostly. No duties: lend a hand when you see the bubble, and we'll do the same."),
-        ("听风阁", 12, true, 19, "人不在多，齐心就好。申请之后请稍等片刻，盟主很快就来。"),
-        ("Old Mill", 8, false, 22, "Gone to see about the harvest. Back in a day or two."),
-    ];
+    /// <summary>Their names stand in <see cref="LordNames"/>, their notices among the texts.</summary>
+    static readonly (int Members, bool NeedsApplication, int Sign)[] First = [(30, true, 3), (24, false, 8), (18, false, 14), (12, true, 19), (8, false, 22)];
 
     public override void StartWorld()
     {
@@ -39,8 +35,24 @@ public sealed class InventedUnions(Game game) : Feature(game)
             var isLast = at == First.Length - 1;
             var lords = free.Take(1).Concat(free.TakeLast(plan.Members - (isLast ? 2 : 1))).OrderByDescending(lord => lord.Prosperity).ToList();
             free.RemoveAll(lords.Contains);
-            var union = Raise(Game, plan.Name, isLast ? [absentee, .. lords] : lords);
-            (union.NeedsApplication, union.Sign, union.MapColor, union.Notice) = (plan.NeedsApplication, plan.Sign, at * 3 + 1, plan.Notice);
+            var union = Raise(Game, LordNames.OfUnion(at, Game.Speech.Language), isLast ? [absentee, .. lords] : lords);
+            (union.NeedsApplication, union.Sign, union.MapColor, union.Notice) = (plan.NeedsApplication, plan.Sign, at * 3 + 1, Game.Speech.Words(NoticeOf(at)));
+        }
+    }
+
+    static string NoticeOf(int first) => $"notice.first.{first + 1}";
+
+    /// <summary>The player has chosen another language. What a player wrote stays.</summary>
+    public void SpeakAnew()
+    {
+        for (var at = 0; at < First.Length; at++)
+        {
+            if (Game.World.Unions.Find(union => LordNames.IsOfUnion(at, union.Name) && Game.InventedLords.Find(union.Master.Lord) != null) is not { } own)
+                continue;
+            if (LordNames.OfUnion(at, Game.Speech.Language) is var name && !Game.World.Unions.Exists(union => union.Name == name))
+                own.Name = name;
+            if (Game.Speech.Versions(NoticeOf(at)).Contains(own.Notice))
+                own.Notice = Game.Speech.Words(NoticeOf(at));
         }
     }
 

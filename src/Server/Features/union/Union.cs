@@ -14,7 +14,7 @@ public sealed partial class Union
 {
     public int Id { get; init; }
     /// <summary>Name and notice are as they were typed: they may hold braces and tags.</summary>
-    public string Name { get; init; } = "";
+    public string Name { get; set; } = "";
     public string Notice { get; set; } = UnionRules.DefaultNotice;
     public int Sign { get; set; } = 1;
     public int MapColor { get; set; } = 1;

@@ -18,14 +18,6 @@ public sealed class InventedLords(Game game) : Feature(game)
     const ulong FirstId = 1001;
     const int Count = 200, Heads = 36, Regions = 6, LowestLevel = 4, HighestLevel = 22;
 
-    static readonly string[] Given =
-    [
-        "Alda", "Bram", "Cerys", "Dunstan", "Edda", "Fulke", "Greta", "Hob", "Ines", "Joren", "Kestrel", "Lowri", "Merrin", "Nye", "Odile",
-        "Piers", "Quenna", "Rolf", "Sable", "Tamsin", "Ulric", "Vesna", "Wystan",
-    ];
-    static readonly string[] Houses = ["Ashby", "Brack", "Crowe", "Dray", "Elmet", "Frost", "Garrow", "Hale", "Ketter", "Marsh", "Pike", "Rook", "Thorne"];
-    static readonly string[] Places = ["青崖", "北渡", "南山", "白鹿", "长亭", "寒江", "松间", "云岭", "石桥", "东篱", "晚枫", "落雁", "听雨"];
-    static readonly string[] Callings = ["客", "樵夫", "居士", "小将", "旧人", "渔翁", "铁匠", "书生", "游侠", "牧歌", "掌柜"];
     static readonly Func<IEnumerable<Piece>>[] Tastes = [Gardens.Water, Gardens.Garrison, Gardens.Fair];
 
     List<Player> Unstored => field ??= [.. Enumerable.Range(0, Count).Select(Invent)];
@@ -36,23 +28,23 @@ public sealed class InventedLords(Game game) : Feature(game)
     public Player? Find(ulong id) =>
         id is >= FirstId and < FirstId + Count ? Unstored[(int)(id - FirstId)] : Game.Players.Peek(id) is { IsInvented: true } neighbour ? neighbour : null;
 
-    /// <summary>The lists' lengths share no factor, so no name comes twice.</summary>
-    static string NameOf(int number) => (number % 2, number / 2) switch
-    {
-        (0, var at) => $"{Given[at % Given.Length]} {Houses[at * 5 % Houses.Length]}",
-        (_, var at) => Places[at % Places.Length] + Callings[at % Callings.Length],
-    };
-
-    static Player Invent(int number)
+    Player Invent(int number)
     {
         var lord = new Player
         {
-            Id = FirstId + (ulong)number, AccountId = Nobody, Name = NameOf(number), Region = (byte)(number * 5 / 3 % Regions + 1),
+            Id = FirstId + (ulong)number, AccountId = Nobody, Name = LordNames.Of(number, Game.Speech.Language), Region = (byte)(number * 5 / 3 % Regions + 1),
             HeadPicture = (short)(number * 11 % Heads + 1),
         };
         lord.Buildings.Add(new() { Type = Buildings.Hall, Level = LowestLevel + number * 7 % (HighestLevel - LowestLevel + 1) });
         GiveFame(lord);
         return lord;
+    }
+
+    /// <summary>The player has chosen another language.</summary>
+    public void TakeNames()
+    {
+        foreach (var (number, lord) in Unstored.Index())
+            lord.Name = LordNames.Of(number, Game.Speech.Language);
     }
 
     /// <summary>About what a player has at that level of the hall.</summary>

@@ -70,6 +70,6 @@ sealed class ChatScenes : Scenes
     public static GalleryScene LongConversation(int letters) => InGame("long-conversation", () => Server.Game.Do(game =>
     {
         for (int i = 0; i < letters; i++)
-            game.Letters.Send(Neighbour, Lord, $"{i} {game.SmallTalk.AnswerOf(Neighbour, Lord)} 【{i % 32 + 1}】");
+            game.Letters.Send(Neighbour, Lord, $"{i} {game.Replies.AnswerOf(Neighbour, Lord)} 【{i % 32 + 1}】");
     }));
 }
