@@ -70,12 +70,12 @@ public class ChannelTests : ServerTests
     }
 
     [Fact]
-    public void Invented_lords_speak_now_and_then()
+    public void Invented_lords_have_spoken_before_the_first_player_came_and_go_on()
     {
         tables.LanguageDic["talk.world.1.1a"] = new() { English_Text = "Hail" };
         using var ada = Play();
-        server.Game.Skip(TimeSpan.FromSeconds(10));
-        Assert.DoesNotContain("SCBroad_WorldChat", Heard(ada));
+        server.Game.Do(game => game.Chat.Enter(Player()));
+        Assert.InRange(ada.HearLogic("SCLogic_ChatRecordBack").GetInt(), 1, 4);
         server.Game.Skip(TimeSpan.FromHours(1));
         Assert.Single(Heard(ada), "SCBroad_WorldChat");
     }

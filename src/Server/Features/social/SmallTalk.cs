@@ -111,12 +111,11 @@ public sealed partial class SmallTalk(Game game) : Feature(game)
             Game.World.Talk = null;
     }
 
-    /// <summary>The world has talked while no player was there: who comes back finds the end of it.</summary>
+    /// <summary>The world has talked while no player was there: who comes in, even the first of all, finds the end of it.</summary>
     public void CatchUp()
     {
-        if (Game.World.TalkedAt is not { } last || Game.Clock.Now - last < betweenMissed)
-            return;
-        for (var missed = Math.Min(MostMissed, (int)((Game.Clock.Now - last) / betweenMissed)); missed > 0; missed--)
+        var missed = Game.World.TalkedAt is { } last ? (int)Math.Min(MostMissed, (Game.Clock.Now - last) / betweenMissed) : MostMissed;
+        for (; missed > 0; missed--)
         {
             while (Next() is var (speaker, words))
             {
