@@ -56,18 +56,19 @@ sealed class ScreenTour
         opened.Clear();
         screen.Stage.Load(scene.Build);
         for (var waited = Stopwatch.StartNew(); !scene.IsReady() && waited.Elapsed.TotalSeconds < 30; Thread.Sleep(1))
-            Frame();
+            Frame(scene);
         for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
-            Frame();
+            Frame(scene);
         return [.. opened];
     }
 
-    void Frame()
+    /// <summary>What else the scene does for the first time in that frame counts, too: so the figure names it.</summary>
+    void Frame(GalleryScene scene)
     {
         screen.Stage.Advance();
         if (newcomers.Count == 0)
             return;
-        FirstTimes.Add(Stop(string.Join(" with ", newcomers)));
+        FirstTimes.Add(Stop($"{string.Join(" with ", newcomers)} in {scene.Name}"));
         newcomers.Clear();
     }
 

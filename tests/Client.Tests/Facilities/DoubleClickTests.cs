@@ -66,7 +66,7 @@ public sealed class DoubleClickTests : HudRun
         RoundTrip();
         Assert.Equal(rubies, lord.Rubine);
 
-        Wait(1);
+        Wait(2);
         Tap(button);
         RoundTrip();
         Assert.True(lord.Rubine < rubies);

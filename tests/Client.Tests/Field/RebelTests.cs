@@ -51,7 +51,7 @@ public sealed class RebelTests : MarchRun
         Assert.Equal(AtGate.SoilderCount, Pane.data!.SoilderCount);
         Assert.False(Pane.skin.Need("BgImg").Contains(AtGate.ClickBound.ToScreen(AtGate.ClickBound.Box.Max)));
 
-        Tap(Rows.Children[^1].Need("TroopHerosContent/Hero2"));
+        Tap(Details.Need("TroopHead/TroopHeadCardContent/Hero2").Children[^1]);
         Assert.Equal(Pane.ChooseTroop!.aiInfos[1].HeroNum, ((BTHeroInfo)BattelHeroInfo.instance!.args[0]).HeroNum);
         BattelHeroInfo.instance.Close();
         Wait(0.3f);

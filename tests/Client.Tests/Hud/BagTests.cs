@@ -68,8 +68,7 @@ public sealed class BagTests : CityRun
     public void What_arrives_has_one_cell_and_is_shown_batch_after_batch()
     {
         OpenWith();
-        Press("UseBtn");
-        Assert.Single(Tips);
+        Assert.False(Chosen.Need<Button>("UseBtn").Interactable);
 
         PackPanel.instance!.OnOtherBtn();
         Give(new(Chest, 1), new(2, 500));

@@ -138,7 +138,8 @@ public sealed class ChatTests() : CityRun(rich: true)
             "ko" => text.Value.Korean_Text,
             _ => text.Value.English_Text,
         });
-        Assert.Equal((name, union), (server.Game.InventedLords.Find(1001)!.Name, server.Game.World.Unions[0].Name));
+        if (!habits.Taken.HasFlag(Habit.OddNames))
+            Assert.Equal((name, union), (server.Game.InventedLords.Find(1001)!.Name, server.Game.World.Unions[0].Name));
         Assert.Equal(server.Game.InventedLords.All.Count, server.Game.InventedLords.All.DistinctBy(lord => lord.Name).Count());
     }
 

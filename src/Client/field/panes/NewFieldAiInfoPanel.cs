@@ -85,8 +85,7 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         data.DropProps.AddRange(proto.GetProps());
         Vit = proto.GetInt();
         ChooseTroop = data.AiTroopInfos[0];
-        if (data.AiTroopInfos.Count == 1)
-            FoldList();
+        FoldList(data.AiTroopInfos.Count == 1);
         ShowTroopList();
         ShowHead();
         ShowPage();
@@ -110,16 +109,17 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         Boss.Active = AIType == EnemyKind.Leader;
     }
 
-    /// <summary>A single troop needs no choice.</summary>
-    void FoldList()
+    /// <summary>A single troop needs no choice. The next answer may tell of more.</summary>
+    void FoldList(bool isSingle)
     {
         var pane = skin.Need("BgImg");
-        if (!pane.Need("TroopList").Active)
+        if (pane.Need("TroopList").Active != isSingle)
             return;
-        pane.Need("TroopList").Active = pane.Need("TroopShelf").Active = false;
-        pane.Width -= ListWidth;
-        pane.Position += new Vector2(ListWidth / 2, 0);
-        skin.Need("BackBtn").Position += new Vector2(ListWidth, 0);
+        pane.Need("TroopList").Active = pane.Need("TroopShelf").Active = !isSingle;
+        float way = isSingle ? ListWidth : -ListWidth;
+        pane.Width -= way;
+        pane.Position += new Vector2(way / 2, 0);
+        skin.Need("BackBtn").Position += new Vector2(way, 0);
     }
 
     public void ShowTroopList()
