@@ -115,7 +115,7 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
         row.index = index;
         row.troopObj.Index = int.MaxValue;
         row.troopObj.Need<Text>("PlayerNameText").Content = row.Title;
-        row.troopObj.Need<Text>("TroopNumText").Content = $"{row.defendTroops.GetSoilderCount()}";
+        row.troopObj.Need<Text>("TroopNumText").Content = $"{row.defendTroops.GetSoilderCount():N0}";
     }
 
     void UpdateAllSolider()

@@ -30,7 +30,7 @@ public sealed class BattelLogPanel : PanelBase<BattelLogPanel>
         {
             bool counted = !battle.Attacks || hero is { InitSoilders: not 0, ST: not 0, SLv: not 0 };
             if (block.Find($"HeroList/Pos{hero.Pos}") is { } place)
-                battle.AddCard(place, side, hero, counted ? $"{hero.RemainSoldierCount}" : null);
+                battle.AddCard(place, side, hero, counted ? $"{hero.RemainSoldierCount:N0}" : null);
         }
     }
 
