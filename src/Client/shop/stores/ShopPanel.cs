@@ -21,7 +21,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         skin.Need<Button>("Detail/PlusBtn").Clicked += OnPlusBtn;
         skin.Need<Button>("Detail/SubBtn").Clicked += OnSubBtn;
         skin.Need<Input>("Detail/BuyNumText").Changed += typed => ShowCost(CountIn(typed));
-        skin.Need<Input>("Detail/BuyNumText").Finished += typed => SetCount(CountIn(typed));
+        skin.Need<Input>("Detail/BuyNumText").Finished += CountValueChanged;
         SetPrice(skin.Need("Detail"), 0, OnBuyPropBtn);
         WatchRubies();
         Listen("SCLogic_BuyStorePropBack", _ => UpdatePropCount());
@@ -90,6 +90,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
     void OnPlusBtn() => SetCount(BuyPropCount < StoreRules.MostAtOnce ? BuyPropCount + 1 : BuyPropCount);
     void OnSubBtn() => SetCount(BuyPropCount - 1);
 
+    void CountValueChanged(string str) => SetCount(CountIn(str));
     static int CountIn(string typed) => int.TryParse(typed, out int count) ? Math.Max(1, count) : 1;
 
     void SetCount(int count)

@@ -58,7 +58,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
             ShowWords(line, chat);
 
         if (chatPanel.chatParent.Children is [.., { Active: true } before, _] && before.Height > 1.5f * line.Height)
-            line.Height = chatPanel.chatParent.Parent!.Height;      // else the tail of a longer one would show above it
+            line.Height = Math.Max(line.Height, chatPanel.chatParent.Parent!.Height);      // else the tail of a longer one would show above it
         if (chatPanel.chatParent.Children.Count > StripChildren)
             chatPanel.chatParent.Children[1].Destroy();
         chatPanel.chatParent.GetInParents<Scroll>()?.At = new(0, 1);
