@@ -77,9 +77,10 @@ public class CrowdTests : ServerTests
     public void Slow_work_for_one_keeps_nobody_from_playing()
     {
         using var ada = Play();
-        using var done = new ManualResetEventSlim();
+        var (begun, done) = (new ManualResetEventSlim(), new ManualResetEventSlim());       // not disposed: the work may outlast the test by a moment
         using var socket = Connect();
-        server.Game.Do(game => game.Aside(new Session(socket, game.Outbox), weight: 0, () => done.Wait(2 * TestClient.LongestWait), _ => { }, refuse: () => { }));
+        server.Game.Do(game => game.Aside(new Session(socket, game.Outbox), weight: 0, Work, _ => { }, refuse: () => { }));
+        Assert.True(begun.Wait(TestClient.LongestWait));
         using var login = ToLogin();
         login.Send("CSLogin", server.Game.Accounts.All[0].Name, "wrong", (byte)3);
         login.Send("CSSendMyVersion");
@@ -87,6 +88,12 @@ public class CrowdTests : ServerTests
         ada.Hear("SCLogic_CityCountDownInfo");
         done.Set();
         Assert.Equal(["SCLogin", "SCLogic_ErrorTip", "SendMyVersionBack"], login.HearUntil("SendMyVersionBack"));
+
+        bool Work()
+        {
+            begun.Set();
+            return done.Wait(2 * TestClient.LongestWait);
+        }
     }
 
     [Fact]
