@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.RegularExpressions;
+using Marrowgate.Client;
 using Marrowgate.Server;
 using Marrowgate.Shared;
 using LocalServer = Marrowgate.Server.LocalServer;
@@ -34,16 +36,24 @@ public enum Habit
     IsSlower = 1024,
     /// <summary>Lords have things that no table knows.</summary>
     NewThings = 2048,
+    /// <summary>Where ours has a limit it has none, and says 0 or -1.</summary>
+    HasNoLimits = 65536,
+    /// <summary>The tasks of its tables lead to any screen, and to some that don't exist.</summary>
+    NamesAnyScreen = 131072,
+    /// <summary>Its messages come one by one, with two seconds between them.</summary>
+    Trickles = 262144,
+    /// <summary>Its messages come in crowds, with a second between them.</summary>
+    Crowds = 524288,
 
     /// <summary>With these a story goes on as it does without.</summary>
-    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables,
-    All = InStories | AsksFirst | Forgets | IsSlower | NewThings,
+    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables | HasNoLimits | Crowds,
+    All = InStories | AsksFirst | Forgets | IsSlower | NewThings | NamesAnyScreen | Trickles,
 }
 
 /// <summary>
 /// Gives a server other <see cref="Habit"/>s. MARROWGATE_HABITS=InStories gives them to every test of a run, MARROWGATE_HABITS=Repeats,OddNames just these.
 /// </summary>
-public sealed class Habits
+public sealed partial class Habits
 {
     public static readonly Habit OfTheRun = Enum.Parse<Habit>(Environment.GetEnvironmentVariable("MARROWGATE_HABITS") ?? "None");
 
@@ -130,6 +140,10 @@ public sealed class Habits
         if (more.HasFlag(Habit.Repeats))
             RememberSnapshots(game);
     });
+
+    /// <summary>What <see cref="SampleGame"/> makes of a server that sends its messages slowly or in crowds.</summary>
+    public static (int Messages, float Seconds) FlowOf(Habit habits) =>
+        habits.HasFlag(Habit.Trickles) ? (1, 2) : (new MsgDistribution().num, habits.HasFlag(Habit.Crowds) ? 1 : 0);
 
     // ---- for one story ----
 
@@ -225,6 +239,8 @@ public sealed class Habits
             return [Early(message)];
         if (isEarly && name == "SCLogic_UpdateBuild")
             return [];
+        if (Has(Habit.HasNoLimits) && limits.TryGetValue(name, out var readTo))
+            return [WithoutLimits(message, readTo)];
         return [message];
     }
 
@@ -306,18 +322,31 @@ public sealed class Habits
 
     // ---- tables ----
 
-    /// <summary>What a client of this program makes of the tables that a server with <see cref="Habit.OtherTables"/> has.</summary>
-    public static Tables Read(string folder)
+    /// <summary>What a client of this program makes of the tables that a server with these habits has.</summary>
+    public static Tables Read(string folder, Habit habits)
     {
-        var tables = Tables.Read(name =>
-        {
-            const int longest = 3;
-            string[] rows = File.ReadAllText(Path.Combine(folder, name + ".xml")).Split("</r>");
-            if (name == "Language")
-                rows = [.. rows.Where(row => row.Split("<c>") is not [_, _, var key, ..] || key.Length <= longest + "</c>".Length)];
-            return new MemoryStream(Encoding.UTF8.GetBytes(string.Join("<c>7</c></r>", rows)));
-        });
+        var tables = Tables.Read(name => new MemoryStream(Encoding.UTF8.GetBytes(Told(name, File.ReadAllText(Path.Combine(folder, name + ".xml")), habits))));
         tables.AddMissingWords(folder);
         return tables;
     }
+
+    /// <summary>One of the files as such a server hands it out.</summary>
+    public static string Told(string table, string text, Habit habits)
+    {
+        const int longest = 3;
+        string[] rows = text.Split("</r>");
+        if (habits.HasFlag(Habit.NamesAnyScreen) && Quests.Contains(table))
+            rows = [.. rows.Select(LeadingAnywhere)];
+        if (!habits.HasFlag(Habit.OtherTables))
+            return string.Join("</r>", rows);
+        if (table == "Language")
+            rows = [.. rows.Where(row => row.Split("<c>") is not [_, _, var key, ..] || key.Length <= longest + "</c>".Length)];
+        return string.Join("<c>7</c></r>", rows);
+    }
+
+    static readonly string[] Quests = ["MainQuests", "SideQuests", "DailyQuests"];
+    static readonly string[] Screens =
+        [.. typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)) && !type.IsAbstract).Select(type => type.Name), "NoSuchPanel"];
+
+    static string LeadingAnywhere(string row, int at) => Regex.Replace(row, @"<c>\w+Panel(_\w+)?</c>", $"<c>{Screens[at % Screens.Length]}{(at % 3 == 0 ? "_1" : "")}</c>");
 }

@@ -32,6 +32,10 @@ public sealed class SampleGame : Component
     /// <summary>While this is on, what the server sends waits, as on a slow connection.</summary>
     public bool HoldsReplies { get; set; }
 
+    /// <summary>So many messages come in at once, with so many seconds between them.</summary>
+    public (int Messages, float Seconds) Flow { get; set; } = (new MsgDistribution().num, 0);
+    double nextAt;
+
     /// <summary>rich: they have some of everything.</summary>
     public static Server.Player NewLord(LocalServer server, string name, bool rich)
     {
@@ -155,8 +159,13 @@ public sealed class SampleGame : Component
 
     protected override void Step()
     {
-        if (!HoldsReplies)
-            NetMgr.Update();
+        if (HoldsReplies)
+            return;
+        bool isTime = Clock.Now >= nextAt;
+        if (isTime)
+            nextAt = Clock.Now + Flow.Seconds;
+        NetMgr.srvConn.msgDist.num = isTime ? Flow.Messages : 0;
+        NetMgr.Update();
     }
 
     protected override void Destroyed() => NetMgr.srvConn.AppClose();

@@ -129,7 +129,7 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
     void OnStanding(ProtocolBytes message)
     {
         ReMChallengeCount = message.GetInt();
-        MainPage.Need<Text>("Count/CountText").Content = $"{ReMChallengeCount}/{message.GetInt()}";
+        MainPage.Need<Text>("Count/CountText").Content = $"{ReMChallengeCount}{Function.OutOf(message.GetInt())}";
         TopTran.Need("LogBtn/RedTip").Active = message.GetInt() == 1;
         ShowStanding(MySelfTran, rank: message.GetInt(), score: message.GetInt());
         var me = Player.Instance;

@@ -31,7 +31,7 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
     {
         var station = StationState.Read(proto);
         skin.Need<Text>("LvImg/Text").Content = $"{station.Level}";
-        skin.Need<Text>("ExpSlider/ValText").Content = $"{station.Experience:N0}/{station.NextLevelAt:N0}";
+        skin.Need<Text>("ExpSlider/ValText").Content = $"{station.Experience:N0}{Function.OutOf(station.NextLevelAt)}";
         skin.Need<Image>("ExpSlider/ValImg").Fill = Function.Share(station.Experience, station.NextLevelAt);
         skin.Need<Text>("Title2/ExploreEffect").Content =
             $"{{单次侦察时间}}:{station.BaseMinutes}{{分钟}}({{侦察效率}}+{station.Efficiency * 100:F0}%,{{实际侦查时间}}:{station.Seconds / 60}{{分钟}})";
@@ -105,7 +105,7 @@ public sealed class InvestigationPanel : PanelBase<InvestigationPanel>
 
     void ShowBox(StationState station)
     {
-        skin.Need<Text>("BoxValText").Content = $"{{情报点}}\n({station.Intel:N0}/{station.BoxAt:N0})";
+        skin.Need<Text>("BoxValText").Content = $"{{情报点}}\n({station.Intel:N0}{Function.OutOf(station.BoxAt)})";
         skin.Need<Image>("BoxAward/Schedule").Fill = Function.Share(station.Intel, station.BoxAt);
         if (isOpening)      // a scout was sent meanwhile
             return;

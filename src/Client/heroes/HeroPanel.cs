@@ -63,7 +63,7 @@ public sealed partial class HeroPanel : PanelBase<HeroPanel>
         ShowFormationTroops(1);
     }
 
-    void ShowCardCount() => TopPage.Need<Text>("CardNumber/CardNumberVal").Content = $"{Me.HeroList.Count}/{Me.MaxHeroCount}";
+    void ShowCardCount() => TopPage.Need<Text>("CardNumber/CardNumberVal").Content = $"{Me.HeroList.Count}{Function.OutOf(Me.MaxHeroCount)}";
     void ShowSkillExp() => TopPage.Need<Text>("SkillExp/SkillExpVal").Content = $"{Me.SkillExp:N0}";
 
     // ---- the list ----

@@ -27,7 +27,7 @@ public sealed class VitPropUsingPanel : PanelBase<VitPropUsingPanel>
     {
         var me = Player.Instance;
         bar.Fill = Function.Share(me.Vit, me.MaxVit);
-        text.Content = $"{me.Vit:N0}/{me.MaxVit:N0}";
+        text.Content = $"{me.Vit:N0}{Function.OutOf(me.MaxVit)}";
     }
 
     static void OfferTen(PropRow row) => row.OfferMany(row.Owned >= Ten ? Ten : 0);

@@ -34,7 +34,7 @@ public sealed partial class OAPanel
 
     static void ShowLeft(Node row, int left)
     {
-        row.Need<Text>("Left").Content = "{剩余数量}：" + left;
+        row.Need<Text>("Left").Content = left < 0 ? "" : "{剩余数量}：" + left;
         ShowDone(row, left == 0);
     }
 
@@ -66,7 +66,7 @@ public sealed partial class OAPanel
             if (offer.exProp.PropId != item)
                 continue;
             ShowLeft(row, left);
-            int many = Math.Min(left, offer.Affordable(Player.Instance.CountOf));
+            int affordable = offer.Affordable(Player.Instance.CountOf), many = left < 0 ? affordable : Math.Min(left, affordable);
             row.Need("ManyBtn").Active = many >= 2;
             Allow(row.Need("ManyBtn"), $"X{many}", NotTwice(() => GetActivityStoreReward(id, item, many)));
         }

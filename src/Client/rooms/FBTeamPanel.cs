@@ -142,7 +142,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         line.Need<Text>("RoomName").Content = Text.Literal(room.RoomName) + "({房间号}:" + room.TeamId + ")";
         line.Need<Text>("CostDes/Text").Content = $"x{room.Cost}";
         line.Need<Text>("MapName").Content = room.MapName;
-        line.Need<Text>("PlayerCount").Content = "{人数}" + $"({room.Members} / {room.Seats})";
+        line.Need<Text>("PlayerCount").Content = "{人数}" + $"({room.Members}{Function.OutOf(room.Seats, " / ")})";
         line.Need("JoinBtn/Lock").Active = room.Lock;
         line.Need<Button>("JoinBtn").Clicked += room.Lock ? () => AskPassword(room) : () => Join(room.TeamId, "");
     }

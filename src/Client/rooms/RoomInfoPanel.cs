@@ -64,7 +64,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         skin.Need<Text>("Left/Up/RoomMes").Content = "{房间号}：" + info.id;
         skin.Need<Text>("Left/Up/RoomPas").Content = "{房间密码}：" + (string.IsNullOrEmpty(info.passworld) ? "{无}" : info.passworld);
         skin.Need<Text>("Left/Up/LevelMes").Content = info.fbName;
-        skin.Need<Text>("Left/Up/PNum").Content = "{人数}：" + $"{info.nowPlayer}/{info.maxPlayer}";
+        skin.Need<Text>("Left/Up/PNum").Content = "{人数}：" + $"{info.nowPlayer}{Function.OutOf(info.maxPlayer)}";
         skin.Need("Left/Up/InviteBtn").Active = skin.Need("Right/Btns/StartBtn").Active = isMaster;
         invPage.Active &= isMaster;
 

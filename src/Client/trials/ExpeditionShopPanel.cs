@@ -6,7 +6,7 @@ public sealed class EProp
     /// <summary>The type of the goods that a refresh changes.</summary>
     public const int Changing = 1;
 
-    /// <summary>count: how many can still be bought.</summary>
+    /// <summary>count: how many can still be bought; -1 where nobody counts.</summary>
     public int propId, type, count, price;
     public Node selfTrans = null!;
 
@@ -14,7 +14,7 @@ public sealed class EProp
     {
         selfTrans.Need<Text>("BuyBtn/Price").Content = count != 0 ? Function.ConverToW(price) : "<color=#363636>{已售罄}</color>";
         selfTrans.Need<Button>("BuyBtn").Interactable = selfTrans.Need("BuyBtn/Image").Active = count != 0;
-        selfTrans.Need<Text>("Stock").Content = "{还可购买}:" + count;
+        selfTrans.Need<Text>("Stock").Content = count < 0 ? "" : "{还可购买}:" + count;
     }
 }
 

@@ -141,7 +141,7 @@ public sealed partial class WorldSpacePanel
         return line;
     }
 
-    void UpdateTradeLimit() => TradePL.Need<Text>("TradeLimit/TradeLimitText").Content = $"{{每日卖出额上限}}: {NowTradeLimit:N0} / {MaxDayTradeLimit:N0}";
+    void UpdateTradeLimit() => TradePL.Need<Text>("TradeLimit/TradeLimitText").Content = $"{{每日卖出额上限}}: {NowTradeLimit:N0}{Function.OutOf(MaxDayTradeLimit, " / ")}";
 
     void OpenMyGoodsInfo(WorldMapTradeInfo tradeInfo)
     {

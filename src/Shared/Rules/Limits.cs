@@ -37,7 +37,7 @@ public static class Limits
     public const int SoldiersUnsaid = 100_000;
 
     /// <summary>From when on a red dot calls the lord to the harvest.</summary>
-    public static bool IsWorthCollecting(int waiting, int held) => waiting > held * 0.25f;
+    public static bool IsWorthCollecting(int waiting, int held) => waiting > Math.Max(0, held) * 0.25f;
 
     /// <summary>Where soldiers of a kind, 1 to 4, are trained.</summary>
     public static BuildTypeEnum Barracks(int soldierKind) => BuildTypeEnum.BuBingYing + soldierKind - 1;

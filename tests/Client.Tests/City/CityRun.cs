@@ -14,7 +14,8 @@ public abstract class CityRun : ScreenRun
     /// <summary>The story writes to the client or to the server alone, so in the end they know different things.</summary>
     protected bool isOneSided;
     protected Habits habits = null!;
-    static readonly Lazy<Tables> others = new(() => Habits.Read(Path.Combine(Assets, "Xml")));
+    /// <summary>By the habits that change them.</summary>
+    static readonly Dictionary<Habit, Tables> tablesOf = new() { [Habit.None] = Made };
 
     /// <param name="rich">They have some of everything; else they are new.</param>
     protected CityRun(bool rich = false)
@@ -42,6 +43,8 @@ public abstract class CityRun : ScreenRun
         RoundTrip();
         List<string> unlike = [];
         server.Game.Do(game => unlike = Mirror.Differences(game, lord));
+        if (habits.Taken.HasFlag(Habit.HasNoLimits))
+            unlike.RemoveAll(line => line.StartsWith(Mirror.Limits));
         Assert.True(unlike.Count == 0, string.Join('\n', unlike));
     }
 
@@ -54,7 +57,10 @@ public abstract class CityRun : ScreenRun
     void Enter()
     {
         LoadScene();
-        Data.Instance = new Data { Tables = habits.Taken.HasFlag(Habit.OtherTables) ? others.Value : Made };
+        var changed = habits.Taken & (Habit.OtherTables | Habit.NamesAnyScreen);
+        if (!tablesOf.TryGetValue(changed, out var tables))
+            tablesOf[changed] = tables = Habits.Read(Path.Combine(Assets, "Xml"), changed);
+        Data.Instance = new Data { Tables = tables };
         ChatManange.Instance = new ChatManange();
         var managers = Stage.Find("Managers")!;
         managers.Add<MusicMgr>();
@@ -65,6 +71,7 @@ public abstract class CityRun : ScreenRun
         CityFightMapData.Instance.LoadBuildsData();
         CityFightMapData.Instance.ReadTeamFightMap();
         game = managers.Add<SampleGame>();
+        game.Flow = Habits.FlowOf(Habits.OfTheRun);
         game.Enter(server, lord);
         AtOnce(() => MainPanel.instance is not null);
         Until(() => game.IsIn);

@@ -42,6 +42,24 @@ public sealed class HudNewsTests : HudRun
         }
     }
 
+    [Fact]
+    public void The_maps_that_the_server_opens_take_each_others_place_and_leave_no_battle()
+    {
+        EnterAs("Bo", rich: true);
+        Type[] maps = [typeof(CityPanel), typeof(NewFieldBuildPanel), typeof(WorldSpacePanel)];
+        foreach (int map in (int[])[1, 0, 2, 1, 2, 0])
+        {
+            Push("OpenSpecifiesPanel", maps[map].Name);
+            Assert.Equal([maps[map].Name], maps.Select(other => other.Name).Where(Panels.IsOpen));
+            RoundTrip();
+        }
+        Panels.OpenPanel<TeamFightPanel>("", SampleGame.Explore(server, lord, server.Game.Rooms.Ruins.Keys.First(), 1));
+        RoundTrip();
+        Push("OpenSpecifiesPanel", nameof(WorldSpacePanel));
+        Assert.Null(WorldSpacePanel.Instance);
+        Assert.Contains("{请先离开战场}", Tips);
+    }
+
     [Theory]
     [InlineData(0, 1, 0, true)]
     [InlineData(1, 0, 1, true)]

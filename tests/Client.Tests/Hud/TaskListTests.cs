@@ -111,6 +111,9 @@ public sealed class TaskListTests : HudRun
     [InlineData("HeroInfoPanel", 1)]
     [InlineData("LoginPanel", 1)]
     [InlineData("NoSuchPanel", 1)]
+    [InlineData("TrainPanel_5", 1)]
+    [InlineData("PackPanel_1", 1)]
+    [InlineData("CityUpLvPanel_x", 1)]
     [InlineData("MainPanel", 0)]
     [InlineData("0", 0)]
     public void What_can_not_open_by_its_name_alone_is_told(string target, int told)

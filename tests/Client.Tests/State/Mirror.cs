@@ -10,6 +10,8 @@ static class Mirror
 {
     static readonly JsonSerializerOptions everything = new() { IncludeFields = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    public const string Limits = "the limits";
+
     static Player Me => Player.Instance;
 
     static IEnumerable<(string What, object Server, object Client)> Pairs(Server.Game game, Server.Player lord) =>
@@ -21,8 +23,8 @@ static class Mirror
         ("resources", (lord.Food, lord.Wood, lord.Stone, lord.Iron), (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount)),
         ("gold and rubies", (lord.Gold, lord.Rubine), (Me.Gold, Me.Rubine)),
         ("fame", (lord.Prosperity, lord.Power, lord.Culture), (Me.BoomValue, Me.TroopPower, Me.CultureValue)),
-        ("prestige", (lord.VipLevel, lord.VipExperience, Server.Lord.VipNeed(lord), lord.MaxHeroes), (Me.VIPLv, Me.VIPExp, Me.VIPUpExp, Me.MaxHeroCount)),
-        ("stamina and skill experience", (lord.Stamina, Server.Lord.MostStamina, lord.SkillExperience), (Me.Vit, Me.MaxVit, Me.SkillExp)),
+        ("prestige, stamina and skill experience", (lord.VipLevel, lord.VipExperience, lord.Stamina, lord.SkillExperience), (Me.VIPLv, Me.VIPExp, Me.Vit, Me.SkillExp)),
+        (Limits, (Server.Lord.VipNeed(lord), lord.MaxHeroes, Server.Lord.MostStamina), (Me.VIPUpExp, Me.MaxHeroCount, Me.MaxVit)),
         ("buildings", lord.Buildings.Select(b => (b.Id, b.Type, b.Level, b.Place, b.UpgradeSeconds, b.UpgradeEnd is not null)),
             Me.BuildList.Select(b => (b.BulidId, (int)b.BulidType, b.BulidLv, b.Post, b.AllTime, b.UpReMainTime > 0))),
         ("decorations", lord.Decorations, Me.DecBuildList),

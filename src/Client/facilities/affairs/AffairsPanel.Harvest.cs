@@ -48,8 +48,9 @@ public sealed partial class AffairsPanel
     void ShowWaiting(int at, int waiting)
     {
         var row = ResourcePage.Need(ResourceRows[at]);
-        string shown = Function.RedIf(waiting >= capacities[at], Function.ConverToW(waiting, beside: capacities[at]));
-        row.Need<Text>("Val_DJ").Content = $"{shown} / {Function.ConverToW(capacities[at], beside: waiting)}";
+        string shown = Function.ConverToW(waiting, beside: capacities[at]);
+        row.Need<Text>("Val_DJ").Content =
+            capacities[at] > 0 ? $"{Function.RedIf(waiting >= capacities[at], shown)} / {Function.ConverToW(capacities[at], beside: waiting)}" : shown;
         row.Need<Image>("Bar/Fill").Fill = Function.Share(waiting, capacities[at]);
     }
 }

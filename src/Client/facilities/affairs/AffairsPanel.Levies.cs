@@ -65,13 +65,15 @@ public sealed partial class AffairsPanel
     void TaxationBack(ProtocolBytes proto)
     {
         var told = Taxation.Read(proto);
-        Block(Normal).Need<Text>("Info1").Content = $"{{普通征收}}\n({told.Left} / {told.ADay})";
-        Block(Forced).Need<Text>("Info1").Content = $"{{强征}}\n({told.ForcedLeft} / {told.ForcedADay})";
+        Block(Normal).Need<Text>("Info1").Content = $"{{普通征收}}{Left(told.Left, told.ADay)}";
+        Block(Forced).Need<Text>("Info1").Content = $"{{强征}}{Left(told.ForcedLeft, told.ForcedADay)}";
         foreach (int pages in new[] { Normal, Forced })
             Block(pages).Need<Text>("Info2").Content = $"{{税收额}}\n{Function.ConverToW(told.Gold)}";
         ShowForced(told);
         if (Enum.IsDefined(told.State))
             ShowNormal(taxation = told);
+
+        static string Left(int left, int aDay) => left < 0 ? "" : $"\n({left}{Function.OutOf(aDay, " / ")})";
     }
 
     void ShowNormal(Taxation told)

@@ -47,7 +47,7 @@ public sealed partial class PubPanel : PanelBase<PubPanel>
         var (me, top) = (Player.Instance, skin.Need("TopImg"));
         top.Need<Text>("MyRubine/Text").Content = $"{me.Rubine:N0}";
         top.Need<Text>("MyGoild/Text").Content = $"{me.Gold:N0}";
-        top.Need<Text>("MyHeroCount/Text").Content = $"{me.HeroList.Count} / {me.MaxHeroCount}";
+        top.Need<Text>("MyHeroCount/Text").Content = $"{me.HeroList.Count}{Function.OutOf(me.MaxHeroCount, " / ")}";
         top.Need<Text>("MyEXP/Text").Content = $"{me.SkillExp:N0}";
         top.Need<Text>("MyReel/Text").Content = $"{me.CountOf(Scrolls.Prop)}";
     }

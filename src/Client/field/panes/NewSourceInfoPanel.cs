@@ -90,7 +90,7 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
 
     static void ShowAmount(Node block, string text, string bar, int amount, int most)
     {
-        block.Need<Text>(text).Content = $"{amount:N0} / {most:N0}";
+        block.Need<Text>(text).Content = $"{amount:N0}{Function.OutOf(most, " / ")}";
         block.Need<Image>(bar).Fill = Function.Share(amount, most);
     }
 

@@ -113,7 +113,7 @@ public sealed class CloneObj : SingleKeldFile<CloneObj>
     {
         bool done = book.ResearchPro == Growth.Researched;
         widget.Need("UseNum").Active = true;
-        widget.Need<Text>("UseNum/Text").Content = done ? $"({book.UseCount}/{book.MaxUseCount})" : "{研究中}";
+        widget.Need<Text>("UseNum/Text").Content = done ? $"({book.UseCount}{Function.OutOf(book.MaxUseCount)})" : "{研究中}";
         widget.Need("Progress").Active = !done;
         widget.Need<Image>("Progress").Fill = 1 - book.ResearchPro / (float)Growth.Researched;
         widget.Need<Text>("Progress/Text").Content = $"{book.ResearchPro}%";

@@ -57,7 +57,7 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
         ShowPortrait();
         ShowLock();
         InfoPage.Need<Text>("LvInfo/Lv").Content = "{等级}" + hero.HeroLv;
-        InfoPage.Need<Text>("LvInfo/Exp").Content = $"{hero.CurrentExp:N0}/{hero.UpExp:N0}";
+        InfoPage.Need<Text>("LvInfo/Exp").Content = $"{hero.CurrentExp:N0}{Function.OutOf(hero.UpExp)}";
         InfoPage.Need<Image>("LvInfo/LvSlider/Val").Fill = Function.Share(hero.CurrentExp, hero.UpExp);
         CloneObj.ShowStars(InfoPage.Need("StarInfo/StarList"), info.rare, hero.AdvLv);
         CloseAllotPointPage();

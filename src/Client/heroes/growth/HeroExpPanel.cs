@@ -21,7 +21,7 @@ public sealed class HeroExpPanel : PanelBase<HeroExpPanel>
     {
         skin.Need("Bg/TipText").Active = !PropRow.In(ObjListTrans).Any();
         skin.Need<Text>("Flag/HeroLv").Content = "{等级}" + hero.HeroLv;
-        skin.Need<Text>("Flag/ExpText").Content = $"{hero.CurrentExp:N0}/{hero.UpExp:N0}";
+        skin.Need<Text>("Flag/ExpText").Content = $"{hero.CurrentExp:N0}{Function.OutOf(hero.UpExp)}";
         skin.Need<Image>("Flag/Slider/Fill").Fill = Function.Share(hero.CurrentExp, hero.UpExp);
     }
 

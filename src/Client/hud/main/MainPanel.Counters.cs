@@ -9,7 +9,7 @@ public sealed partial class MainPanel
         HeadTran.Need<Text>("VipBtn/VipLvText").Content = "{城主声望}";
         HeadTran.Need<Text>("BoomText").Content = $"{me.BoomValue:N0}";
         HeadTran.Need<Text>("CultureText").Content = $"{me.CultureValue:N0}";
-        HeadTran.Need<Text>("VitImg/VitText").Content = $"{me.Vit:N0} / {me.MaxVit:N0}";
+        HeadTran.Need<Text>("VitImg/VitText").Content = $"{me.Vit:N0}{Function.OutOf(me.MaxVit, " / ")}";
         HeadTran.Need<Image>("VitImg").Fill = Function.Share(me.Vit, me.MaxVit);
         HeadTran.Need<Image>("HeadImg").Sprite = $"Hero/HeadImg_Min/{me.HeadImgNum}";
         HeadTran.Need<Image>("HeadImg/HeadBox").Sprite = $"Prop/m_{me.HeadBoxNum}";

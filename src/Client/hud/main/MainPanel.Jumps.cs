@@ -13,6 +13,8 @@ public sealed partial class MainPanel
             JumpTo(task.SkipPanelName);
         else if (int.TryParse(task.PanelArg, out int number))
             JumpTo(task.SkipPanelName, number);
+        else
+            PanelMgr.TellNoWay();
     }
 
     void JumpTo(string target)
@@ -70,6 +72,8 @@ public sealed partial class MainPanel
                 GoToCity();
                 if (Player.Instance.BuildOf((BuildTypeEnum)number) is { } building)
                     panels.OpenPanel<CityUpLvPanel>("", building);
+                else
+                    TellMissing((BuildTypeEnum)number);
                 break;
             case "CityBulidPanel":
                 GoToCity();
@@ -102,6 +106,9 @@ public sealed partial class MainPanel
                 else
                     GameMgr.Instance.XFTip("{请先建造一个铁匠铺}");
                 break;
+            default:
+                PanelMgr.TellNoWay();
+                break;
         }
     }
 
@@ -109,6 +116,7 @@ public sealed partial class MainPanel
     {
         NewFieldBuildPanel.instance?.ClosePanel();
         PanelMgr.instance.OpenPanel<CityPanel>();
+        WorldSpacePanel.Instance?.ClosePanle();
         BulidChange();
     }
 
@@ -121,11 +129,13 @@ public sealed partial class MainPanel
         PanelMgr.instance.OpenPanel<T>("", arguments);
     }
 
+    static void TellMissing(BuildTypeEnum type) => GameMgr.Instance.XFTip($"{{请先建造}}:{Function.Instance.GetBulidInfo((int)type)?.name}");
+
     static bool CanEnter(BuildTypeEnum type)
     {
         if (Player.Instance.BuildOf(type) is not { } building)
         {
-            GameMgr.Instance.XFTip($"{{请先建造}}:{Function.Instance.GetBulidInfo((int)type)?.name}");
+            TellMissing(type);
             return false;
         }
         if (building.UpReMainTime != 0)

@@ -20,7 +20,7 @@ public sealed class AdventuresMission
     {
         row.Need<Text>("Exp").Content = $"+{Exp:N0}";
         row.Need<Text>("Title").Content = Name;
-        row.Need<Text>("Bar/Progress").Content = $"{{进度}}:{NowProgress:N0}/{MaxProgress:N0}";
+        row.Need<Text>("Bar/Progress").Content = $"{{进度}}:{NowProgress:N0}{Function.OutOf(MaxProgress)}";
         row.Need<Image>("Bar/Fill").Fill = Function.Share(NowProgress, MaxProgress);
     }
 }

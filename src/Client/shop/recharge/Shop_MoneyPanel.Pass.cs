@@ -92,7 +92,7 @@ public sealed partial class Shop_MoneyPanel
     void RefreshCZDMXInfo(int nowExp, int maxExp, bool isShowTip)
     {
         PageOf(Pass).Need<Text>("CZDMXLv").Content = $"{{冒险等级}}：{CZDMXLevel}";
-        PageOf(Pass).Need<Text>("Bar/CZDMXExp").Content = $"{nowExp:N0}/{maxExp:N0}";
+        PageOf(Pass).Need<Text>("Bar/CZDMXExp").Content = $"{nowExp:N0}{Function.OutOf(maxExp)}";
         PageOf(Pass).Need<Image>("Bar/CZDMXVal").Fill = Function.Share(nowExp, maxExp);
         if (isShowTip)
             ShowRewardDots(true);

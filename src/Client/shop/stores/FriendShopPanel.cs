@@ -56,7 +56,7 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
     void UpdatePropShow(FriendProp prop)
     {
         var row = Content.Need($"{prop.PropId}");
-        row.Need<Text>("Line").Content = $"{{可购买}}: {prop.PropCount}/{prop.MaxBuyCount}";
+        row.Need<Text>("Line").Content = prop.PropCount < 0 ? "" : $"{{可购买}}: {prop.PropCount}{Function.OutOf(prop.MaxBuyCount)}";
         SetSoldOut(row, prop.PropCount == 0);
     }
 
@@ -76,7 +76,7 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
     void OpenBuyMore(FriendProp offer)
     {
         int affordable = offer.buyPrice == 0 ? 0 : friendShipCount / offer.buyPrice;
-        (tempId, tempCount) = (offer.PropId, Math.Min(Math.Min(MostMore, affordable), offer.PropCount));
+        (tempId, tempCount) = (offer.PropId, Math.Min(Math.Min(MostMore, affordable), offer.PropCount < 0 ? MostMore : offer.PropCount));
         MoreBuy.Active = tempCount > 0;
         MoreBuy.Need<Text>("MoreBuyBtn/Text").Content = $"x{tempCount}";
         PlaceBuyMore();

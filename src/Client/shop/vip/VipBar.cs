@@ -12,6 +12,6 @@ static class VipBar
         var me = Player.Instance;
         bar.Need<Text>("VipLvText").Content = Level(me.VIPLv);
         bar.Need<Image>("Slider/Fill").Fill = Function.Share(me.VIPExp, me.VIPUpExp);
-        bar.Need<Text>("Slider/VIPExpText").Content = $"{written(me.VIPExp)}/{written(me.VIPUpExp)}";
+        bar.Need<Text>("Slider/VIPExpText").Content = $"{written(me.VIPExp)}{(me.VIPUpExp > 0 ? $"/{written(me.VIPUpExp)}" : "")}";
     }
 }

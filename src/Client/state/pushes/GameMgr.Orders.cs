@@ -29,7 +29,15 @@ public sealed partial class GameMgr
 
     void JoinQQIos(ProtocolBytes proto) => JoinQQMgr.IosJoinQQGroup(proto.GetString(), proto.GetString());
 
-    void OpenSpecifiesPanelBack(ProtocolBytes proto) => PanelMgr.instance.OpenPanel(proto.GetString(), "");
+    /// <summary>City, field and world take each other's place, and no battle is left for them: they open as if the player went there.</summary>
+    void OpenSpecifiesPanelBack(ProtocolBytes proto)
+    {
+        string name = proto.GetString();
+        if (name is nameof(CityPanel) or nameof(NewFieldBuildPanel) or nameof(WorldSpacePanel))
+            Tell<MainPanel>(main => main.JumpTo(new() { SkipPanelName = name }));
+        else
+            PanelMgr.instance.OpenPanel(name, "");
+    }
 
     void NeedAddRes(ProtocolBytes proto)
     {

@@ -39,6 +39,9 @@ public sealed partial class Function
     /// <summary>How full a bar is. One that has no total is empty.</summary>
     public static float Share(double part, double total) => total > 0 ? (float)Math.Clamp(part / total, 0, 1) : 0;
 
+    /// <summary>What stands behind a count that has a limit. A server says 0 or -1 where there is none: then the count stands alone.</summary>
+    public static string OutOf(long limit, string slash = "/") => limit > 0 ? $"{slash}{limit:N0}" : "";
+
     public string TranslateNumToChinese(int Num)
     {
         const string digits = "零一二三四五六七八九";

@@ -64,6 +64,8 @@ public sealed partial class PanelMgr
         if (Named.TryGetValue(panelName, out var create))
             Open(panelName, create, skinPath, args);
         else if (!IsOpen(panelName))
-            GameMgr.Instance.XFTip("{这个界面不能从这里打开}");
+            TellNoWay();
     }
+
+    internal static void TellNoWay() => GameMgr.Instance.XFTip("{这个界面不能从这里打开}");
 }

@@ -46,8 +46,8 @@ public sealed class UnionWarehousePanel : PanelBase<UnionWarehousePanel>, IClose
         skin.Need<Text>("BgImg/UnionIntegral/UnionIntegralText").Content = "{联盟积分}:" + Function.ConverToW(points);
         foreach (var (at, block) in blocks.Index())
         {
-            block.Need<Text>("SaveCountText").Content =
-                $"{Function.ConverToW(stores[at], beside: capacities[at])}/{Function.ConverToW(capacities[at], beside: stores[at])}";
+            string room = capacities[at] > 0 ? $"/{Function.ConverToW(capacities[at], beside: stores[at])}" : "";
+            block.Need<Text>("SaveCountText").Content = Function.ConverToW(stores[at], beside: capacities[at]) + room;
             block.Need<Image>("Level/Fill").Fill = Function.Share(stores[at], capacities[at]);
             block.Need<Text>("Send/Count").Content = $"{{捐献次数}}:<color=#208D0BFF>{DonCount}</color>/{UnionRules.DonationsADay}";
             block.Need<Text>("Send/MutilBtn/Btn/Text").Content = $"x{DonCount}";
