@@ -46,8 +46,8 @@ public enum Habit
     Crowds = 524288,
 
     /// <summary>With these a story goes on as it does without.</summary>
-    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables | HasNoLimits | Crowds,
-    All = InStories | AsksFirst | Forgets | IsSlower | NewThings | NamesAnyScreen | Trickles,
+    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables,
+    All = InStories | AsksFirst | Forgets | IsSlower | NewThings | HasNoLimits | NamesAnyScreen | Trickles | Crowds,
 }
 
 /// <summary>

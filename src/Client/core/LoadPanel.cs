@@ -65,15 +65,15 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
     {
         for (; Value.Fill < 0.8f; Value.Fill += Clock.Frame)
             yield return Wait.Frame;
-        while (!DateIsOk)
+        for (; !DateIsOk; Creep())
             yield return Wait.Frame;
         PanelMgr.instance.OpenPanel<MainPanel>();
         PanelMgr.instance.OpenPanel<CityPanel>();
         // What the server has opened meanwhile, such as the goods of an unfinished purchase, must not lie under the city.
         PanelMgr.instance.LowerGround();
         skin.Index = int.MaxValue;
-        while (!CityLoadOK)
-            yield return Wait.Seconds(0.1f);
+        for (; !CityLoadOK; Creep())
+            yield return Wait.Frame;
         // The first frame with the city asks for its pictures. Without them it would appear piece by piece.
         do
             yield return Wait.Frame;
@@ -82,6 +82,13 @@ public sealed class LoadPanel : PanelBase<LoadPanel>
             yield return Wait.Frame;
         MusicMgr.Instance.PlayBGM(MusicMgr.BGM1, true);
         ClosePanel();
+    }
+
+    /// <summary>On a slow line the data take a minute, and a bar that stands still looks stuck. This one never gets there by itself.</summary>
+    void Creep()
+    {
+        const float almost = 0.98f, seconds = 20;
+        Value.Fill += Math.Max(0, almost - Value.Fill) * Clock.Frame / seconds;
     }
 
     public override void OnClosed()

@@ -71,9 +71,9 @@ public abstract class CityRun : ScreenRun
         CityFightMapData.Instance.LoadBuildsData();
         CityFightMapData.Instance.ReadTeamFightMap();
         game = managers.Add<SampleGame>();
-        game.Flow = Habits.FlowOf(Habits.OfTheRun);
         game.Enter(server, lord);
         AtOnce(() => MainPanel.instance is not null);
+        game.Flow = Habits.FlowOf(Habits.OfTheRun);
         Until(() => game.IsIn);
     }
 

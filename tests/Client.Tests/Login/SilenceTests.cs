@@ -65,18 +65,26 @@ public sealed class SilenceTests : LoginRun
     }
 
     [Fact]
-    public void A_slow_line_is_no_silence()
+    public void A_slow_line_is_no_silence_and_covers_what_is_only_half_there()
     {
         Until(() => Sees(FirstRole));
         game.Pace = new(0);
         Tap(FirstRole);
-        for (int message = 0; CityPanel.instance is null; message++)
+        float bar = 0;
+        for (int message = 0; CityPanel.instance is null || LoadPanel.instance is not null; message++)
         {
             Assert.True(message < 100 && Question is null, $"{Question}");
             game.Pace.Release();
             Until(() => game.Passed > message);
-            Wait(2, framesASecond: 4);
+            Wait(2);
+            if (LoadPanel.instance is not { } cover)
+                continue;
+            float filled = cover.skin.Need<Image>("ProImg/Value").Fill;
+            Assert.True(filled > bar, "It looks stuck");
+            bar = filled;
         }
+        Assert.True(CityPanel.instance is { IsDrawn: true });
+        Assert.Equal(Function.ConverToW(Me.WoodCount), MainPanel.instance!.skin.Need<Text>("ResourceTran/WoodIcon/WoodText").Content);
         game.Pace.Release(1000);
     }
 

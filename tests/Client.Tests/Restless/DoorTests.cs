@@ -15,14 +15,19 @@ public sealed partial class DoorTests() : CityRun(rich: true)
 
     public static TheoryData<string> LastingEnds => [.. Ends(Door.Lasting).Select(door => door.To.Name)];
 
+    /// <summary>On a server without limits, which can't be told by a number.</summary>
     [Fact]
-    public void Every_screen_has_a_door_and_it_opens()
+    public void Every_screen_has_a_door_and_it_opens_and_shows_no_limit_where_there_is_none()
     {
+        habits.Add(Habit.HasNoLimits);
+        Reconnect();
         var screens = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)) && !type.IsAbstract);
         Assert.Empty(screens.Except(Doors.Keys).Except(Door.None).Except(Door.InStories));
         foreach (var door in Ends(Door.All))
         {
             GoTo(door.To);
+            var limits = stage.Root.GetAll<Text>().Where(text => text.Node.Visible && NoLimit().IsMatch(text.Content)).Select(text => $"{text.Node.Name}: {text.Content}");
+            Assert.True(!limits.Any(), $"{door.To.Name} shows {string.Join(", ", limits)}");
             GoHome();
         }
     }
@@ -131,6 +136,9 @@ public sealed partial class DoorTests() : CityRun(rich: true)
             }
         return node;
     }
+
+    [GeneratedRegex(@"/ ?(0|-1)(?![\d.,])")]
+    private static partial Regex NoLimit();
 
     [GeneratedRegex(@"(?<=BulidObj/)\d+")]
     private static partial Regex BuildingId();
