@@ -164,9 +164,17 @@ public sealed class SampleGame : Component
         bool isTime = Clock.Now >= nextAt;
         if (isTime)
             nextAt = Clock.Now + Flow.Seconds;
-        NetMgr.srvConn.msgDist.num = isTime ? Flow.Messages : 0;
+        Take(isTime ? Flow.Messages : 0);
+    }
+
+    static void Take(int messages)
+    {
+        NetMgr.srvConn.msgDist.num = messages;
         NetMgr.Update();
     }
+
+    /// <summary>The next of the replies that are held.</summary>
+    public static void LetOneCome() => Take(1);
 
     protected override void Destroyed() => NetMgr.srvConn.AppClose();
 }

@@ -11,7 +11,11 @@ public sealed partial class GameMgr
     static bool IsReaderBusy => IsOpen<GetPropPanel>() || IsOpen<FunctionTipPanel>() || IsOpen<TipssPanel>()
         || PanelMgr.instance.OfClass<GetHeroPanel>().Count > 0 || Stage.Current.IsTyping;
 
-    protected override void Step() => ShowNextNews();
+    protected override void Step()
+    {
+        ShowNextTips();
+        ShowNextNews();
+    }
 
     /// <summary>New heroes come first. The goods on the screen are shown again after them.</summary>
     internal void PutOffGoods()

@@ -4,11 +4,26 @@ namespace Marrowgate.Client;
 
 public sealed partial class GameMgr
 {
+    /// <summary>More don't fit below the upper edge. What comes with them in a crowd waits until they rise.</summary>
+    const int MostTipsAtRest = 3;
+    readonly Queue<string> waitingTips = [];
+
     /// <summary>A line of text that floats up and away. The ones before it make room.</summary>
     public void XFTip(string TipContent)
     {
-        if (Stage.Find("Canvas/Tips") is not { } parent)
-            return;
+        if (!waitingTips.Contains(TipContent))
+            waitingTips.Enqueue(TipContent);
+        ShowNextTips();
+    }
+
+    void ShowNextTips()
+    {
+        while (waitingTips.Count > 0 && Stage.Find("Canvas/Tips") is { } parent && parent.Children.Count(tip => tip.Get<TipsUpMove>() is { IsResting: true }) < MostTipsAtRest)
+            ShowTip(parent, waitingTips.Dequeue());
+    }
+
+    static void ShowTip(Node parent, string TipContent)
+    {
         foreach (var older in parent.Children)
             if (older.Active && older.Name == "TipPref(Clone)")
                 older.Position += new Vector2(0, older.Height - 15);

@@ -29,7 +29,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     readonly SortedSet<string> opened = [];
     Random luck = null!;
     int stepsWithoutReplies, connectionsLost;
-    bool hasBadLine;
+    bool hasBadLine, trickles;
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(Length is [_, _, var first] ? first : 1, Length[0])];
 
@@ -166,7 +166,10 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     void DelayReplies()
     {
         stepsWithoutReplies = luck.Next(2, 7);
-        steps.Add($"replies wait for {stepsWithoutReplies} steps");
+        trickles = habits.Taken.HasFlag(Habit.Trickles) && luck.Next(2) == 0;
+        if (trickles)
+            stepsWithoutReplies *= 3;
+        steps.Add(trickles ? $"replies come one by one for {stepsWithoutReplies} steps" : $"replies wait for {stepsWithoutReplies} steps");
     }
 
     /// <summary>The line breaks with the last step's answers still on their way. They are told, can answer, and come back in.</summary>
@@ -202,6 +205,8 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         game.HoldsReplies = stepsWithoutReplies-- > 0;
         if (!game.HoldsReplies)
             RoundTrip();
+        else if (trickles)
+            SampleGame.LetOneCome();
         opened.UnionWith(Screens().Select(panel => panel.GetType().Name));
         if (errors.Exists(line => !line.Contains($"{Habits.Unknown}") && (connectionsLost == 0 || !BrokenLine.Any(line.Contains))))
             Fail($"{Logged}");

@@ -34,6 +34,21 @@ public sealed class TipAndItemTests : ScreenRun
         Assert.Empty(Layer(PanelLayer.Tips).Children);
     }
 
+    [Fact]
+    public void In_a_crowd_of_tips_each_can_be_read()
+    {
+        var told = Enumerable.Range(1, 20).Select(at => $"tip {at}").ToList();
+        told.Concat(told).ToList().ForEach(game.XFTip);
+        var read = new List<string>();
+        for (int frame = 0; frame < 20 * 60; frame++)
+        {
+            stage.Advance(1 / 60f);
+            read.AddRange(Tips.Where((_, at) => MiddleOf(Layer(PanelLayer.Tips).Children[at]).Y > 0).Except(read));
+        }
+        Assert.Equal(told.Order(), read.Order());
+        Assert.Empty(Tips);
+    }
+
     [Theory]
     [InlineData(1, false, "x12,000", null)]
     [InlineData(1000, true, "x12,000", null)]

@@ -9,6 +9,9 @@ public sealed class TipsUpMove : Component
     float DestroyHeight;
     bool isMove;
 
+    /// <summary>It stands still to be read.</summary>
+    public bool IsResting => !isMove;
+
     protected override void Started()
     {
         DestroyHeight = (Stage.Current.Root.Height + Node.Height) * 0.5f;
