@@ -7,7 +7,7 @@ public sealed class SilenceTests : LoginRun
 {
     const string Lost = "请重新登录";
 
-    readonly Relay login, game;
+    readonly SlowLine login, game;
 
     public SilenceTests()
     {
@@ -32,7 +32,7 @@ public sealed class SilenceTests : LoginRun
         Until(() => CityPanel.instance is { IsDrawn: true } && LoadPanel.instance is null);
     }
 
-    void IsToldAndLedBack(Relay relay)
+    void IsToldAndLedBack(SlowLine relay)
     {
         Until(() => relay.IsSilent);
         Wait(5, framesASecond: 4);
@@ -68,13 +68,14 @@ public sealed class SilenceTests : LoginRun
     public void A_slow_line_is_no_silence_and_covers_what_is_only_half_there()
     {
         Until(() => Sees(FirstRole));
-        game.Pace = new(0);
+        using var next = new SemaphoreSlim(0);
+        game.Pace = next.WaitAsync;
         Tap(FirstRole);
         float bar = 0;
         for (int message = 0; CityPanel.instance is null || LoadPanel.instance is not null; message++)
         {
             Assert.True(message < 100 && Question is null, $"{Question}");
-            game.Pace.Release();
+            next.Release();
             Until(() => game.Passed > message);
             Wait(2);
             if (LoadPanel.instance is not { } cover)
@@ -85,7 +86,8 @@ public sealed class SilenceTests : LoginRun
         }
         Assert.True(CityPanel.instance is { IsDrawn: true });
         Assert.Equal(Function.ConverToW(Me.WoodCount), MainPanel.instance!.skin.Need<Text>("ResourceTran/WoodIcon/WoodText").Content);
-        game.Pace.Release(1000);
+        game.Pace = null;
+        next.Release();
     }
 
     [Theory]
@@ -111,7 +113,7 @@ public sealed class SilenceTests : LoginRun
     public void In_a_download(bool ofTables, bool isCut, string words)
     {
         Until(() => Sees(FirstRole));
-        using var mute = new Relay(null);
+        using var mute = new SlowLine(null);
         if (isCut)
         {
             Provokes("will do for now");

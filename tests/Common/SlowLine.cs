@@ -1,26 +1,29 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using Marrowgate.Client;
+using Marrowgate.Shared;
 
-namespace Marrowgate.Client.Tests;
+namespace Marrowgate.Tests;
 
-/// <summary>Stands between the client and one port of the server, and falls silent on cue with all connections open.</summary>
-sealed class Relay : IDisposable
+/// <summary>Stands between the client and one port of the server. It slows the messages down, or falls silent on cue with all connections open.</summary>
+sealed class SlowLine : IDisposable
 {
-    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly TcpListener listener;
     readonly CancellationTokenSource ended = new();
 
     /// <summary>The message from which on nothing gets through, and so many of its bytes still do.</summary>
     public (string Name, int Bytes)? Cue { get; set; }
-    /// <summary>A slow line lets one message through for each release.</summary>
-    public SemaphoreSlim? Pace { get; set; }
+    /// <summary>Each message waits for this.</summary>
+    public Func<Task>? Pace { get; set; }
     public int Passed { get; private set; }
     public bool IsSilent { get; private set; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     /// <summary>Without a port nothing is ever answered.</summary>
-    public Relay(int? port)
+    public SlowLine(int? port, int at = 0)
     {
+        listener = new(IPAddress.Loopback, at);
         listener.Start();
         if (port is { } behind)
             _ = Task.Run(() => Accept(behind));
@@ -60,7 +63,7 @@ sealed class Relay : IDisposable
                 await Task.Delay(Timeout.Infinite, ended.Token);
             }
             if (Pace is { } pace)
-                await pace.WaitAsync(ended.Token);
+                await pace();
             await to.WriteAsync(frame);
             Passed++;
         }
