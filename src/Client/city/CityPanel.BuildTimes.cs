@@ -7,7 +7,7 @@ public sealed partial class CityPanel
 {
     const string UpgradeBar = "SliderBtn";
 
-    /// <summary>The city is drawn when this has come, once, however often it comes.</summary>
+    /// <summary>The first city is drawn when this has come, once, however often it comes.</summary>
     void GetAllBuildUpTimeBack(ProtocolBytes proto)
     {
         for (int count = proto.GetCount(16); count > 0; count--)
@@ -15,13 +15,15 @@ public sealed partial class CityPanel
             int id = proto.GetInt();
             long left = proto.GetLong();
             int all = proto.GetInt();
-            if (Player.Instance.BuildList.Find(b => b.BulidId == id) is { } build)
-                (build.UpReMainTime, build.AllTime) = (left, all);
+            if (Player.Instance.BuildList.Find(b => b.BulidId == id) is not { } build)
+                continue;
+            bool isNews = Math.Abs(build.UpReMainTime - left) > 1;
+            (build.UpReMainTime, build.AllTime) = (left, all);
+            if (isNews)
+                UpdateBuildTimeInfo(build, UpLv: false);
         }
-        if (hasStartedDrawing)
-            return;
-        hasStartedDrawing = true;
-        Run(ShowPageInfo());
+        hasTimes = true;
+        StartDrawing();
     }
 
     /// <summary>The server has changed a building; UpLv: it has a new level.</summary>

@@ -65,6 +65,19 @@ public sealed class SilenceTests : LoginRun
     }
 
     [Fact]
+    public void A_slow_login_says_that_it_goes_on()
+    {
+        using var next = new SemaphoreSlim(0);
+        login.Pace = next.WaitAsync;
+        Until(() => Sees("XmlInfo") && Skin.Need<Text>("XmlInfo/Text").Content.Contains("正在连接服务器"));
+        login.Pace = null;
+        next.Release();
+        Until(() => Sees(FirstRole));
+        Wait(0.1f);
+        Assert.False(Sees("XmlInfo"));
+    }
+
+    [Fact]
     public void A_slow_line_is_no_silence_and_covers_what_is_only_half_there()
     {
         Until(() => Sees(FirstRole));

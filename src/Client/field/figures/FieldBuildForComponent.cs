@@ -11,6 +11,9 @@ public sealed partial class FieldBuildForComponent : Component, IFocus
 
     public FieldBuildItem buildItem { get; set; } = null!;
 
+    /// <summary>Until the server has told the level, any number would be wrong.</summary>
+    bool isLevelTold;
+
     /// <summary>Picture and level, as its item has them now.</summary>
     public void ShowItem()
     {
@@ -18,12 +21,15 @@ public sealed partial class FieldBuildForComponent : Component, IFocus
         picture.Sprite = buildItem.itemImgPath;
         picture.UseNaturalSize();
         int? level = (buildItem as SourceFieldBuildItem)?.SourceLv ?? (buildItem as BarbarinFieldBuildItem)?.BarbarinLv;
-        if (level is not null)
-            Node.Need<Text>("Lv/LvText").Content = "{等级}" + level;
+        if (level is null)
+            return;
+        Node.Need("Lv").Active = isLevelTold;
+        Node.Need<Text>("Lv/LvText").Content = "{等级}" + level;
     }
 
     public void SetLevel(int level)
     {
+        isLevelTold = true;
         (buildItem as SourceFieldBuildItem)?.SourceLv = level;
         (buildItem as BarbarinFieldBuildItem)?.BarbarinLv = level;
         ShowItem();

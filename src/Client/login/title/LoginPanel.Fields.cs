@@ -37,7 +37,23 @@ public sealed partial class LoginPanel
     void ExpectAnswer(Func<bool> hasCome) => Run(NetMgr.srvConn.Expect(hasCome), nameof(ExpectAnswer));
 
     /// <summary>There is nothing to do on this screen until the server's answer opens a page.</summary>
-    public void ExpectPage() => ExpectAnswer(() => ShowsPage);
+    public void ExpectPage()
+    {
+        ExpectAnswer(() => ShowsPage);
+        Run(TellDelay(), nameof(TellDelay));
+    }
+
+    /// <summary>On a slow line the title would look as if nothing went on.</summary>
+    IEnumerator<Wait> TellDelay()
+    {
+        for (double since = Clock.Now; !ShowsPage && TipssPanel.instance is null;)
+        {
+            if (!XmlInfo.Active && Clock.Now - since > 1)
+                XMLInfoDes("{正在连接服务器}", 0);
+            yield return Wait.Frame;
+        }
+        CloseXMLInfo();
+    }
 
     /// <summary>fault says what is wrong with a phone number, if anything is.</summary>
     void BindCode(Node page, string message, Func<string, string?> fault)
