@@ -13,7 +13,7 @@ public sealed partial class GameMgr
 
     protected override void Step()
     {
-        ShowNextTips();
+        ShowWaitingTips();
         ShowNextNews();
     }
 

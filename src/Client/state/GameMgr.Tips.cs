@@ -4,26 +4,31 @@ namespace Marrowgate.Client;
 
 public sealed partial class GameMgr
 {
-    /// <summary>More don't fit below the upper edge. What comes with them in a crowd waits until they rise.</summary>
+    /// <summary>More don't fit below the upper edge. What comes in the same frame waits until these rise.</summary>
     const int MostTipsAtRest = 3;
     readonly Queue<string> waitingTips = [];
+    int tipsOfFrame;
 
     /// <summary>A line of text that floats up and away. The ones before it make room.</summary>
     public void XFTip(string TipContent)
     {
-        if (!waitingTips.Contains(TipContent))
+        if (waitingTips.Count == 0 && tipsOfFrame++ < MostTipsAtRest)
+            ShowTip(TipContent);
+        else if (!waitingTips.Contains(TipContent))
             waitingTips.Enqueue(TipContent);
-        ShowNextTips();
     }
 
-    void ShowNextTips()
+    void ShowWaitingTips()
     {
-        while (waitingTips.Count > 0 && Stage.Find("Canvas/Tips") is { } parent && parent.Children.Count(tip => tip.Get<TipsUpMove>() is { IsResting: true }) < MostTipsAtRest)
-            ShowTip(parent, waitingTips.Dequeue());
+        tipsOfFrame = 0;
+        while (waitingTips.Count > 0 && Stage.Find("Canvas/Tips")?.Children.Count(tip => tip.Get<TipsUpMove>() is { IsResting: true }) < MostTipsAtRest)
+            ShowTip(waitingTips.Dequeue());
     }
 
-    static void ShowTip(Node parent, string TipContent)
+    static void ShowTip(string TipContent)
     {
+        if (Stage.Find("Canvas/Tips") is not { } parent)
+            return;
         foreach (var older in parent.Children)
             if (older.Active && older.Name == "TipPref(Clone)")
                 older.Position += new Vector2(0, older.Height - 15);

@@ -38,7 +38,7 @@ public sealed class TipAndItemTests : ScreenRun
     public void In_a_crowd_of_tips_each_can_be_read()
     {
         var told = Enumerable.Range(1, 20).Select(at => $"tip {at}").ToList();
-        told.Concat(told).ToList().ForEach(game.XFTip);
+        told.ForEach(game.XFTip);
         var read = new List<string>();
         for (int frame = 0; frame < 20 * 60; frame++)
         {

@@ -26,7 +26,12 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
         board = content.Need("UnionPublicMsgs");
         noticeInput = board.Need<Input>("UnionPublicMsgsInput");
         condition = facts.Need("UnionMasterMsgs/UnionJoinQuest");
+        ShowRights();
     }
+
+    /// <summary>What these do depends on the rank.</summary>
+    void ShowRights() =>
+        functions.Need("QuitUnionBtn").Active = board.Need("ChangePublicMsgBtn").Active = board.Need("AllUserEmailBtn").Active = knowsRank;
 
     protected override void AddEventListener()
     {
@@ -60,6 +65,7 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
 
     void UpdateMainPanelShow(UnionData union)
     {
+        ShowRights();
         ShowNotice();
         ShowSign();
         ShowCondition();
