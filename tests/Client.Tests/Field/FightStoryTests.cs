@@ -105,6 +105,23 @@ public sealed class FightStoryTests : MarchRun
         Assert.Single(Hud.skin.GetAll<Text>(), text => text.Node.Visible && text.Node.Parent!.Name == "FightState");
     }
 
+    /// <summary>Nothing comes with what it belongs to: neither the enemies with the map, nor the fight with the march, nor the spoils with the victory.</summary>
+    [Fact]
+    public void A_fight_that_is_told_slowly_ends_like_any_other()
+    {
+        var enemy = EnemyFor(FightResult.AttackerWon, roams: false);
+        Map.ClosePanel();
+        game.Flow = Habits.FlowOf(Habit.Trickles);
+        OpenField();
+        Map.RequestTroopMove(First, enemy.Cell);
+        RoundTrip();
+        InsistOnMarching();
+        PassOuting(First);
+        WatchToTheEnd();
+        Assert.Equal((false, (int)lord.LastFightId, TroopState.Standing, false), (enemy.IsHere, reported, Troop.TroopsState, Army.IsFighting));
+        Assert.Null(Map.TryGetOneAiInfo(enemy.Cell));
+    }
+
     [Theory]
     [InlineData(true, "BgImg/Btns/BackAllArmyBtn")]
     [InlineData(false, "BgImg/Content/TroopList/Mask/TroopCountent/TroopItem(Clone)/Operator/BackArmyBtn")]
