@@ -7,13 +7,14 @@ public static class GameScene
     static readonly string[] TitlePictures = ["title/dusk", "window", "title/lantern"];
 
     /// <summary>What can be done for the title before there is a window.</summary>
-    public static void Prepare()
+    public static void Prepare(string culture)
     {
         Pages.ReadAhead(Resources.Pictures(TitlePictures), Pages.InFullSize);
         Pages.StartReadingAhead();
         Skins.AddComponents(typeof(GameScene).Assembly);
         Skins.Prepare("Game");
         Skins.Prepare(nameof(LoginPanel));
+        Faces.Language = Languages.ScriptOf(Languages.Chosen(culture));
         Faces.Prepare();
     }
 

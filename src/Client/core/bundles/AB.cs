@@ -19,22 +19,26 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     static string Url(string name) => Ip_address.Setup.DownloadUrl(Folder + name);
 
-    protected override void Started()
-    {
-        LoginPanel.instance?.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
-        Run(DownloadVersion());
-    }
+    /// <summary>The server's, which is already on its way.</summary>
+    public Task<byte[]> List { get; set; } = null!;
+
+    public static Task<byte[]> AskForList() => Web.Get(Url(BundleList.File));
+
+    protected override void Started() => Run(DownloadVersion());
 
     IEnumerator<Wait> DownloadVersion()
     {
-        var list = Web.Get(Url(BundleList.File));
-        yield return Wait.For(list);
-        if (!list.IsCompletedSuccessfully)
+        if (!List.IsCompleted)
         {
-            Stop(list);
+            LoginPanel.instance?.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
+            yield return Wait.For(List);
+        }
+        if (!List.IsCompletedSuccessfully)
+        {
+            Stop(List);
             yield break;
         }
-        ServerABInfo = Lines(list.Result);
+        ServerABInfo = Lines(List.Result);
         LocalABInfo = BundleList.Read(Downloads.Folder);
         FindFiles();
         ABDownloadList.AddRange(ServerABInfo.Keys.Where(name => !LoadRes.Files.ContainsKey(name)));
@@ -117,7 +121,7 @@ public sealed partial class AB : SingleKeldFile<AB>
             yield break;
         }
         ConnetIng--;
-        if (saved.IsCompletedSuccessfully && List(name))
+        if (saved.IsCompletedSuccessfully && Note(name))
         {
             correctcount++;
             LoginPanel.instance?.XMLInfoDes($"{{正在下载资源文件}}:{correctcount}/{maxcount}", correctcount / (float)maxcount);
@@ -136,7 +140,7 @@ public sealed partial class AB : SingleKeldFile<AB>
     }
 
     /// <summary>Only now that the bundle is saved does the list say so. A bundle that can't be listed counts as failed.</summary>
-    bool List(string name)
+    bool Note(string name)
     {
         LocalABInfo[name] = ServerABInfo[name];
         try
