@@ -59,7 +59,7 @@ public sealed class XML : SingleKeldFile<XML>
         if (hasStalled)
             AB.Stop(Connection.Disconnected);
         else
-            Node.Add<AB>().List = bundles;
+            Node.Add<AB>().Compare(bundles);
     }
 
     async Task<Tables> Bring()

@@ -19,26 +19,24 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     static string Url(string name) => Ip_address.Setup.DownloadUrl(Folder + name);
 
-    /// <summary>The server's, which is already on its way.</summary>
-    public Task<byte[]> List { get; set; } = null!;
-
+    /// <summary>It can be on its way before it is compared.</summary>
     public static Task<byte[]> AskForList() => Web.Get(Url(BundleList.File));
 
-    protected override void Started() => Run(DownloadVersion());
+    public void Compare(Task<byte[]> list) => Run(DownloadVersion(list));
 
-    IEnumerator<Wait> DownloadVersion()
+    IEnumerator<Wait> DownloadVersion(Task<byte[]> list)
     {
-        if (!List.IsCompleted)
+        if (!list.IsCompleted)
         {
             LoginPanel.instance?.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
-            yield return Wait.For(List);
+            yield return Wait.For(list);
         }
-        if (!List.IsCompletedSuccessfully)
+        if (!list.IsCompletedSuccessfully)
         {
-            Stop(List);
+            Stop(list);
             yield break;
         }
-        ServerABInfo = Lines(List.Result);
+        ServerABInfo = Lines(list.Result);
         LocalABInfo = BundleList.Read(Downloads.Folder);
         FindFiles();
         ABDownloadList.AddRange(ServerABInfo.Keys.Where(name => !LoadRes.Files.ContainsKey(name)));
@@ -121,7 +119,7 @@ public sealed partial class AB : SingleKeldFile<AB>
             yield break;
         }
         ConnetIng--;
-        if (saved.IsCompletedSuccessfully && Note(name))
+        if (saved.IsCompletedSuccessfully && List(name))
         {
             correctcount++;
             LoginPanel.instance?.XMLInfoDes($"{{正在下载资源文件}}:{correctcount}/{maxcount}", correctcount / (float)maxcount);
@@ -140,7 +138,7 @@ public sealed partial class AB : SingleKeldFile<AB>
     }
 
     /// <summary>Only now that the bundle is saved does the list say so. A bundle that can't be listed counts as failed.</summary>
-    bool Note(string name)
+    bool List(string name)
     {
         LocalABInfo[name] = ServerABInfo[name];
         try
