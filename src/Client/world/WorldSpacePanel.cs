@@ -39,6 +39,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         ApplyFilters();
         if (OpenTransUserId != 0 && !isFriendCityToggle)
             RequestFriendCityInfo();
+        WatchTouch();
         RequestWorldInfo();
         FollowTerritory();
         RequestTranserInfo();

@@ -31,6 +31,27 @@ public sealed class CityTests : CityRun
     }
 
     [Fact]
+    public void Who_comes_back_finds_the_city_standing_before_the_server_answers()
+    {
+        var hall = Building(BuildTypeEnum.ShiZhengTing);
+        MainPanel.instance!.GoToField();
+        RoundTrip();
+        game.HoldsReplies = true;
+        MainPanel.instance.OnClickCityFieldBtn();
+        Until(() => City.IsDrawn);
+        Assert.Null(BarOf(ObjectOf(hall.BulidType)));
+
+        server.Game.Do(game =>
+        {
+            var raised = lord.Buildings.Find(building => building.Id == hall.BulidId)!;
+            (raised.UpgradeEnd, raised.UpgradeSeconds) = (game.Clock.Now.AddMinutes(1), 60);       // nobody has told it
+        });
+        GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        RoundTrip();
+        Assert.NotNull(BarOf(ObjectOf(hall.BulidType)));
+    }
+
+    [Fact]
     public void The_upgrade_window_shows_the_building_as_it_stands_and_follows_the_stock()
     {
         isOneSided = true;

@@ -67,6 +67,26 @@ public sealed class WorldMapTests : WorldRun
         Assert.False(Map.CityInfoPL.Need(Siege + "CityFightPropInfo/FirstOccReward").Active);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_map_opens_at_home_unless_the_player_looks_around_already(bool looksAround)
+    {
+        game.HoldsReplies = true;
+        Panels.OpenPanel<WorldSpacePanel>();
+        stage.Advance();
+        if (looksAround)
+        {
+            stage.Press(ScreenSize / 2);
+            stage.Move(ScreenSize / 2 + new System.Numerics.Vector2(-100, 0));
+            stage.Release();
+        }
+        stage.Advance();
+        var before = Map.MapContent.Position;
+        Rest();
+        Assert.Equal(looksAround, Map.MapContent.Position == before);
+    }
+
     [Fact]
     public void The_open_map_pane_and_territory_follow_a_siege_that_is_announced_to_its_unions()
     {
