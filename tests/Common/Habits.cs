@@ -34,16 +34,25 @@ public enum Habit
     IsSlower = 1024,
     /// <summary>Lords have things that no table knows.</summary>
     NewThings = 2048,
+    /// <summary>Lists that add to what is known come entry by entry.</summary>
+    TellsInPieces = 4096,
+    /// <summary>A map first comes without the player's own troops.</summary>
+    OwnTroopsLater = 8192,
+    /// <summary>The places of marching troops are corrected.</summary>
+    CorrectsPlaces = 16384,
+    /// <summary>With the answer to a request come the whole lists of what it has changed.</summary>
+    TellsStateToo = 32768,
 
     /// <summary>With these a story goes on as it does without.</summary>
-    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables,
+    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables
+        | TellsInPieces | OwnTroopsLater | CorrectsPlaces | TellsStateToo,
     All = InStories | AsksFirst | Forgets | IsSlower | NewThings,
 }
 
 /// <summary>
 /// Gives a server other <see cref="Habit"/>s. MARROWGATE_HABITS=InStories gives them to every test of a run, MARROWGATE_HABITS=Repeats,OddNames just these.
 /// </summary>
-public sealed class Habits
+public sealed partial class Habits
 {
     public static readonly Habit OfTheRun = Enum.Parse<Habit>(Environment.GetEnvironmentVariable("MARROWGATE_HABITS") ?? "None");
 
@@ -106,7 +115,7 @@ public sealed class Habits
         this.server = server;
         server.Game.Do(game =>
         {
-            game.Outbox.Retelling = Retell;
+            game.Outbox.Retelling = Tell;
             game.Requests.Heard += Hear;
         });
         Add(habits);
@@ -129,6 +138,8 @@ public sealed class Habits
             AskFirst(game);
         if (more.HasFlag(Habit.Repeats))
             RememberSnapshots(game);
+        if (more.HasFlag(Habit.OwnTroopsLater))
+            OweOwnTroops(game);
     });
 
     // ---- for one story ----
@@ -147,6 +158,8 @@ public sealed class Habits
 
     void Hear(string request)
     {
+        if (!isRepeating)
+            GoOnTelling(request);
         if (NobodyAsked.Contains(request) || isRepeating)
             return;
         reply = request.Replace("CSLogic_", "SCLogic_") + "Back";
@@ -203,6 +216,16 @@ public sealed class Habits
     }
 
     // ---- what leaves ----
+
+    List<ProtocolBytes> Tell(Session session, ProtocolBytes message)
+    {
+        if (Has(Habit.TellsStateToo))
+            TellState(session, message.GetString(0));
+        var told = Retell(session, message);
+        if (Has(Habit.OwnTroopsLater))
+            told = [.. told.SelectMany(one => WithoutOwnTroops(session, one))];
+        return Has(Habit.TellsInPieces) ? [.. told.SelectMany(InPieces)] : told;
+    }
 
     List<ProtocolBytes> Retell(Session session, ProtocolBytes message)
     {
