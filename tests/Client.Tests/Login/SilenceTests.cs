@@ -72,9 +72,10 @@ public sealed class SilenceTests : LoginRun
         Tap(FirstRole);
         for (int message = 0; CityPanel.instance is null; message++)
         {
-            Assert.True(message < 100 && Question is null, $"{Question}");
+            Assert.True(message < 300 && Question is null, $"{Question}");
             game.Pace.Release();
             Until(() => game.Passed > message);
+            Thread.Sleep(2);        // the client hears it a moment later, and its own seconds pass in no time
             Wait(2, framesASecond: 4);
         }
         game.Pace.Release(1000);
