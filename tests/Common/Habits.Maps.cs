@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Server;
 using Marrowgate.Shared;
 
@@ -20,17 +21,18 @@ public sealed partial class Habits
         ["CSLogic_PFAllMapInfo"] = "CSLogic_PFClosed", ["CSLogic_GetTFAllInfo"] = "CSLogic_FightingLeaveTeam",
     };
 
-    /// <summary>Which whole list has what a message with such a word in its name changes.</summary>
-    static readonly (string Word, Type List)[] wholeLists =
-    [
-        ("Build", typeof(Buildings)), ("Dec", typeof(Decorations)), ("Hero", typeof(Heroes)), ("Troops", typeof(Server.Troops)), ("Prop", typeof(Props)),
-        ("Skill", typeof(Skills)), ("Soldier", typeof(Army)), ("Science", typeof(Academy)), ("Mail", typeof(Mails)), ("Grand", typeof(Reports)),
-    ];
+    /// <summary>The whole state of what a message with such a word in its name tells a part of.</summary>
+    static readonly Dictionary<string, Action<Game, Server.Player>> states = new()
+    {
+        ["Build"] = Enter<Buildings>, ["Dec"] = Enter<Decorations>, ["Hero"] = Enter<Heroes>, ["Troops"] = Enter<Server.Troops>, ["Prop"] = Enter<Props>,
+        ["Skill"] = Enter<Skills>, ["Soldier"] = Enter<Army>, ["Science"] = Enter<Academy>, ["Mail"] = Enter<Mails>, ["Grand"] = Enter<Reports>,
+        ["PlayerDate"] = (game, player) => game.Treasury.Gain(player, default(Cost)), ["ResourcePointInfo"] = (_, player) => ResourcePoints.SendAll(player),
+    };
 
     readonly List<(Session Viewer, ProtocolBytes Request, int Beat)> owed = [];
     /// <summary>Who has a map, and asks for it again, gets it whole: else it would say that their troops are gone.</summary>
     readonly HashSet<(Session Viewer, string Request)> known = [];
-    readonly HashSet<(Session Hearer, Type List)> changed = [];
+    readonly HashSet<(Session Hearer, string State)> changed = [];
     Telling telling;
     int beat, answers, corrections, nextCorrection;
     DateTime correctedAt;
@@ -47,25 +49,30 @@ public sealed partial class Habits
         if (request != "Echo")
             return;
         beat++;
-        isRepeating = true;
+        TellOwed();
+        // While the clock of a story stands, its client alone goes on, and a correction would take it back to the start.
+        if (!Has(Habit.CorrectsPlaces) || beat < nextCorrection || server.Game.Clock.Now == correctedAt)
+            return;
+        (nextCorrection, correctedAt) = (beat + BeatsToCorrection, server.Game.Clock.Now);
+        corrections++;
+        foreach (var player in server.Game.Players.Values.Where(player => player.Session is not null))
+            CorrectPlaces(player, corrections % 3 - 1);
+    }
+
+    // ---- own troops ----
+
+    void TellOwed()
+    {
+        (telling, isRepeating) = (Telling.OwnAlone, true);
         foreach (var due in owed.FindAll(due => due.Beat <= beat))
         {
             owed.Remove(due);
-            telling = Telling.OwnAlone;
             due.Request.ResetOffset();
             if (due.Viewer.Player is not null)
                 server.Game.Requests.Answer(due.Viewer, due.Request);
         }
         (telling, isRepeating) = (Telling.All, false);
-        // While the clock of a story stands, its client alone goes on, and a correction would take it back to the start.
-        if (!Has(Habit.CorrectsPlaces) || beat < nextCorrection || server.Game.Clock.Now == correctedAt)
-            return;
-        (nextCorrection, correctedAt) = (beat + BeatsToCorrection, server.Game.Clock.Now);
-        foreach (var player in server.Game.Players.Values.Where(player => player.Session is not null))
-            CorrectPlaces(player, ++corrections % 3 - 1);
     }
-
-    // ---- own troops ----
 
     void OweOwnTroops(Game game) => Wrap(game, mapRequests.Keys, (session, request) =>
     {
@@ -131,7 +138,7 @@ public sealed partial class Habits
             });
         foreach (var troop in Marching(game.Dungeons.Of(player)))
             player.Send(Part("SCPart_TFTroopMoveInfo", player, troop, message =>
-                new DungeonMarch(troop.Side, TroopState.Marching, troop.Speed, troop.March(), HasFlag: troop.Lord is not null).Write(message)));
+                new DungeonMarch(troop.Side, TroopState.Marching, troop.Speed, MarchFrom(troop, astray), HasFlag: troop.Lord is not null).Write(message)));
         var siege = game.Unions.Of(player) is { } union ? game.Sieges.Of(union.Id).Select(siege => game.Sieges.At(siege.Place)).FirstOrDefault(map => map!.Players.Contains(player)) : null;
         foreach (var troop in Marching(siege))
             player.Send(Part("SCPart_CityFightTroopsPosState", player, troop, message =>
@@ -141,10 +148,13 @@ public sealed partial class Habits
             }));
     }
 
-    static IEnumerable<BattleTroop> Marching(BattleMap? map) => map?.Troops.Where(troop => troop.IsMarching) ?? [];
+    static IEnumerable<BattleTroop> Marching(Server.BattleMap? map) => map?.Troops.Where(troop => troop.IsMarching) ?? [];
 
-    static System.Numerics.Vector2 PlaceOf(BattleTroop troop, int astray) => astray == 0 ? troop.Place
-        : MapGrid.CentreOf(troop.Way[Math.Clamp((int)Math.Round(troop.Done) + astray * CellsAstray, 0, troop.Way.Count - 1)]);
+    static int StepOf(BattleTroop troop, int astray) => Math.Clamp((int)Math.Round(troop.Done) + astray * CellsAstray, 0, troop.Way.Count - 1);
+    static Vector2 PlaceOf(BattleTroop troop, int astray) => astray == 0 ? troop.Place : MapGrid.CentreOf(troop.Way[StepOf(troop, astray)]);
+
+    static BattleMarch MarchFrom(BattleTroop troop, int astray) => astray == 0 ? troop.March()
+        : new(0, PlaceOf(troop, astray), MapGrid.GetMoveWays([.. troop.Way.Skip(StepOf(troop, astray)).Select(cell => new WayCell(cell, cell))]));
 
     static ProtocolBytes Part(string name, Server.Player hearer, BattleTroop troop, Action<ProtocolBytes> write)
     {
@@ -156,16 +166,17 @@ public sealed partial class Habits
 
     // ---- whole lists ----
 
-    /// <summary>Every other time they come before the reply, else behind all that the request has led to.</summary>
+    static void Enter<T>(Game game, Server.Player player) where T : Feature => game.Features.OfType<T>().First().Enter(player);
+
+    /// <summary>Every other time it comes before the reply, else behind all that the request has led to.</summary>
     void TellState(Session session, string name)
     {
         if (isRepeating || server.Game.Request is null || session.Player is null)
             return;
         if (name == reply && answers++ % 2 == 0)
             TellChanged();
-        else if (!name.EndsWith("Back"))
-            foreach (var (_, list) in wholeLists.Where(whole => name.Contains(whole.Word)))
-                changed.Add((session, list));
+        if (!name.EndsWith("Back"))
+            changed.UnionWith(states.Keys.Where(name.Contains).Select(state => (session, state)));
     }
 
     void TellChanged()
@@ -173,9 +184,9 @@ public sealed partial class Habits
         var news = changed.ToList();
         changed.Clear();
         isRepeating = true;
-        foreach (var (hearer, list) in news)
+        foreach (var (hearer, state) in news)
             if (hearer.Player is { } player)
-                server.Game.Features.First(feature => feature.GetType() == list).Enter(player);
+                states[state](server.Game, player);
         isRepeating = false;
     }
 }
