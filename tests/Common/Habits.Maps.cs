@@ -26,7 +26,7 @@ public sealed partial class Habits
     {
         ["Build"] = Enter<Buildings>, ["Dec"] = Enter<Decorations>, ["Hero"] = Enter<Heroes>, ["Troops"] = Enter<Server.Troops>, ["Prop"] = Enter<Props>,
         ["Skill"] = Enter<Skills>, ["Soldier"] = Enter<Army>, ["Science"] = Enter<Academy>, ["Mail"] = Enter<Mails>, ["Grand"] = Enter<Reports>,
-        ["PlayerDate"] = (game, player) => game.Treasury.Gain(player, default(Cost)), ["ResourcePointInfo"] = (_, player) => ResourcePoints.SendAll(player),
+        ["PlayerDate"] = (game, player) => game.Treasury.Gain(player, default(Server.Cost)), ["ResourcePointInfo"] = (_, player) => ResourcePoints.SendAll(player),
     };
 
     readonly List<(Session Viewer, ProtocolBytes Request, int Beat)> owed = [];
