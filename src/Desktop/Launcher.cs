@@ -97,7 +97,7 @@ static class Launcher
             MainWindow.Show(load, prepare: () =>
             {
                 Resources.OpenBuiltIn(Folders.Program, everything: false);
-                GameScene.Prepare();
+                GameScene.Prepare(Sdl.Language);
             });
             return true;
         }

@@ -4,16 +4,18 @@ namespace Marrowgate.Client;
 public static class GameScene
 {
     /// <summary>One from each of the large pages that the title shows.</summary>
-    static readonly string[] TitlePictures = ["title/dusk", "window", "title/lantern"];
+    static string[] TitlePictures(int language) => ["title/dusk", $"LogoAndIcon/{language}", "window", "title/lantern"];
 
     /// <summary>What can be done for the title before there is a window.</summary>
-    public static void Prepare()
+    public static void Prepare(string culture)
     {
-        Pages.ReadAhead(Resources.Pictures(TitlePictures), Pages.InFullSize);
+        int language = Languages.Chosen(culture);
+        Pages.ReadAhead(Resources.Pictures(TitlePictures(language)), pixelsPerUnit: 1);     // as the window is when it opens
         Pages.StartReadingAhead();
         Skins.AddComponents(typeof(GameScene).Assembly);
         Skins.Prepare("Game");
         Skins.Prepare(nameof(LoginPanel));
+        Faces.Language = Languages.ScriptOf(language);
         Faces.Prepare();
     }
 

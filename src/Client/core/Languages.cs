@@ -17,4 +17,12 @@ public static class Languages
         Korean => "ko",
         _ => "en",
     };
+
+    /// <summary>By which its letters are drawn.</summary>
+    public static string ScriptOf(int language) => language switch
+    {
+        Simplified => "zh-Hans",
+        Traditional => "zh-Hant",
+        _ => CodeOf(language),
+    };
 }

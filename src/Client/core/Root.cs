@@ -50,14 +50,7 @@ public sealed partial class Root : SingleKeldFile<Root>
     public void ChooseLanguage(string culture)
     {
         LanguageNum = IsAudit ? Languages.Simplified : Languages.Chosen(culture);
-        Faces.Language = LanguageNum switch
-        {
-            Languages.Simplified => "zh-Hans",
-            Languages.Traditional => "zh-Hant",
-            Languages.Japanese => "ja",
-            Languages.Korean => "ko",
-            _ => "en",
-        };
+        Faces.Language = Languages.ScriptOf(LanguageNum);
     }
 
     /// <summary>From a culture name. Chinese without a script counts as any other language.</summary>

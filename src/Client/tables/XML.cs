@@ -33,6 +33,9 @@ public sealed class XML : SingleKeldFile<XML>
     /// <summary>The server fell silent. The tables are read all the same: the words to say so are in them.</summary>
     volatile bool hasStalled;
 
+    /// <summary>It comes while the tables are read.</summary>
+    readonly Task<byte[]> bundles = AB.AskForList();
+
     protected override void Started() => Run(ReadXml());
 
     IEnumerator<Wait> ReadXml()
@@ -56,7 +59,7 @@ public sealed class XML : SingleKeldFile<XML>
         if (hasStalled)
             AB.Stop(Connection.Disconnected);
         else
-            Node.Add<AB>();
+            Node.Add<AB>().Compare(bundles);
     }
 
     async Task<Tables> Bring()

@@ -127,6 +127,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         return true;
     }
 
+    /// <summary>Else the first text holds up its frame.</summary>
+    public void PrepareLetters() => TextureOf(List.Letters);
+
     Texture2D TextureOf(Sheet sheet)
     {
         var texture = (Texture2D?)sheet.Texture;

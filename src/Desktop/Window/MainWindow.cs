@@ -95,6 +95,7 @@ sealed class MainWindow : Game, IHost
         Pages.WaitForAll();
         while (renderer.UploadAhead())      // before the scene, which may have to wait for its server
             continue;
+        renderer.PrepareLetters();
         load();
         stage.Update(0);
         renderer.DrawWhole(stage);          // no first picture with holes in it

@@ -23,6 +23,9 @@ public sealed class DrawList
     public Quad[] Quads => batches.Quads;
     public int QuadCount => batches.Count;
 
+    /// <summary>The sheet of all texts.</summary>
+    public Sheet Letters => brush.Atlas;
+
     /// <summary>Everything is drawn anew in the next frame: the window has lost its picture.</summary>
     public void Forget() => screen = PixelBox.None;
 

@@ -4,7 +4,7 @@ namespace Marrowgate.Engine;
 public static partial class Pages
 {
     /// <summary>Pixels for a unit, for reading ahead before it is known how large a picture will be shown.</summary>
-    public const float InFullSize = float.MaxValue, InSmallestSize = 0.01f;
+    public const float InSmallestSize = 0.01f;
 
     /// <summary>What was read ahead waits so long for its screen.</summary>
     const double ExpectedSeconds = 5;

@@ -19,16 +19,18 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     static string Url(string name) => Ip_address.Setup.DownloadUrl(Folder + name);
 
-    protected override void Started()
-    {
-        LoginPanel.instance?.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
-        Run(DownloadVersion());
-    }
+    /// <summary>It can be on its way before it is compared.</summary>
+    public static Task<byte[]> AskForList() => Web.Get(Url(BundleList.File));
 
-    IEnumerator<Wait> DownloadVersion()
+    public void Compare(Task<byte[]> list) => Run(DownloadVersion(list));
+
+    IEnumerator<Wait> DownloadVersion(Task<byte[]> list)
     {
-        var list = Web.Get(Url(BundleList.File));
-        yield return Wait.For(list);
+        if (!list.IsCompleted)
+        {
+            LoginPanel.instance?.XMLInfoDes("{正在验证资源文件是否需要更新}", 0);
+            yield return Wait.For(list);
+        }
         if (!list.IsCompletedSuccessfully)
         {
             Stop(list);

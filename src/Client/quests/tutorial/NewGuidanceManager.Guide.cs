@@ -105,15 +105,36 @@ public sealed partial class NewGuidanceManager
         var near = aim is { HasBox: true } && targets is [var first, ..]
             ? Vector2.Clamp(wish, first.Min - half - new Vector2(Distance), first.Max + half + new Vector2(Distance))
             : wish;
-        var xs = targets.SelectMany(box => new[] { box.Min.X - half.X - Distance, box.Max.X + half.X + Distance }).Append(near.X);
-        var ys = targets.SelectMany(box => new[] { box.Min.Y - half.Y - Distance, box.Max.Y + half.Y + Distance }).Append(near.Y);
-        pointerUnitObj.Position = xs.SelectMany(x => ys.Select(y => Vector2.Clamp(new(x, y), -room, room)))
-            .MinBy(place => (Covered(place, 0), Covered(place, Distance - 1), Vector2.Distance(place, near)));
-
-        float Covered(Vector2 place, float around) => targets.Sum(box =>
+        // Plain loops: each kind of query would have to be compiled while the player waits.
+        List<float> xs = [near.X], ys = [near.Y];
+        foreach (var (min, max) in targets)
         {
-            var shared = Vector2.Min(place + half + new Vector2(around), box.Max) - Vector2.Max(place - half - new Vector2(around), box.Min);
-            return MathF.Max(0, shared.X) * MathF.Max(0, shared.Y);
-        });
+            xs.AddRange([min.X - half.X - Distance, max.X + half.X + Distance]);
+            ys.AddRange([min.Y - half.Y - Distance, max.Y + half.Y + Distance]);
+        }
+        var (least, best) = (double.MaxValue, near);
+        foreach (float x in xs)
+            foreach (float y in ys)
+            {
+                var place = Vector2.Clamp(new(x, y), -room, room);
+                double cost = Cost(place);
+                if (cost < least)
+                    (least, best) = (cost, place);
+            }
+        pointerUnitObj.Position = best;
+
+        // To cover a target is worst, to crowd one comes next, and the way from the wish decides among the others.
+        double Cost(Vector2 place) => Covered(place, 0) * 1e12 + Covered(place, Distance - 1) * 1e4 + Vector2.Distance(place, near);
+
+        float Covered(Vector2 place, float around)
+        {
+            float covered = 0;
+            foreach (var (min, max) in targets)
+            {
+                var shared = Vector2.Min(place + half + new Vector2(around), max) - Vector2.Max(place - half - new Vector2(around), min);
+                covered += MathF.Max(0, shared.X) * MathF.Max(0, shared.Y);
+            }
+            return covered;
+        }
     }
 }
