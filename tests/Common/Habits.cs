@@ -36,6 +36,14 @@ public enum Habit
     IsSlower = 1024,
     /// <summary>Lords have things that no table knows.</summary>
     NewThings = 2048,
+    /// <summary>Lists that add to what is known come entry by entry.</summary>
+    TellsInPieces = 4096,
+    /// <summary>A map first comes without the player's own troops.</summary>
+    OwnTroopsLater = 8192,
+    /// <summary>The places of marching troops are corrected.</summary>
+    CorrectsPlaces = 16384,
+    /// <summary>With the answer to a request come the whole lists of what it has changed.</summary>
+    TellsStateToo = 32768,
     /// <summary>Where ours has a limit it has none, and says 0 or -1.</summary>
     HasNoLimits = 65536,
     /// <summary>The tasks of its tables lead to any screen, and to some that don't exist.</summary>
@@ -46,7 +54,8 @@ public enum Habit
     Crowds = 524288,
 
     /// <summary>With these a story goes on as it does without.</summary>
-    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables,
+    InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables
+        | TellsInPieces | OwnTroopsLater | CorrectsPlaces | TellsStateToo,
     All = InStories | AsksFirst | Forgets | IsSlower | NewThings | HasNoLimits | NamesAnyScreen | Trickles | Crowds,
 }
 
@@ -116,7 +125,7 @@ public sealed partial class Habits
         this.server = server;
         server.Game.Do(game =>
         {
-            game.Outbox.Retelling = Retell;
+            game.Outbox.Retelling = Tell;
             game.Requests.Heard += Hear;
         });
         Add(habits);
@@ -139,6 +148,8 @@ public sealed partial class Habits
             AskFirst(game);
         if (more.HasFlag(Habit.Repeats))
             RememberSnapshots(game);
+        if (more.HasFlag(Habit.OwnTroopsLater))
+            OweOwnTroops(game);
     });
 
     /// <summary>What <see cref="SampleGame"/> makes of a server that sends its messages slowly or in crowds.</summary>
@@ -161,6 +172,8 @@ public sealed partial class Habits
 
     void Hear(string request)
     {
+        if (!isRepeating)
+            GoOnTelling(request);
         if (NobodyAsked.Contains(request) || isRepeating)
             return;
         reply = request.Replace("CSLogic_", "SCLogic_") + "Back";
@@ -217,6 +230,16 @@ public sealed partial class Habits
     }
 
     // ---- what leaves ----
+
+    List<ProtocolBytes> Tell(Session session, ProtocolBytes message)
+    {
+        if (Has(Habit.TellsStateToo))
+            TellState(session, message.GetString(0));
+        var told = Retell(session, message);
+        if (Has(Habit.OwnTroopsLater))
+            told = [.. told.SelectMany(one => WithoutOwnTroops(session, one))];
+        return Has(Habit.TellsInPieces) ? [.. told.SelectMany(InPieces)] : told;
+    }
 
     List<ProtocolBytes> Retell(Session session, ProtocolBytes message)
     {

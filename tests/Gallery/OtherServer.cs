@@ -5,6 +5,8 @@ namespace Marrowgate.Gallery;
 /// <summary>A local server with other habits, to be played on with ./run --connect.</summary>
 static class OtherServer
 {
+    const int BeatMilliseconds = 300;
+
     public static int Run(Habit habits)
     {
         var setup = Setup.Load();
@@ -12,7 +14,8 @@ static class OtherServer
         var pace = PaceOf(habits);
         using var server = new LocalServer(pace is null ? setup : setup with { Port = 0, GamePort = 0 },
             Tables.ReadFolder(Path.Combine(assets, "Xml")), Path.Combine(Folders.Data, "server"), assets, Console.WriteLine);
-        _ = new Habits(server, habits);
+        var taken = new Habits(server, habits);
+        using var beats = new Timer(_ => taken.Beat(), null, BeatMilliseconds, BeatMilliseconds);
         foreach (string service in server.Services)
             Console.WriteLine(service);
         if (pace is not null)

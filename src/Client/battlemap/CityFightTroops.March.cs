@@ -36,6 +36,8 @@ public sealed partial class CityFightTroops
 
     Text? TimeTickText;
     long shownSeconds;
+    /// <summary>Where its march has ended before the server said so.</summary>
+    Vector2? goal;
 
     public override float MoveSpeed { get => IsNeadSmooth && SmoothInfo.IsActive ? moveSpeed * SmoothInfo.SmoothScale : moveSpeed; set => moveSpeed = value; }
     public float HaveIngMoveTime => walked / MoveSpeed;
@@ -97,6 +99,8 @@ public sealed partial class CityFightTroops
     public void Correct(Vector2 pos)
     {
         Pos = pos;
+        if (ways.Count == 0 && goal is { } end && end != pos)
+            SetWay([new() { StartPos = pos, EndPos = end, IntDir = FieldV2Dirtion.GetNearDirInt(end - pos) }]);
         GoOnFrom(pos);
         UpdateDrawWays();
     }
@@ -104,7 +108,7 @@ public sealed partial class CityFightTroops
     /// <summary>It stands there at once, and has no way any more.</summary>
     public void Halt(Vector2 pos)
     {
-        (Pos, SmoothInfo.IsActive, NowWayIndex, walked) = (pos, false, 0, 0);
+        (Pos, SmoothInfo.IsActive, NowWayIndex, walked, goal) = (pos, false, 0, 0, null);
         SetWay([]);
         DropLines();
         ShowTimeLeft();
@@ -141,7 +145,9 @@ public sealed partial class CityFightTroops
     {
         var end = SmoothInfo;
         Halt(Pos);
-        if (end.IsActive && TroopState == State.Marching)
+        if (!end.IsActive)
+            goal = Pos;
+        else if (TroopState == State.Marching)
             TroopState = end.EndState;
         ArriveCallBack?.Invoke(this);
         if (end.IsActive)

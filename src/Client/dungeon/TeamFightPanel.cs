@@ -47,13 +47,14 @@ public sealed partial class TeamFightPanel : RoundsMap
     void OnReciveAllMapInfo(ProtocolBytes proto)
     {
         var snapshot = DungeonSnapshot.Read(proto);
+        bool knewOwn = myTroops.Count > 0;
         foreach (var gone in allTroops.Keys.Except(snapshot.Troops.Select(troop => troop.Data.moveKey)).ToList())
             RemoveTroops(allTroops[gone]);
         mapKey = snapshot.Key;
         LoadMapData();
         ShowRemainTime(snapshot.SecondsLeft);
         snapshot.Troops.ForEach(AddTroop);
-        if (AwaitsSnapshot)
+        if (AwaitsSnapshot || !knewOwn && myTroops.Count > 0)
             CameraMoveToPos(OpeningView() * MapToScale);
         SnapshotShown();
     }

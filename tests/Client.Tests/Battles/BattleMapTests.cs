@@ -130,12 +130,13 @@ public sealed class BattleMapTests : HudRun
     }
 
     [Theory]
-    [InlineData(6, 0, "00:00:03")]
-    [InlineData(5, 1, "00:00:04")]      // beside its way
-    public void A_marching_troop_goes_on_from_where_the_server_puts_it(int x, int y, string left)
+    [InlineData(1, 6, 0, "00:00:03")]
+    [InlineData(1, 5, 1, "00:00:04")]      // beside its way
+    [InlineData(10, 6, 0, "00:00:03")]      // for the client it has arrived
+    public void A_marching_troop_goes_on_from_where_the_server_puts_it(int walked, int x, int y, string left)
     {
         March(first, 0, new(0, 0), new(9, 0));
-        Wait(1);
+        Wait(walked);
         map.PlaceTroop(first, MapGrid.CentreOf(new(x, y)), TroopState.Marching);
         Wait(0.1f);
         Assert.Equal((new Vector2Int(x, y), left), (first.StdAbsPos, Shown(first.Node, "ArmyUI/TimeTickBack/TimeTickText")));

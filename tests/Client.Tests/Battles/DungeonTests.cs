@@ -218,7 +218,8 @@ public sealed class DungeonTests : HudRun, ISpeaker
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0, AttackNearest);
         Reconnect();
         PlayUntil(() => TeamFightPanel.instance is { AwaitsSnapshot: false });
-        Assert.Equal(Dungeon.Troops.Select(troop => troop.Key), Map.allTroops.Keys);
+        RoundTrip();
+        Assert.Equal(Dungeon.Troops.Select(troop => troop.Key).ToHashSet(), Map.allTroops.Keys.ToHashSet());
 
         Restart();
         Wait(1);

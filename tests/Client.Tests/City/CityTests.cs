@@ -291,7 +291,7 @@ public sealed class CityTests : CityRun
     public void A_new_building_waits_for_yes_and_a_place()
     {
         isOneSided = true;
-        lord.Buildings[0].Level = 4;
+        lord.Buildings[0].Level = Building(BuildTypeEnum.ShiZhengTing).BulidLv = 4;
         (lord.Food, lord.Wood, lord.Stone) = (1_000_000, 1_000_000, 1_000_000);
         var farm = Function.Instance.GetBulidInfo(4)!;
         int count = Objects.Children.Count;

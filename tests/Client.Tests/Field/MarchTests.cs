@@ -142,7 +142,7 @@ public sealed class MarchTests : MarchRun
         Assert.True(Vector2.Distance(gate, Army.NowPos) > HalfACell);
 
         Watch(2);
-        var before = Army.NowPos;
+        var before = ServersPlace();
         Restart();
         OpenField();
         AssertNear(before, Army.NowPos, HalfACell);

@@ -68,7 +68,8 @@ public sealed class TroopStripTests : HudRun
         Assert.Equal([2, 3], BoundFor(Target));
         Assert.False(Hud.UIMask.Active);
         Assert.Empty(HeadsWith("Notice"));
-        Assert.Contains("4", HeadsWith("AddSoliderBtn"));
+        if (!habits.Taken.HasFlag(Habit.TellsStateToo))       // else his soldiers are back
+            Assert.Contains("4", HeadsWith("AddSoliderBtn"));
     }
 
     [Fact]

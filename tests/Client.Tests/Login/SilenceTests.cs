@@ -87,9 +87,10 @@ public sealed class SilenceTests : LoginRun
         float bar = 0;
         for (int message = 0; CityPanel.instance is null || LoadPanel.instance is not null; message++)
         {
-            Assert.True(message < 100 && Question is null, $"{Question}");
+            Assert.True(message < 300 && Question is null, $"{Question}");
             next.Release();
             Until(() => game.Passed > message);
+            Thread.Sleep(2);        // the client hears it a moment later, and its own seconds pass in no time
             Wait(2);
             if (LoadPanel.instance is not { } cover)
                 continue;
