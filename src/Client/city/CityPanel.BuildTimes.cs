@@ -17,9 +17,8 @@ public sealed partial class CityPanel
             int all = proto.GetInt();
             if (Player.Instance.BuildList.Find(b => b.BulidId == id) is not { } build)
                 continue;
-            bool isNews = Math.Abs(build.UpReMainTime - left) > 1;
             (build.UpReMainTime, build.AllTime) = (left, all);
-            if (isNews)
+            if (left != 0 || ObjectsOf(build).Any(obj => Above(obj, UpgradeBar) is not null))
                 UpdateBuildTimeInfo(build, UpLv: false);
         }
         hasTimes = true;
