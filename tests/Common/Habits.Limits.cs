@@ -16,9 +16,9 @@ public sealed partial class Habits
         {
             user.GetULong();
             user.GetString();
-            Skip(user, sizeof(byte) + 3 * sizeof(short) + sizeof(int));
+            user.Skip(sizeof(byte) + 3 * sizeof(short) + sizeof(int));
             user.GetString();
-            Skip(user, 2 * sizeof(int) + 7 * sizeof(long) + 6 * sizeof(int));
+            user.Skip(2 * sizeof(int) + 7 * sizeof(long) + 6 * sizeof(int));
             put(0);
             user.GetInt();
             put(NoLimit);
@@ -43,12 +43,12 @@ public sealed partial class Habits
         },
         ["SCLogic_InvestigationInfoBack"] = (station, put) =>
         {
-            Skip(station, 4 * sizeof(int));
+            station.Skip(4 * sizeof(int));
             put(0);
         },
         ["SCLogic_Taxation"] = (levies, put) =>
         {
-            Skip(levies, 3 * sizeof(int) + sizeof(long));
+            levies.Skip(3 * sizeof(int) + sizeof(long));
             levies.GetInt();
             put(0);
             levies.GetInt();
@@ -58,20 +58,20 @@ public sealed partial class Habits
         {
             for (int resource = 0; resource < 4; resource++)
             {
-                Skip(harvest, 2 * sizeof(int));
+                harvest.Skip(2 * sizeof(int));
                 put(resource % 2 == 0 ? 0 : NoLimit);
-                Skip(harvest, sizeof(long) + sizeof(int));
+                harvest.Skip(sizeof(long) + sizeof(int));
             }
         },
         ["SCLogic_UnionSourcesMsgBack"] = (stores, put) =>
         {
-            Skip(stores, 5 * sizeof(long));
+            stores.Skip(5 * sizeof(long));
             for (int half = 0; half < 4 * 2; half++)
                 put(NoLimit);
         },
         ["SCLogic_RoomInfoBack"] = (room, put) =>
         {
-            Skip(room, 3 * sizeof(int));
+            room.Skip(3 * sizeof(int));
             for (int text = 0; text < 3; text++)
                 room.GetString();
             room.GetInt();
@@ -79,7 +79,7 @@ public sealed partial class Habits
         },
         ["SCLogic_GetFriendStorePropBack"] = (store, put) =>
         {
-            Skip(store, sizeof(int) + sizeof(long));
+            store.Skip(sizeof(int) + sizeof(long));
             for (int offers = store.GetInt(); offers > 0; offers--)
             {
                 store.GetInt();
@@ -94,12 +94,6 @@ public sealed partial class Habits
             put(NoLimit);
         },
     };
-
-    static void Skip(ProtocolBytes message, int bytes)
-    {
-        for (; bytes > 0; bytes--)
-            message.GetByte();
-    }
 
     /// <summary>A 0 stays: what is sold out is no longer sold.</summary>
     static ProtocolBytes WithoutLimits(ProtocolBytes message, Reader readTo)
