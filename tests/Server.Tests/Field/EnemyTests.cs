@@ -49,10 +49,7 @@ public sealed class EnemyTests : FieldServerTests
     {
         Order(troop, enemy.Cell);
         if (isHopeless)
-        {
-            Assert.Contains("两倍", game.Agree());
-            Assert.Equal(TroopState.Home, State(troop));
-        }
+            Assert.Contains("两倍", game.Agree(before: () => Assert.Equal(TroopState.Home, State(troop))));
         game.Hear("SCLogic_TroopsCreateMove");
         Pass((Player().OutingOf(troop)!.End!.Value - server.Game.Clock.Now).TotalSeconds + 0.01);
     }

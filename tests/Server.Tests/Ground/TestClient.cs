@@ -113,10 +113,12 @@ public sealed class TestClient : IDisposable
     }
 
     /// <summary>Says yes to the server's next question. Returns its words.</summary>
-    public string Agree()
+    /// <param name="before">While the server still waits for that.</param>
+    public string Agree(Action? before = null)
     {
         var question = HearLogic("SCLogic_BehaviorAffirm");
         var words = question.GetString();
+        before?.Invoke();
         Send("CSLogic_BehaviorAffirm", 0ul, question.GetInt(), 0);
         return words;
     }
