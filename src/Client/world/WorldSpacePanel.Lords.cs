@@ -27,24 +27,13 @@ public sealed partial class WorldSpacePanel
         OpenAskedTransport();
     }
 
-    /// <summary>The player looks around already, and isn't taken home when the server says where that is.</summary>
-    bool isTouched;
-
-    void WatchTouch()
-    {
-        Stage.Current.Pressed += Note;
-        UntilClosed(() => Stage.Current.Pressed -= Note);
-
-        void Note(Pointer p) => isTouched |= MapScroll.Node.Holds(p.Over);
-    }
-
     void SetMyCity(Vector2Int cell)
     {
         var home = new PointData(cell, Me.Regional);
         if (MyInfo is null)
         {
             playerInfos.Add(MyInfo = new() { p = home, PlayerName = Me.PlayerName, RegionId = Me.Regional, MainCityFacade = Me.MainCityFacade, userId = Me.UserId });
-            if (!isTouched)
+            if (MapContent.Position == default)     // else the player looks around already
                 LookAt(home.MapPos);
         }
         MyInfo.p = home;

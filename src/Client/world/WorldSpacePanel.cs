@@ -39,7 +39,6 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         ApplyFilters();
         if (OpenTransUserId != 0 && !isFriendCityToggle)
             RequestFriendCityInfo();
-        WatchTouch();
         RequestWorldInfo();
         FollowTerritory();
         RequestTranserInfo();

@@ -68,23 +68,20 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_map_opens_at_home_unless_the_player_looks_around_already(bool looksAround)
+    [InlineData(0)]         // the second half of a double click on the way here
+    [InlineData(-100)]
+    public void The_map_opens_at_home_unless_the_player_looks_around_already(int pull)
     {
         game.HoldsReplies = true;
         Panels.OpenPanel<WorldSpacePanel>();
         stage.Advance();
-        if (looksAround)
-        {
-            stage.Press(ScreenSize / 2);
-            stage.Move(ScreenSize / 2 + new System.Numerics.Vector2(-100, 0));
-            stage.Release();
-        }
+        stage.Press(ScreenSize / 2);
+        stage.Move(ScreenSize / 2 + new System.Numerics.Vector2(pull, 0));
+        stage.Release();
         stage.Advance();
         var before = Map.MapContent.Position;
         Rest();
-        Assert.Equal(looksAround, Map.MapContent.Position == before);
+        Assert.Equal(pull != 0, Map.MapContent.Position == before);
     }
 
     [Fact]
