@@ -7,7 +7,7 @@ public sealed partial class CityPanel
 {
     const string UpgradeBar = "SliderBtn";
 
-    /// <summary>The first city is drawn when this has come, once, however often it comes.</summary>
+    /// <summary>The city is drawn when this has come, once, however often it comes.</summary>
     void GetAllBuildUpTimeBack(ProtocolBytes proto)
     {
         for (int count = proto.GetCount(16); count > 0; count--)
@@ -21,8 +21,10 @@ public sealed partial class CityPanel
             if (left != 0 || ObjectsOf(build).Any(obj => Above(obj, UpgradeBar) is not null))
                 UpdateBuildTimeInfo(build, UpLv: false);
         }
-        hasTimes = true;
-        StartDrawing();
+        if (hasStartedDrawing)
+            return;
+        hasStartedDrawing = true;
+        Run(ShowPageInfo());
     }
 
     /// <summary>The server has changed a building; UpLv: it has a new level.</summary>

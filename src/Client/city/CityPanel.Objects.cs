@@ -5,9 +5,7 @@ namespace Marrowgate.Client;
 // Everything that stands in the city. The view draws it; here it gets what only the own city has: bars, bubbles and effects.
 public sealed partial class CityPanel
 {
-    bool hasTimes, hasStartedDrawing;
-    /// <summary>The one whose city has stood before. Their records are kept up to date, so it needn't wait for the server again.</summary>
-    static Player? known;
+    bool hasStartedDrawing;
     /// <summary>Everything stands that the player had when the city was opened.</summary>
     public bool IsDrawn { get; private set; }
     /// <summary>The cell on which the next piece of decoration that is drawn there comes down.</summary>
@@ -16,14 +14,6 @@ public sealed partial class CityPanel
     Build? soughtBuilding;
 
     Node BulidObj => view.BulidObj;
-
-    void StartDrawing()
-    {
-        if (hasStartedDrawing)
-            return;
-        (hasStartedDrawing, known) = (true, Player.Instance);
-        Run(ShowPageInfo());
-    }
 
     IEnumerator<Wait> ShowPageInfo()
     {

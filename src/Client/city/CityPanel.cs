@@ -36,9 +36,7 @@ public sealed partial class CityPanel : PanelBase<CityPanel>
         Listen("SCLogic_HightLightTip", OnHightLightTip);
         Listen("SCLogic_CanHelpCure", OnCanHelpCure);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
-        Run(NetMgr.srvConn.Expect(() => hasTimes));
-        if (ReferenceEquals(known, Player.Instance))
-            StartDrawing();
+        Run(NetMgr.srvConn.Expect(() => hasStartedDrawing));
         Di.Scale = new(Settings.Get("citySize", Di.Scale.X));
         skin.Need<MapZoom>("").Slider = MainPanel.instance?.SizeSlider;
     }

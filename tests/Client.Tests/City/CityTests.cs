@@ -31,20 +31,14 @@ public sealed class CityTests : CityRun
     }
 
     [Fact]
-    public void Who_comes_back_finds_the_city_standing_before_the_server_answers()
+    public void A_city_that_stands_shows_the_bar_of_a_work_that_only_the_list_of_times_tells()
     {
         var hall = Building(BuildTypeEnum.ShiZhengTing);
-        MainPanel.instance!.GoToField();
-        RoundTrip();
-        game.HoldsReplies = true;
-        MainPanel.instance.OnClickCityFieldBtn();
-        Until(() => City.IsDrawn);
         Assert.Null(BarOf(ObjectOf(hall.BulidType)));
-
         server.Game.Do(game =>
         {
             var raised = lord.Buildings.Find(building => building.Id == hall.BulidId)!;
-            (raised.UpgradeEnd, raised.UpgradeSeconds) = (game.Clock.Now.AddMinutes(1), 60);       // nobody has told it
+            (raised.UpgradeEnd, raised.UpgradeSeconds) = (game.Clock.Now.AddMinutes(1), 60);
         });
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
         RoundTrip();
