@@ -38,10 +38,10 @@ public sealed partial class RestlessTests
         return null;
     }
 
-    /// <summary>Only who drags a troop, or the place where it gathers, gives an order.</summary>
+    /// <summary>Only who drags a troop, or the place where it gathers, gives an order. Without a way it is a tap, which may.</summary>
     void Drag(Target from, Target to)
     {
-        bool holdsTroop = HoldsTroop(from.At);
+        bool mayOrder = from.At == to.At || HoldsTroop(from.At);
         string? ordered = null;
         void Hear(string request) => ordered ??= Orders.Contains(request) ? request : null;
         var requests = server.Game.Requests;
@@ -50,7 +50,7 @@ public sealed partial class RestlessTests
         if (!game.HoldsReplies)
             RoundTrip();
         requests.Heard -= Hear;
-        if (ordered is not null && !holdsTroop)
+        if (ordered is not null && !mayOrder)
             Fail($"A drag from {from.Path} became {ordered}");
     }
 

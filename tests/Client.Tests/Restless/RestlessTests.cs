@@ -90,7 +90,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         else if (whim < (hasBadLine ? 12 : 9))
             DelayReplies();
         else if (whim < 21)
-            Drag(PickedThenGround() ?? some, Any(candidates)!);
+            Drag(PickedThenGround() ?? some, Any(candidates) ?? some);
         else if (whim < 24)
             TurnWheel(some);
         else
