@@ -32,7 +32,8 @@ public sealed partial class Connection
         {
             if (heard != Heard)
                 (heard, silent) = (Heard, 0);
-            if (HasHungUp || silent >= Patience && !IsInFrame)     // what is arriving may be the answer, and is watched by itself
+            bool isOver = HasHungUp && msgDist.IsEmpty;     // what came before the end may be the answer
+            if (isOver || silent >= Patience && !IsInFrame)     // so may what is arriving, and that is watched by itself
             {
                 GiveUp();
                 yield break;
