@@ -82,6 +82,24 @@ public sealed class RebelTests : MarchRun
     }
 
     [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Nobody_is_sent_after_enemies_who_have_left(bool isChoosing)
+    {
+        var rebel = AtGate;
+        OpenPane(rebel);
+        Wait(0.6f);
+        if (isChoosing)
+            Tap(Pane.AttackBtn.Node);
+        Push("OneRebelsInfoBack", Entry(Stranger, new(9, 9)));
+        Push("OneRebelsInfoBack", Entry(Stranger, new(9, 9), last: 1));
+        Assert.Equal((isChoosing, !isChoosing), (Hud.ChoosingTroops, NewFieldAiInfoPanel.instance is not null));
+        Push("OneRebelsInfoBack", Entry(rebel.rebelId, rebel.CreateAbsPos, last: 1));
+        Assert.Equal((false, false), (Hud.ChoosingTroops, NewFieldAiInfoPanel.instance is not null));
+        stage.Advance();
+        Assert.Contains("敌人已经离开", Tips);
+    }
+
+    [Theory]
     [InlineData(EnemyKind.Wastes), InlineData(EnemyKind.Ruins)]
     public void An_enemy_of_a_battle_map_has_no_spoils_and_is_attacked_only_while_that_map_is_open(int kind)
     {

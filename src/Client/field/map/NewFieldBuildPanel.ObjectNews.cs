@@ -36,9 +36,8 @@ public sealed partial class NewFieldBuildPanel
             bool isNews = (point.SourceLv, mark.Active) != (level, state != 0);
             build.SetLevel(level);
             mark.Active = state != 0;
-            // A server may tell this along with each answer.
-            if (isNews && NewSourceInfoPanel.instance is { } pane && pane.item == point)
-                pane.ReFlashInfo();
+            if (NewSourceInfoPanel.instance is { } pane && pane.item == point)
+                pane.OnNews(isNews);
         }
         build.Node.Active = shown != 0;
     }
@@ -69,7 +68,14 @@ public sealed partial class NewFieldBuildPanel
         if (BuildOf(FieldBuildItem.Fortress, number) is not { } build)
             return;
         build.SetLevel(level);
-        build.Node.Active = shown != 0;
+        ShowEnemy(build, shown != 0);
+    }
+
+    static void ShowEnemy(FieldBuildForComponent build, bool isThere)
+    {
+        build.Node.Active = isThere;
+        if (!isThere)
+            GiveUpOn(build.buildItem);
     }
 
     // ---- monster leaders ----
@@ -94,7 +100,7 @@ public sealed partial class NewFieldBuildPanel
             return;
         (box.MaxSoilderCount, box.SoilderCount, box.JnirCount, box.flushTime) = (most, soldiers, 0, seconds);
         build.SetBoss(boss);
-        build.Node.Active = shown != 0;
+        ShowEnemy(build, shown != 0);
         if (shown != 0 && seconds > 0)
             build.FlushTime(seconds);
     }
