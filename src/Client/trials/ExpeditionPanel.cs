@@ -58,6 +58,12 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
         Listen("SCLogic_GetSweepProp", GetSweepProp);
         Watch("Rubine_Event", _ => ShowRubies());
         BindChatStrip(this);
+        AskAnew();
+    }
+
+    /// <summary>A server tells what has been won only when it is asked.</summary>
+    public void AskAnew()
+    {
         RequestLevelStatus();
         RequestCurrNum();
     }
