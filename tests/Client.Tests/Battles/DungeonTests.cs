@@ -246,8 +246,7 @@ public sealed class DungeonTests : HudRun, ISpeaker
             Tell("TFFightBattleOver", message => message.AddInt(9));
         RoundTrip();
         Wait(1);
-        Assert.Equal(isOver ? 0 : 1, Map.fightBattlePosS.Count);
-        Assert.Equal(!isOver, First.TroopState == TroopState.Stalemate && Monster(1).TroopState == TroopState.Stalemate);
+        Assert.Equal(isOver ? [] : [(First, Monster(1))], Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs).Select(battle => (battle.AttackTroops, battle.OtherTroops)));
 
         void Tell(string name, Action<ProtocolBytes> write)
         {
