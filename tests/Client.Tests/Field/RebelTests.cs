@@ -72,6 +72,7 @@ public sealed class RebelTests : MarchRun
         Assert.False(Rows.Need("1/TroopHerosContent/Hero3").Active);
         Assert.Empty(Details.Need("TroopHead/TroopHeadCardContent/Hero3").Children);
         Tap(Rows.Need("2/TroopNumText"));
+        Push("AiInfoBack", [2000, "", 2, .. EnemyTroop(1, 0), .. EnemyTroop(2, 1000, AiTroopInfo.Fighting), 0, 5]);
         Assert.Equal(2, Pane.ChooseTroop!.TroopNum);
 
         Push("AiInfoBack", [0, "", 1, .. EnemyTroop(1, 10), 0, 0]);
