@@ -100,6 +100,17 @@ public sealed class RebelTests : MarchRun
         Assert.Contains("敌人已经离开", Tips);
     }
 
+    [Fact]
+    public void The_pane_of_a_leader_goes_with_him()
+    {
+        var lair = Map.fieldsComp.First(build => build.buildItem is RewardBoxFieldItem { Num: 1 }).buildItem;
+        OpenPane(lair);
+        Push("OneBossInfoBack", 1, 1, 1, 500, 300, 0);
+        Assert.NotNull(NewFieldAiInfoPanel.instance);
+        Push("OneBossInfoBack", 1, 1, 1, 500, 0, 3600);
+        Assert.Null(NewFieldAiInfoPanel.instance);
+    }
+
     [Theory]
     [InlineData(EnemyKind.Wastes), InlineData(EnemyKind.Ruins)]
     public void An_enemy_of_a_battle_map_has_no_spoils_and_is_attacked_only_while_that_map_is_open(int kind)

@@ -68,13 +68,8 @@ public sealed partial class NewFieldBuildPanel
         if (BuildOf(FieldBuildItem.Fortress, number) is not { } build)
             return;
         build.SetLevel(level);
-        ShowEnemy(build, shown != 0);
-    }
-
-    static void ShowEnemy(FieldBuildForComponent build, bool isThere)
-    {
-        build.Node.Active = isThere;
-        if (!isThere)
+        build.Node.Active = shown != 0;
+        if (shown == 0)
             GiveUpOn(build.buildItem);
     }
 
@@ -100,7 +95,9 @@ public sealed partial class NewFieldBuildPanel
             return;
         (box.MaxSoilderCount, box.SoilderCount, box.JnirCount, box.flushTime) = (most, soldiers, 0, seconds);
         build.SetBoss(boss);
-        ShowEnemy(build, shown != 0);
+        build.Node.Active = shown != 0;
+        if (shown == 0 || seconds > 0)
+            GiveUpOn(box);
         if (shown != 0 && seconds > 0)
             build.FlushTime(seconds);
     }
