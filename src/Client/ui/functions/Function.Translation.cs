@@ -84,10 +84,9 @@ public sealed partial class Function
     static string? Named(string raw)
     {
         int open = raw.IndexOf('['), close = raw.LastIndexOf(']');
-        if (open < 0 || close < open)
+        if (open < 0 || close < open || LanguageNum == Languages.Simplified)       // whose words are the keys
             return null;
-        string names = raw[(open + 1)..close];
-        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), LanguageNum == Languages.Simplified ? names : names.Replace("] [", ", "));
+        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), raw[(open + 1)..close].Replace("] [", ", "));
     }
 
     static string? Filled(string pattern, string value) =>
