@@ -18,7 +18,7 @@ public sealed partial class Habits
     /// <summary>These begin and end the entry, which keeps its order.</summary>
     static readonly string[] entry = ["SCRoleKey", "SCLogic_OpenMainPanel", "SCLogic_GetUserInfoBack"];
 
-    static bool IsWholeList(string name) => name.EndsWith("DateBack") || name == "SCLogic_DecBuildInfoBack";
+    static bool IsWholeList(string name) => name.EndsWith("DateBack") || name is "SCLogic_DecBuildInfoBack" or "SCLogic_ReturnShowTask" or "SCLogic_DayTaskActiveValue";
 
     static void ReverseValues(List<(string Name, byte[] Frame)> told)
     {

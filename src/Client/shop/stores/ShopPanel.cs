@@ -26,6 +26,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         SetPrice(skin.Need("Detail"), 0, OnBuyPropBtn);
         WatchRubies();
         Listen("SCLogic_BuyStorePropBack", _ => UpdatePropCount());
+        Watch("Prop_Event", _ => UpdatePropCount());
         UntilClosed(() => StoreReplies.Leave(StoreKind.Props));
         StoreReplies.Ask(StoreKind.Props);
         MusicMgr.Instance.PlayOneShot("openpack", 1);

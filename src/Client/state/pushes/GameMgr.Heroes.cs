@@ -67,6 +67,11 @@ public sealed partial class GameMgr
     {
         var gone = proto.GetIds();
         Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
+        TellGone(gone);
+    }
+
+    static void TellGone(List<int> gone)
+    {
         foreach (int id in gone)
             Tell<HeroPanel>(heroes => heroes.DestroyHero(id));
         if (HeroInfoPanel.instance is { } detail && gone.Contains(detail.hero.HeroId))

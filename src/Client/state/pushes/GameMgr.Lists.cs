@@ -69,6 +69,7 @@ public sealed partial class GameMgr
         });
         Function.Instance.SortHeroList();
         TellHeroes(before);
+        TellGone([.. before.Select(look => look.Hero).Except(Me.HeroList).Select(hero => hero.HeroId)]);
     }
 
     void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p =>

@@ -65,6 +65,7 @@ public sealed partial class GameMgr
         Tell<PackPanel>(bag => bag.ShowStack(stack));
         if (stack.PropId == Scrolls.Prop)
             Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+        Log.Guard("Prop_Event", () => Event_Manage.Instance.DispatchListener("Prop_Event", [stack]));
     }
 
     /// <summary>Some things have a screen of their own in which they are used up.</summary>
