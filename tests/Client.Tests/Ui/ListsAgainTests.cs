@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -33,7 +34,9 @@ public sealed class ListsAgainTests : UnionRun
         EnterAs("Newt", rich: false);
         OpenUnion();
         Tap(ActiveIn(Front.Need("BackImg/Left/UnionList/Mask/UnionListContent"))[2]);
-        AssertStays(() => Shown(Front, "BackImg/Right/UnionMasterNameText"), "CSLogic_GetAbleApplyUnionList");
+        var list = Front.Need<Scroll>("BackImg/Left/UnionList");
+        list.At = Vector2.One;
+        AssertStays(() => (Shown(Front, "BackImg/Right/UnionMasterNameText"), list.At.Y), "CSLogic_GetAbleApplyUnionList");
     }
 
     [Fact]

@@ -101,10 +101,10 @@ public sealed partial class GameMgr
     }
 
     /// <summary>What screens show of a hero.</summary>
-    readonly record struct HeroLook(Hero Hero, (int Troop, int Place) Stand, (int, int, int, int) Growth, (int, int, int) Soldiers, (int, int, int, int, int) Values, int Study);
+    readonly record struct HeroLook(Hero Hero, (int Troop, int Place) Stand, (int, int, int, int) Growth, (int, int, int) Soldiers, (int, int, int, int, int) Values, (int, int) State);
 
     static HeroLook LookOf(Hero hero) => new(hero, (hero.TroopsNum, hero.FightPOSNum), (hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp),
-        (hero.SoldierT, hero.SoldierLv, hero.SoldierCount), (hero.AD, hero.DEF, hero.DMG, hero.SP, hero.ReMainPoint), hero.IsStudy);
+        (hero.SoldierT, hero.SoldierLv, hero.SoldierCount), (hero.AD, hero.DEF, hero.DMG, hero.SP, hero.ReMainPoint), (hero.Lock, hero.IsStudy));
 
     /// <summary>Whoever asked for the change may have closed before it came, or may have redrawn before it.</summary>
     static void TellHeroes(List<HeroLook> before)
