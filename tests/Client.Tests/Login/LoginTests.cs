@@ -66,8 +66,9 @@ public sealed class LoginTests : LoginRun
     {
         AddAccount("yunzhou");
         LogIn("yunzhou", "open barley");
-        Until(() => IsTold("账号或密码错误") && Sees("MainPage"));
-        LogIn("yunzhou", Password);
+        Until(() => IsTold("账号或密码错误") && Skin.Need<Button>("AccountLoginPage/LoginBtn").Interactable);
+        Type("AccountLoginPage/InputPassword", Password);
+        Tap("AccountLoginPage/LoginBtn");
         Until(() => Sees("SelectServerPage"));
     }
 

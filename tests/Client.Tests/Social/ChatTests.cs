@@ -279,6 +279,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
         Press(Chat.skin.Need("SendBtn"));       // empty, so it isn't sent
         Assert.Contains($"@{Isolde.Name}", Reader);
+        Chat.CreatPrivateLetter(12, "Nobody");
+        Say("Are you there?");
+        Assert.Equal("Are you there?", Chat.inputField.Content);       // refused
 
         Press(Chat.skin.Need("WorldBtn"));
         Write("I still need to");
@@ -360,7 +363,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Panels.OpenPanel<SharePanel>("", SharePanel.Battle, lord.Battles[1].Id);
         var share = SharePanel.instance!.skin;
         Press(share.Need("Channels/ContactBtn"));
+        Press(share.Need($"ContactPage/Recent/List/Mask/Content/{Isolde.Id}"));
         Press(share.Need("ContactPage/UnionBtn"));
+        Assert.False(share.Need<Button>("ContactPage/SendBtn").Interactable);      // nobody is chosen here
         var ally = share.Need("ContactPage/Union/List/Mask/Content").Children.First(row => row.Active);
         Press(ally);
         Press(share.Need("ContactPage/SendBtn"));

@@ -86,16 +86,36 @@ public sealed partial class ChatPanel
     {
         inputField.Content = "";
         if (draft.Channel == ChatChannel.Private)
+        {
             SendLetter(draft.Reader, text);
+            TakeBackIfRefused(text, "SCLogic_NewPrivateLetter");
+        }
         else if (draft.Channel == Draft.ToAll)
         {
             GameMgr.Ask("CSLogic_SendUnionMail", text);
             ChangeBtn(ChatChannel.Union);       // else every further line would be a letter to all
         }
         else
+        {
             SendLine(text);
+            TakeBackIfRefused(text, NowSelectPage == ChatChannel.World ? "SCBroad_WorldChat" : "SCPart_PublicChat");
+        }
         foreach (var list in skin.GetAll<ChatList>().Where(list => list.Node.Active))
             list.ShowNewest();
+    }
+
+    /// <summary>The words wait where they were written, unless the player has written on.</summary>
+    void TakeBackIfRefused(string text, string echo)
+    {
+        var sent = draft;
+        IfRefused(echo, () =>
+        {
+            if (sent.Words != "")
+                return;
+            sent.Words = text;
+            if (ReferenceEquals(sent, draft))
+                inputField.Content = text;
+        });
     }
 
     static string? Objection(string text) =>
