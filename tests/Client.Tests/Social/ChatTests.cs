@@ -278,6 +278,8 @@ public sealed class ChatTests() : CityRun(rich: true)
         Write("Wait, ");
         Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
         Press(Chat.skin.Need("SendBtn"));       // empty, so it isn't sent
+        Panels.CloseOtherPanel();
+        OpenChat();
         Assert.Contains($"@{Isolde.Name}", Reader);
         Chat.CreatPrivateLetter(12, "Nobody");
         Say("Are you there?");

@@ -39,14 +39,14 @@ public sealed partial class ChatPanel
         inputField.Node.Width = room - reader.Width;
     }
 
-    void GoOnWith(Draft unsent)
+    void GoOnWith(Draft latest)
     {
-        if (unsent.Channel == ChatChannel.Private)
-            CreatPrivateLetter(unsent.Reader, unsent.Name);
-        else if (unsent.Channel == Draft.ToAll)
+        if (latest.Channel == ChatChannel.Private)
+            CreatPrivateLetter(latest.Reader, latest.Name);
+        else if (latest.Channel == Draft.ToAll)
             CreatUnionLetter();
         else
-            ChangeBtn(unsent.Channel);
+            ChangeBtn(latest.Channel);
     }
 
     /// <summary>What was meant for the old union isn't for the new one.</summary>
