@@ -24,7 +24,7 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
         skin.Need<Button>("TopBar/CollectBtn").Clicked += OnCollectBtn;
         skin.Need<Button>("BottomBar/ReadAllBtn").Clicked += ReadAllHandle;
         skin.Need<Button>("BottomBar/DeleteReadBtn").Clicked += DeleteReadHandle;
-        skin.Need<Button>("BottomBar/DeleteBtn").Clicked += NotTwice(DeleteOneHandle);
+        skin.Need<Button>("BottomBar/DeleteBtn").Clicked += DeleteOneHandle;
         foreach (var button in skin.Need("BottomBar").Children)
             AddBtnSizeEffct(button);
         ClaimBtn.Clicked += () => GetOneMailProp(NowSelectUser);

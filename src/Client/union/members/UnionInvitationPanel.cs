@@ -17,7 +17,7 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
     protected override void AddEventListener()
     {
         base.AddEventListener();
-        right.Need<Button>("InvitationBtn").Clicked += NotTwice(OnClickInvitationBtn);
+        right.Need<Button>("InvitationBtn").Clicked += OnClickInvitationBtn;
         Listen("SCLogic_GetAbleInviteObjBack", OnReciveAbleInviteObj);
         RequestAbleInviteObj();
     }

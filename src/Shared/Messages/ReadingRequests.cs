@@ -1,10 +1,8 @@
-using Marrowgate.Shared;
-
-namespace Marrowgate.Server;
+namespace Marrowgate.Shared;
 
 /// <summary>
-/// The requests that change nothing that is kept. After them no lord is compared with their row, so they cost next to nothing. Those
-/// that aren't listed here are only slower; a test tells which one doesn't belong here any more.
+/// The requests that change nothing that is kept. After them the server compares no lord with their row, so they cost next to nothing, and
+/// the client hears the button again at once. A test tells which one doesn't belong here any more.
 /// </summary>
 public static class ReadingRequests
 {
