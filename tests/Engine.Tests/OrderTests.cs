@@ -55,7 +55,8 @@ public sealed class OrderTests : SkinRun
 
     [Theory]
     [InlineData(0, 0.12f, 1)]
-    [InlineData(0, 0.55f, 2)]
+    [InlineData(0, 0.55f, 1)]
+    [InlineData(0, 0.7f, 2)]
     [InlineData(0.15f, 0.5f, 1)]
     [InlineData(0.4f, 0.6f, 1)]
     [InlineData(0.3f, 1, 2)]
@@ -73,7 +74,7 @@ public sealed class OrderTests : SkinRun
     {
         Buy(late: 0.1f);
         ClickAfter([.. Enumerable.Repeat(0.2f, 16)]);
-        Assert.InRange(ordered.Count, 5, 6);
+        Assert.InRange(ordered.Count, 4, 5);
     }
 
     /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>

@@ -26,9 +26,10 @@ readonly record struct Likeness(int What, long Number)
         return new(hash.ToHashCode(), number);
     }
 
-    static Node? RowOf(Node node)
+    /// <summary>The row of a list that it is a part of.</summary>
+    public static Node? RowOf(Node? node)
     {
-        for (var up = node.Parent; up is { IsBackdrop: false }; up = up.Parent)
+        for (var up = node?.Parent; up is { IsBackdrop: false }; up = up.Parent)
             if (up.IsRow)
                 return up;
         return null;

@@ -10,27 +10,23 @@ sealed class Orders
 {
     /// <summary>A server that has said nothing by then has nothing to say.</summary>
     const float Patience = 3;
-    /// <summary>From an answer to the first click that it can have caused.</summary>
-    const float Reaction = 0.45f;
 
-    sealed record Order(Node On, Likeness Face, Vector2 At, double Since)
+    sealed record Order(Node On, Likeness Face, Vector2 At)
     {
-        public double Answered { get; set; } = double.MaxValue;
-
-        public bool IsUnderWay(double now) => now - Since < Patience && now - Answered < Reaction;
+        public double Until { get; set; }
     }
 
     readonly List<Order> open = [];
 
     /// <summary>isShown: the scene shows already what will come of it, and waits for no answer.</summary>
     public void Add(Node on, Likeness face, Vector2 at, bool isShown) =>
-        open.Add(new(on, face, at, Clock.Now) { Answered = isShown ? Clock.Now : double.MaxValue });
+        open.Add(new(on, face, at) { Until = Clock.Now + (isShown ? Sight.Pause : Patience) });
 
     /// <summary>Nobody can tell which order a message answers, so it answers all.</summary>
     public void Answer()
     {
         foreach (var order in open)
-            order.Answered = Math.Min(order.Answered, Clock.Now);
+            order.Until = Math.Min(order.Until, Clock.Now + Sight.Reading);
     }
 
     public void Clear() => open.Clear();
@@ -38,7 +34,7 @@ sealed class Orders
     /// <summary>Whether a click by then would only repeat one. goesOn: it may mean what has come in the place of the button since.</summary>
     public bool Cover(Node taker, Likeness face, Vector2 at, double now, bool goesOn)
     {
-        open.RemoveAll(order => !order.IsUnderWay(now));
+        open.RemoveAll(order => now >= order.Until);
         return open.Exists(order => (ReferenceEquals(order.On, taker) || !Sight.IsFar(at, order.At)) && !(goesOn && !face.IsStill(order.Face)));
     }
 }

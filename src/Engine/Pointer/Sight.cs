@@ -12,10 +12,10 @@ sealed class Sight(Orders orders)
     /// <summary>Nobody has aimed at what has been there for less.</summary>
     const float Glance = 0.3f;
     /// <summary>Clicks on one spot that follow each other faster all mean what the first one hit.</summary>
-    const float Pause = 0.45f;
-    /// <summary>What a notice says is read by then, and so is a button that the player goes on clicking, or what an order has changed.</summary>
-    const float Reading = 0.6f;
-    /// <summary>So long after a click that opened or closed a window, or ordered something, another thing that lies there isn't meant yet.</summary>
+    internal const float Pause = 0.45f;
+    /// <summary>What a notice says is read by then, and so is a button that the player goes on clicking, or the answer to an order.</summary>
+    internal const float Reading = 0.6f;
+    /// <summary>So long after a click nothing else that it has brought there is meant: what lay beneath, an opened window, the next thing to buy.</summary>
     const float Aim = 0.9f;
     /// <summary>What was gone for longer is new when it comes back under such clicks.</summary>
     const float Memory = 1;
@@ -33,7 +33,7 @@ sealed class Sight(Orders orders)
     bool wasFree;
     double since = double.MinValue, clicked = double.MinValue, left = double.MinValue;
 
-    /// <summary>The last click that counted: when it was, in which window, and whether it has ordered something.</summary>
+    /// <summary>The last click that counted: when it was, in which list, and whether it has ordered something.</summary>
     double acted = double.MinValue;
     Node? actedIn;
     bool hasOrdered;
@@ -69,7 +69,7 @@ sealed class Sight(Orders orders)
             return false;
         double seen = Latest - since;
         if (!GoesOn(p))
-            return seen >= (IsNotice || hasOrdered ? Reading : Glance);
+            return seen >= (IsNotice ? Reading : Glance);
         bool isMeant = face.IsStill(meant) && !isForgotten;
         return isMeant && !isEarly || (isMeant || IsNotice) && seen >= Reading || wasFree && IsFree && !IsNotice && seen >= Glance;
     }
@@ -82,7 +82,7 @@ sealed class Sight(Orders orders)
         if (face.IsStill(meant) || !goesOn && (!IsNotice || IsFar(p.Position, clickedAt)))
             (meant, isEarly, isForgotten) = (face, !accepts, false);
         if (accepts || !goesOn)
-            (acted, actedIn, hasOrdered) = (Clock.Now, WindowOf(taker), false);
+            (acted, actedIn, hasOrdered) = (Clock.Now, ListOf(taker), false);
         (pressed, clicked, clickedAt, wasFree) = (face, Clock.Now, p.Position, IsFree);
         return accepts;
     }
@@ -115,10 +115,10 @@ sealed class Sight(Orders orders)
     {
         if (IsFar(p.Position, clickedAt))
             return false;
-        bool isElsewhere = hasOrdered || !ReferenceEquals(WindowOf(taker), actedIn);
-        return isElsewhere && !IsFree && !face.IsStill(meant)
-            ? Latest - clicked < Reading || Latest - acted < Aim
-            : Latest - clicked < Pause;
+        bool hasMovedUp = !hasOrdered && actedIn is not null && ReferenceEquals(ListOf(taker), actedIn);
+        if (IsFree || hasMovedUp || face.IsStill(meant))
+            return Latest - clicked < Pause;
+        return Latest - clicked < Reading || Latest - acted < Aim || hasOrdered && Latest - since < Reading;
     }
 
     internal static bool IsFar(Vector2 at, Vector2 from) => Vector2.Distance(at, from) >= Tremble * Stage.Current.PixelsPerUnit;
@@ -129,7 +129,8 @@ sealed class Sight(Orders orders)
         return Likeness.Of(taker);
     }
 
-    static Node? WindowOf(Node? node) => node?.GetInParents<Arrival>()?.Node;
+    /// <summary>The one in whose row it stands: cards are chosen and rows folded one after another on one spot.</summary>
+    static Node? ListOf(Node? node) => (node is { IsRow: true } ? node : Likeness.RowOf(node))?.Parent;
 
     /// <summary>When the window came that it stands in.</summary>
     static double ArrivalOf(Node? node)

@@ -17,7 +17,7 @@ public static class ReadingRequests
         "CSLogic_RequestFieldItemsInfo", "CSLogic_CloseFieldPanel", "CSLogic_RequestFieldBuildInfo", "CSLogic_RequestFightEqualInfos",
         "CSLogic_RequestRebelsInfo", "CSLogic_GetAiTroopsInfo", "CSLogic_GetUnionMebWorldInfo",
         "CSLogic_GetSysCityInfo", "CSLogic_CityFightRewardInfo",
-        "CSLogic_GetTradingPostInfo", "CSLogic_CFJoinInfo", "CSLogic_UnionMinorInfo",
+        "CSLogic_GetTradingPostInfo", "CSLogic_GetUnionTradeTeamInfo", "CSLogic_CFJoinInfo", "CSLogic_UnionMinorInfo",
         // battles
         "CSLogic_CityFightRoomInfo", "CSLogic_GetAllCityFightInfo", "CSLogic_HeroDetailInfo", "CSLogic_PFAllMapInfo",
         "CSLogic_GetPFAiTroopsInfo", "CSLogic_GetTFAllInfo", "CSLogic_GetTFAiTroopsInfo", "CSLogic_GetFBTeamInfo",

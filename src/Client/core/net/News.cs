@@ -3,16 +3,17 @@ namespace Marrowgate.Client;
 /// <summary>What servers tell at any time, whatever the player does. Everything else may answer what he has just ordered.</summary>
 static class News
 {
-    /// <summary>Told to many at once: chat, notices, and all that happens in sieges and ruins.</summary>
-    static readonly string[] toMany = ["SCBroad_", "SCPart_"];
+    /// <summary>Words to all, and what happens in sieges and ruins.</summary>
+    static readonly string[] kinds = ["SCBroad_", "SCPart_CF", "SCPart_CityFight", "SCPart_TF"];
 
     static readonly HashSet<string> names =
     [
-        // letters and contacts
-        "SCLogic_NewPrivateLetter", "SCLogic_NewChatPerson", "SCLogic_UpdateLinkInfo",
+        // chat, letters and contacts
+        "SCPart_PublicChat", "SCLogic_NewPrivateLetter", "SCLogic_NewChatPerson", "SCLogic_UpdateLinkInfo",
         // mail, reports and dots
         "SCLogic_GetNewMail", "SCLogic_NewFightGrand", "SCLogic_RedTip", "SCLogic_RedTipInfoBack", "SCLogic_EventRedTip", "SCLogic_FeatRedPoint",
-        "SCLogic_TradeTeamRedPoint", "SCLogic_UnionRedTipInfo", "SCLogic_NewUnionHelpNeed", "SCLogic_HightLightTip",
+        "SCLogic_TradeTeamRedPoint", "SCLogic_UnionRedTipInfo", "SCPart_UnionRedTipInfo",
+        "SCLogic_NewUnionHelpNeed", "SCLogic_HightLightTip",
         // marches
         "SCLogic_TeamMoveInfo", "SCLogic_MoveTroopsInfoBack", "SCLogic_TroopsCreateMove", "SCLogic_TroopsMoveSynce", "SCLogic_CloseMove",
         "SCLogic_CFListTroopsInfo",
@@ -23,5 +24,5 @@ static class News
         "SCLogic_UpdateTeamFbScore",
     ];
 
-    public static bool Contain(string name) => names.Contains(name) || Array.Exists(toMany, name.StartsWith);
+    public static bool Contain(string name) => names.Contains(name) || Array.Exists(kinds, name.StartsWith);
 }

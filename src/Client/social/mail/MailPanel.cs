@@ -58,6 +58,8 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
     void ShowPage(int page, Node? row, ulong id = 0)
     {
         (PageType, NowSelectUser) = (page, id);
+        foreach (var button in (Button[])[ClaimBtn, skin.Need<Button>("BottomBar/DeleteBtn"), skin.Need<Button>("BottomBar/DeleteReadBtn")])
+            button.ActsOn = (long)id;
         SysPanel.Active = page == SystemPage;
         BattlePanel.Active = page == BattlePage;
         GatherPanel.Active = page == GatherPage;

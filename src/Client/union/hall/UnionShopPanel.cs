@@ -100,6 +100,7 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
     void Choose(ShowPropMsg? line)
     {
         chosen = line;
+        controls.Need<Button>("BuyBtn").ActsOn = line?.propId ?? 0;
         var info = line is null ? null : Function.Instance.GetPropInfo(line.propId);
         detail.Need("Item").DestroyRows();
         if (info is not null)
