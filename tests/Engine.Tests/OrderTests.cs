@@ -115,14 +115,24 @@ public sealed class OrderTests : SkinRun
     [InlineData("switch", 0.6f, 2)]
     [InlineData("next", 0.6f, 1)]
     [InlineData("next", 1, 2)]
+    [InlineData("hides until the answer", 1, 1)]
     public void What_the_client_has_shown_itself_waits_for_no_answer(string kind, float pause, int orders)
     {
         if (kind == "switch")
             Thing("Switch").Add<Toggle>().Changed += _ => Order("switch");
         else
         {
-            var invite = Buy();
-            invite.Clicked += () => invite.ActsOn++;
+            var button = Buy();
+            button.Clicked += () =>
+            {
+                if (kind == "next")
+                {
+                    button.ActsOn++;
+                    return;
+                }
+                button.Node.Active = false;
+                stage.Later(0.2f, () => button.Node.Active = true);
+            };
         }
         stage.Move(Here);
         stage.Advance(1);

@@ -95,8 +95,11 @@ sealed class Sight(Orders orders)
     {
         var (on, was) = (taker!, face);
         act();
-        if (hasOrdered)
-            orders.Add(on, was, p.Position, isShown: !on.Visible || on.Get<Toggle>() is not null || !Likeness.Of(on).IsStill(was));
+        if (!hasOrdered)
+            return;
+        // The window or the row is gone, a switch has turned, or the button names the next thing. What is only hidden may come back with the answer.
+        bool isShown = !on.Alive || on.Visible && (on.Get<Toggle>() is not null || !Likeness.Of(on).IsStill(was));
+        orders.Add(on, was, p.Position, isShown);
     }
 
     public void Ordered() => hasOrdered = true;
