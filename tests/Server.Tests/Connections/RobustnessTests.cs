@@ -76,10 +76,12 @@ public class RobustnessTests : ServerTests
             (Player().Buildings[0].UpgradeSeconds, Player().Buildings[0].UpgradeEnd) = (600, now.AddSeconds(600));
             Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
             Player().Stamina = 0;
+            Player().FreeDrawAt = Player().HalfPriceAt = now.AddDays(1);
         });
         server.Game.Skip(TimeSpan.FromDays(-400));
         server.Game.Skip(TimeSpan.FromSeconds(601));
         server.Game.Do(_ => Assert.Equal((null, 0, 2), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina)));
+        server.Game.Do(game => Assert.True(game.Clock.SecondsTo(Player().FreeDrawAt) <= Days.Seconds && game.Clock.SecondsTo(Player().HalfPriceAt) <= Days.Seconds));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class AdventurePass(Game game) : Feature(game), IShop
 
     public override void Settle(Player player)
     {
-        player.Pass?.End = Game.Clock.EndOf(player.Pass.End, PassPlan.Days * 24 * 3600);
+        player.Pass?.End = Game.Clock.EndOf(player.Pass.End, PassPlan.Days * Days.Seconds);
         if (player.Pass == null ? player.HallLevel >= PassPlan.HallLevel : player.Pass.End <= Game.Clock.Now)
             StartRound(player);
         if (player.Pass is not { } pass)

@@ -6,6 +6,9 @@ namespace Marrowgate.Server;
 /// </summary>
 public sealed class Days(Game game) : Feature(game)
 {
+    /// <summary>In one.</summary>
+    public const int Seconds = 24 * 3600;
+
     DateTime Passed(DateTime day) => Game.Clock.IsAhead(day) ? Game.Clock.Today.AddDays(-1) : day;
     DateTime? Passed(DateTime? day) => day is { } known ? Passed(known) : null;
 
