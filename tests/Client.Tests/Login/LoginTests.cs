@@ -31,6 +31,23 @@ public sealed class LoginTests : LoginRun
     }
 
     [Fact]
+    public void Words_under_way_outlast_a_lost_connection()
+    {
+        Tap("MainPage/OneKeyRegisterBtn");
+        Tap("AccountLoginPage/LoginBtn");
+        Tap(FirstServer + "/AddRoleBtn");
+        Create("Ada");
+        UntilInCity();
+        ChatPanel.Opened();
+        stage.Type("Wait, ");
+        stage.Advance();
+        GameMgr.Instance.ResetLoadGame();
+        Tap(LastPlayedRole);
+        UntilInCity();
+        Assert.Equal("Wait, ", ChatPanel.Opened()!.inputField.Content);
+    }
+
+    [Fact]
     public void A_password_that_others_have_seen_is_hidden_once_it_is_edited()
     {
         Tap("MainPage/OneKeyRegisterBtn");
@@ -67,8 +84,9 @@ public sealed class LoginTests : LoginRun
     {
         AddAccount("yunzhou");
         LogIn("yunzhou", "open barley");
-        Until(() => IsTold("账号或密码错误") && Sees("MainPage"));
-        LogIn("yunzhou", Password);
+        Until(() => IsTold("账号或密码错误") && Skin.Need<Button>("AccountLoginPage/LoginBtn").Interactable);
+        Type("AccountLoginPage/InputPassword", Password);
+        Tap("AccountLoginPage/LoginBtn");
         Until(() => Sees("SelectServerPage"));
     }
 

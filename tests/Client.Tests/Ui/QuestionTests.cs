@@ -94,7 +94,7 @@ public sealed class QuestionTests : ScreenRun
         Assert.NotNull(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost again"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
-        Assert.Equal("lost", OpenQuestion);
+        Assert.Equal(("lost", "{退出游戏}"), (OpenQuestion, Shown(OnScreen.Single(), "NoBtn/Text")));
 
         TipssPanel.Open(TipssPanel.Matter.ForcedQuit, "out")!.OnClickYes = _ => answers.Add("out");
         Ask("late");

@@ -87,10 +87,14 @@ public sealed partial class AB : SingleKeldFile<AB>
         _ => $"{bytes}.00B",
     };
 
-    void AskForDownload(string size) => TipssPanel.Ask(
-        $"{{检测到有新的资源需要更新下载}},{{大小}}:{size}\n({{请确保您当前是处于无线网络状态再进行下载}})\n{{是否确认立即开始下载}}?",
-        yes: () => Run(StartDown(), nameof(StartDown)),
-        no: Stage.Current.Host.Quit);
+    void AskForDownload(string size)
+    {
+        TipssPanel.Ask(
+            $"{{检测到有新的资源需要更新下载}},{{大小}}:{size}\n({{请确保您当前是处于无线网络状态再进行下载}})\n{{是否确认立即开始下载}}?",
+            yes: () => Run(StartDown(), nameof(StartDown)),
+            no: Stage.Current.Host.Quit);
+        TipssPanel.instance?.ShowQuit();
+    }
 
     // ---- downloading ----
 

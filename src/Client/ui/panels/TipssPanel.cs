@@ -10,7 +10,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     internal const int AboveAllRaised = 100;
 
     Button YesBtn = null!, NoBtn = null!;
-    bool onlyYes;
+    bool onlyYes, quits;
     Matter? matter;
 
     /// <summary>They get the arguments that the dialog was opened with; the first is the message.</summary>
@@ -58,9 +58,14 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
             return null;
         Close(questions.FindAll(q => matter == Matter.ForcedQuit || !q.IsNotice));
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", args);
-        if (instance is { } dialog)
-            dialog.matter = matter;
-        return instance;
+        if (instance is not { } dialog)
+            return null;
+        dialog.matter = matter;
+        if (matter == Matter.ForcedQuit)
+            dialog.ShowYesBtn();        // there is nothing to choose
+        if (matter != Matter.Quit)
+            dialog.ShowQuit();
+        return dialog;
     }
 
     /// <summary>What was said about it no longer holds.</summary>
@@ -93,6 +98,8 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         skin.Need<Text>("Content").Content = (string)args[0];
         if (onlyYes)
             ShowYesBtn();
+        if (quits)
+            ShowQuit();
     }
 
     /// <summary>Turns the question into a notice with one button.</summary>
@@ -103,6 +110,14 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
             return;
         YesBtn.Node.Position = YesBtn.Node.Position with { X = 0 };
         NoBtn.Node.Active = false;
+    }
+
+    /// <summary>For a question that can only be left together with the game: the last button says so.</summary>
+    public void ShowQuit()
+    {
+        quits = true;
+        if (skin != null)
+            (onlyYes ? YesBtn : NoBtn).Node.Need<Text>("Text").Content = "{退出游戏}";
     }
 
     void Answer(Action<object[]>? callbacks)
