@@ -180,7 +180,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         Provokes(BrokenLine);
         server.Game.Do(_ => lord.Session!.Abort());
         (stepsWithoutReplies, game.HoldsReplies) = (0, false);
-        StandStillUntil(() => NetMgr.srvConn.HasHungUp);
+        StandStillUntil(() => !NetMgr.srvConn.isConn);
         Until(() => Question?.Contains("请重新登录") == true);
         Frames(20);
         if (Target.FirstOf([TipssPanel.instance!.skin.Need("YesBtn")]) is null)

@@ -162,6 +162,9 @@ public sealed partial class Connection
                 Log.Error(fault + error.Message);
         }
         link.HasHungUp = true;
+        lock (gate)
+            if (!link.Closed)
+                isConn = false;
     }
 
     /// <summary>Takes what frames there are. False ends the connection.</summary>
