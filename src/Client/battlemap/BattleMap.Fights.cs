@@ -75,6 +75,16 @@ public abstract partial class BattleMap
         CityFightEqualPanel.instance?.UpdateShow();
     }
 
+    /// <summary>A server may tell of a battle before it tells who is there.</summary>
+    protected virtual void JoinBattles(CityFightTroops troop)
+    {
+        foreach (var battle in fightBattlePosS.SelectMany(spot => spot.battleMsgs).Where(battle => battle.Involves(troop.moveKey)))
+            if (battle.Attacker == troop.moveKey)
+                battle.AttackTroops = Engage(troop.moveKey, battle.AttackPos);
+            else
+                battle.OtherTroops = Engage(troop.moveKey, battle.OtherPos);
+    }
+
     CityFightTroops? Engage(TroopsMoveKey key, Vector2Int cell)
     {
         if (TroopOf(key) is not { } troop)
@@ -87,7 +97,7 @@ public abstract partial class BattleMap
 
     protected void OnReciveFightBattleOver(ProtocolBytes proto) => RemoveFightBattle(proto.GetInt());
 
-    public void RemoveFightBattle(int fightId)
+    public virtual void RemoveFightBattle(int fightId)
     {
         if (SpotOf(fightId) is not { } spot || !spot.TryOverOneFightBattelMsg(fightId, out var battle))
             return;

@@ -101,24 +101,52 @@ public abstract partial class BattleMap
         if (dragging is null || MyTroop(FocusTroopNum) is not { } troop)
             return;
         troop.ShowButtons(false);       // they would cover the way
-        FindTempWay(troop.StdAbsPos, AimAt(CellAt(dragging.Position)));
+        if (GoalAt(dragging) is { } goal)
+            FindTempWay(troop.StdAbsPos, goal.Cell);
+        else
+            CloseTempWay();
         SlideTowards(dragging.Position);
     }
+
+    /// <summary>
+    /// Where a drop sends the troop in focus: after one of the computer's, or to a cell. Badges and markers hang beside the place that
+    /// they mean. Null where it sends it nowhere: on the screen's controls, to which players take a troop to let it be, and on its own badge.
+    /// </summary>
+    (CityFightTroops? Quarry, Vector2Int Cell)? GoalAt(Pointer p)
+    {
+        if (!MapScroll.Node.Holds(p.Over))
+            return null;
+        if (TroopsAt(p.Position).FirstOrDefault(troop => troop.Ascription == CityFightAscription.System) is { } quarry)
+            return (quarry, quarry.StdAbsPos);
+        if (CellOfMarker(p.Over!) is { } marked)
+            return (null, marked);
+        var named = TroopsAt(p.Position).FirstOrDefault(troop => troop.IsOnBadge(p.Position));
+        if (named is not null && IsPicked(named))
+            return null;
+        return (null, named?.StdAbsPos ?? CellAt(p.Position));
+    }
+
+    /// <summary>The cell that a marker above the map stands for.</summary>
+    protected virtual Vector2Int? CellOfMarker(Node marker) => fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker))?.OwnCell;
 
     void OnEndDrag(Pointer p)
     {
         if (dragging != p)
             return;
-        var cell = CellAt(p.Position);
-        var target = TroopsAt(p.Position).FirstOrDefault(troop => troop.Ascription == CityFightAscription.System);
-        if (target is null)
-            RequestMoveTo(FocusTroopNum, AimAt(cell));
+        if (GoalAt(p) is { } goal)
+            Send(goal.Quarry, goal.Cell);
+        SetFocusTroops(NoTroop);
+    }
+
+    void Send(CityFightTroops? quarry, Vector2Int cell)
+    {
+        if (quarry is null)
+            RequestMoveTo(FocusTroopNum, cell);
         else
-            RequestTrack(FocusTroopNum, target.moveKey);
-        ShowOneWayEffect(target is null ? MarchEffect : AttackEffect, MapGrid.CentreOf(cell));
+            RequestTrack(FocusTroopNum, quarry.moveKey);
+        ShowOneWayEffect(quarry is null ? MarchEffect : AttackEffect, MapGrid.CentreOf(cell));
         hasOrdered = true;
         ShowHint();
-        SetFocusTroops(NoTroop);
     }
 
     void EndDrag()

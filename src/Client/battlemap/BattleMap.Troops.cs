@@ -36,6 +36,7 @@ public abstract partial class BattleMap
         UpdateMove(troop, data.march, withFlag);
         if (troop.IsSelf)
             UpdateMyListUI();
+        JoinBattles(troop);
         return troop;
     }
 

@@ -27,8 +27,6 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
 
     /// <summary>The cells that a troop would march over; none when there is no way.</summary>
     protected abstract List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end);
-    /// <summary>The cell that is meant when a troop is dragged onto this one.</summary>
-    protected virtual Vector2Int AimAt(Vector2Int cell) => cell;
     /// <summary>A tap that has hit no troop.</summary>
     protected virtual void OnTapGround(Vector2Int cell) { }
     protected virtual bool MayPick(CityFightTroops own) => own.StaterInfo.IsCanFightMove;

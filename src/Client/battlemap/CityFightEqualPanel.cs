@@ -28,7 +28,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         skin.Need<Button>("BgImg/BackBtn").Clicked += Close;
 
         var (add, recall) = (skin.Need<Button>("BgImg/AddTroopNumBtn"), skin.Need<Button>("BgImg/AllBackToHomeBtn"));
-        (add.Node.Active, recall.Node.Active) = (posDeatil.isCanAddTroops, Map.CanRecall);
+        recall.Node.Active = Map.CanRecall;
         add.Clicked += SendMore;
         recall.Clicked += () => Troops.FindAll(troop => troop.IsSelf).ForEach(troop => Map.RequestBackHome(troop.TroopNum));
         UpdateShow();
@@ -51,6 +51,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
             return;
         }
         shown = Numbers;
+        skin.Need("BgImg/AddTroopNumBtn").Active = posDeatil.isCanAddTroops;
         foreach (var over in rows.Keys.Except(posDeatil.battleMsgs).ToList())
         {
             rows[over].Destroy();
@@ -82,16 +83,14 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
     Node AddRow(FightBattleMsg battle)
     {
         var row = rows[battle] = Content.Need("Item").Row();
-        var own = SidesOf(battle).Own;
-        var recall = row.Need<Button>("TroopBackBtn");
-        recall.Node.Active = own is { IsSelf: true } && Map.CanRecall;
-        recall.Clicked += () => Map.RequestBackHome(own!.TroopNum);
+        row.Need<Button>("TroopBackBtn").Clicked += () => Map.RequestBackHome(SidesOf(battle).Own!.TroopNum);
         return row;
     }
 
-    static void ShowBattle(Node row, FightBattleMsg battle)
+    void ShowBattle(Node row, FightBattleMsg battle)
     {
         var (own, enemy) = SidesOf(battle);
+        row.Need("TroopBackBtn").Active = own is { IsSelf: true } && Map.CanRecall;
         InitTroopsInfo(row.Need("MyTroopInfo"), own, row.Need<Text>("FirendNameText"));
         InitTroopsInfo(row.Need("EnmyTroopInfo"), enemy, row.Need<Text>("EnmyNameText"));
         row.Need<Text>("FightBattleTickText").Content = Function.Instance.GetTimeTick(battle.TickTime);
@@ -114,15 +113,11 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         soldiers.Need<Image>("SoilderProgress/WoundSoilderHandle").Fill = Function.Share(healthy + wounded, most);
     }
 
-    /// <summary>To the cell on which the player's side stands.</summary>
     void SendMore()
     {
         if (posDeatil.NowFightBattelTime < 1)
             return;
-        var cells = posDeatil.battleMsgs
-            .SelectMany(battle => new[] { (Troop: battle.AttackTroops, Cell: battle.AttackPos), (Troop: battle.OtherTroops, Cell: battle.OtherPos) })
-            .Where(side => side.Troop is { IsEnemy: false }).Select(side => side.Cell);
-        Map.ChooseTroops(BattleMap.ChooseMarch, default, cells.FirstOrDefault(posDeatil.Pos1));
+        Map.ChooseTroops(BattleMap.ChooseMarch, default, posDeatil.OwnCell);
         Close();
     }
 }

@@ -14,6 +14,8 @@ public sealed class FightBattleMsg
     public CityFightTroops? AttackTroops, OtherTroops;
     public Vector2Int AttackPos, OtherPos;
 
+    public bool Involves(TroopsMoveKey troop) => Attacker == troop || Other == troop;
+
     public const int Bytes = 52;
 
     /// <summary>As the team dungeon and the small map get it.</summary>
@@ -28,13 +30,14 @@ public sealed class FightBattleMsg
 public sealed class FightBattlePosDeatil
 {
     public readonly List<FightBattleMsg> battleMsgs = [];
+    readonly FightBattleMsg first;
     readonly Text TimeTickText;
     long shown = -1;
 
     public FightBattlePosDeatil(BattleMap map, Node fightTrans, FightBattleMsg battleMsg)
     {
         (Map, FightBattleTrans, Pos1, Pos2) = (map, fightTrans, battleMsg.AttackPos, battleMsg.OtherPos);
-        isCanAddTroops = battleMsg.AttackTroops is { IsEnemy: false } || battleMsg.OtherTroops is { IsEnemy: false };
+        first = battleMsg;
         TimeTickText = fightTrans.Need<Text>("TimeTickBackImg/TimeTickText");
         fightTrans.Position = (MapGrid.CentreOf(Pos1) + MapGrid.CentreOf(Pos2)) / 2;
         fightTrans.Need<Button>("MaskBtn").Clicked += OpenPanel;
@@ -46,13 +49,17 @@ public sealed class FightBattlePosDeatil
     public Vector2Int Pos1 { get; }
     public Vector2Int Pos2 { get; }
     /// <summary>The player's side fought in its first battle.</summary>
-    public bool isCanAddTroops { get; }
+    public bool isCanAddTroops => first.AttackTroops is { IsEnemy: false } || first.OtherTroops is { IsEnemy: false };
+    /// <summary>The cell on which the player's side stands.</summary>
+    public Vector2Int OwnCell => battleMsgs
+        .SelectMany(battle => new[] { (Troop: battle.AttackTroops, Cell: battle.AttackPos), (Troop: battle.OtherTroops, Cell: battle.OtherPos) })
+        .Where(side => side.Troop is { IsEnemy: false }).Select(side => side.Cell).FirstOrDefault(Pos1);
     public long NowFightBattelTime => battleMsgs.Count == 0 ? 0 : battleMsgs.Max(battle => battle.TickTime);
 
     public bool IsEqualPosFightBattle(FightBattleMsg battle) =>
         (battle.AttackPos, battle.OtherPos) == (Pos1, Pos2) || (battle.AttackPos, battle.OtherPos) == (Pos2, Pos1);
 
-    public bool ContainsTroops(TroopsMoveKey key) => battleMsgs.Exists(battle => battle.Attacker == key || battle.Other == key);
+    public bool ContainsTroops(TroopsMoveKey key) => battleMsgs.Exists(battle => battle.Involves(key));
     public bool ContainsFightId(int fightId) => battleMsgs.Exists(battle => battle.FightId == fightId);
     public List<FightBattleMsg> GetAllPosBattlelMsgs() => [.. battleMsgs];
 

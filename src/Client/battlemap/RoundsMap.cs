@@ -77,11 +77,32 @@ public abstract class RoundsMap : BattleMap
     protected void OnReciveFightBattle(ProtocolBytes proto) => AddOneFightBattle(FightBattleMsg.Read(proto));
     protected void OnReciveAllFightBattles(ProtocolBytes proto) => proto.GetList(FightBattleMsg.Bytes, FightBattleMsg.Read).ForEach(AddOneFightBattle);
 
-    /// <summary>One with a troop that isn't on the map would only hide the other.</summary>
+    /// <summary>Battles of troops that aren't on the map, or not yet. They would only hide the others.</summary>
+    readonly List<FightBattleMsg> earlyBattles = [];
+
     void AddOneFightBattle(FightBattleMsg battle)
     {
-        if (TroopOf(battle.Attacker) is not null && TroopOf(battle.Other) is not null)
+        if (TroopOf(battle.Attacker) is null || TroopOf(battle.Other) is null)
+            earlyBattles.Add(battle);
+        else
             AddFightBattle(battle);
+    }
+
+    protected override void JoinBattles(CityFightTroops troop)
+    {
+        base.JoinBattles(troop);
+        earlyBattles.RemoveAll(battle => battle.TickTime < 1);
+        foreach (var battle in earlyBattles.FindAll(battle => battle.Involves(troop.moveKey)))
+        {
+            earlyBattles.Remove(battle);
+            AddOneFightBattle(battle);
+        }
+    }
+
+    public override void RemoveFightBattle(int fightId)
+    {
+        earlyBattles.RemoveAll(battle => battle.FightId == fightId);
+        base.RemoveFightBattle(fightId);
     }
 
     public override void AddOneFightData(PFFightInfo fight)

@@ -16,8 +16,9 @@ public sealed partial class CityFightPanel
     public readonly List<CityFightBuildComponent> allBuilds = [];
     /// <summary>The garrisons of a city's two gates.</summary>
     public readonly List<CityFightTroops> doorUpTroops = [], doorBottomTroops = [];
-    /// <summary>Who holds the centre, as the server names them.</summary>
-    public readonly List<CityFightTroops> defendTroops = [];
+    /// <summary>Who holds the centre, as the server names them. It may do so before it tells who is there.</summary>
+    readonly List<TroopsMoveKey> defenders = [];
+    public List<CityFightTroops> defendTroops => [.. defenders.Select(TroopOf).OfType<CityFightTroops>()];
 
     public CityFightBuildComponent CenterBuild { get; private set; } = null!;
     CityFightBuild Centre => CenterBuild.build;

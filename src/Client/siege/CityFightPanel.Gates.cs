@@ -43,6 +43,8 @@ public sealed partial class CityFightPanel
         UpdateDoors();
     }
 
+    protected override Vector2Int? CellOfMarker(Node marker) => gates.Find(gate => gate.Info.Holds(marker))?.Door.DoorPos ?? base.CellOfMarker(marker);
+
     /// <summary>After every change of who defends, of their soldiers or of the occupation.</summary>
     void UpdateDoors()
     {

@@ -13,7 +13,7 @@ public sealed partial class CityFightPanel
         Listen("SCLogic_CFListTroopsInfo", OnReciveTroopsInfo);
         Listen("SCLogic_CloseCFPanel", OnReciveClose);
         ListenToTroop("SCPart_CityFightSoilderInfo", OnReciveSoliderInfo);
-        ListenToTroop("SCPart_CFDefendTroop", OnReciveDefnedTroops);
+        Listen("SCPart_CFDefendTroop", OnReciveDefnedTroops);
         Listen("SCPart_CFAllDefendTroop", OnReciveAllDefnedTroops);
         Listen("SCPart_CityFightOccuInfo", OnReciveOccypyInfo);
         Listen("SCPart_CFSumInfo", OnReciveSumData);
@@ -100,19 +100,20 @@ public sealed partial class CityFightPanel
         UpdateDoors();
     }
 
-    void OnReciveDefnedTroops(CityFightTroops troop, ProtocolBytes proto)
+    void OnReciveDefnedTroops(ProtocolBytes proto)
     {
+        var troop = TroopsMoveKey.Read(proto);
         if (proto.GetInt() != 1)
-            defendTroops.Remove(troop);
-        else if (!defendTroops.Contains(troop))
-            defendTroops.Add(troop);
+            defenders.Remove(troop);
+        else if (!defenders.Contains(troop))
+            defenders.Add(troop);
         UpdateDoors();
     }
 
     void OnReciveAllDefnedTroops(ProtocolBytes proto)
     {
-        defendTroops.Clear();
-        defendTroops.AddRange(proto.GetList(KeyBytes, TroopsMoveKey.Read).Distinct().Select(TroopOf).OfType<CityFightTroops>());
+        defenders.Clear();
+        defenders.AddRange(proto.GetList(KeyBytes, TroopsMoveKey.Read).Distinct());
         UpdateDoors();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class CityFightPanel
         troop.IsSimpleMode = SimpleModelBtn.On;
         if (troop.Ascription != CityFightAscription.System)
         {
-            troop.unionName = LordView.Union(ascInfos.Find(side => side.asc == troop.Ascription)?.unionName ?? "");
+            NameUnion(troop);
             return;
         }
         (troop.unionName, troop.isNoNeedArmyObj) = ("{系统守军}", TroopsIsInCenterBuild(troop));
@@ -21,12 +21,21 @@ public sealed partial class CityFightPanel
             GarrisonOf(gate).Add(troop);
     }
 
+    /// <summary>The snapshot brings the names of both unions, and may come after the first troops.</summary>
+    protected override void Refresh(CityFightTroops known, CityFightTroopsBaseData data)
+    {
+        if (known.Ascription != CityFightAscription.System)
+            NameUnion(known);
+    }
+
+    void NameUnion(CityFightTroops troop) => troop.unionName = LordView.Union(ascInfos.Find(side => side.asc == troop.Ascription)?.unionName ?? "");
+
     public override void RemoveTroops(CityFightTroops troop)
     {
         base.RemoveTroops(troop);
         doorUpTroops.Remove(troop);
         doorBottomTroops.Remove(troop);
-        defendTroops.Remove(troop);
+        defenders.Remove(troop.moveKey);
         TroopRemoved?.Invoke(troop);
     }
 

@@ -66,6 +66,7 @@ public sealed partial class PFightPanel : RoundsMap
     /// <summary>The city comes back, unless the screen that has led here is still there.</summary>
     public override void OnClosed()
     {
+        ExpeditionPanel.instance?.AskAnew();
         if (CityPanel.instance is null && WorldSpacePanel.Instance is null && ExpeditionPanel.instance is null && ChallengeFLPanel.instance is null)
             MainPanel.instance?.ComeBackToCity();
     }

@@ -34,6 +34,8 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
     public ExpeditionLevel[] levelList = [];
     Node map = null!, select = null!;
     Button sweepBtn = null!;
+    /// <summary>How many stages are behind the one that the view has gone to.</summary>
+    int? won;
 
     public int Coins { get; private set; }
     public Node chatClone => chatParent.Need("Text");
@@ -58,6 +60,12 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
         Listen("SCLogic_GetSweepProp", GetSweepProp);
         Watch("Rubine_Event", _ => ShowRubies());
         BindChatStrip(this);
+        AskAnew();
+    }
+
+    /// <summary>A server tells what has been won only when it is asked.</summary>
+    public void AskAnew()
+    {
         RequestLevelStatus();
         RequestCurrNum();
     }
@@ -123,14 +131,16 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
             level.star = message.GetInt();
             level.SetStatus();
         }
-        if (passed >= levelList.Length)
-        {
+        var next = levelList.ElementAtOrDefault(passed);
+        next?.canPlay = true;
+        next?.SetStatus();
+        if (passed == won)
+            return;     // the player may be looking elsewhere
+        won = passed;
+        if (next is null)
             LookAt(levelList[^1]);
-            return;
-        }
-        levelList[passed].canPlay = true;
-        levelList[passed].SetStatus();
-        GoTo(levelList[passed]);
+        else
+            GoTo(next);
     }
 
     void GetSweepProp(ProtocolBytes message)

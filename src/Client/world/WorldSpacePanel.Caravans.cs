@@ -51,15 +51,21 @@ public sealed partial class WorldSpacePanel
         var trader = ReadMyTrader(protocol);
         trader.eventNamesList = ReadEvents(protocol);
         UpdateMyTrader(trader);
-        UpdateCityInfoPL(showingCityInfo, true);
-        // News of another caravan must not take the slider out of the player's hand.
-        if (IsOpen(TradePL) && trader == TradingTrader)
-            OpenTradePL(isBuyModel);
+        FollowTraders();
+        LTIconCheck();
+    }
+
+    /// <summary>The open panes show the caravans as they are now.</summary>
+    void FollowTraders()
+    {
+        if (showingCityInfo is { Trades: true } city)
+            ShowCityTraders(city);
+        if (IsOpen(TradePL))
+            FollowTrade();
         if (IsOpen(TraderEventMsgPL))
             OpenTraderEventMsgPL();
-        if (GoodsList.Active && trader == goodsOwner)
-            OpenMyGoodsInfo(trader);
-        LTIconCheck();
+        if (GoodsList.Active && goodsOwner is not null)
+            OpenMyGoodsInfo(goodsOwner);
     }
 
     static void RequestFriendTradeInfo() => GameMgr.Ask("CSLogic_GetUnionTradeTeamInfo");
@@ -142,7 +148,24 @@ public sealed partial class WorldSpacePanel
             MyTradeInfos.ForEach(trader => trader.Next());
             MoveFriendTraders();
             transerInfos.ForEach(transer => transer.Next());
+            AskForArrivals();
         }
+    }
+
+    double mayAskAt;
+
+    /// <summary>A server needn't tell of an arrival, or may be a moment behind: the map asks until it has heard.</summary>
+    void AskForArrivals()
+    {
+        bool caravans = MyTradeInfos.Exists(trader => trader is { state: TradeRoute.Travels, HasArrived: true });
+        bool transports = transerInfos.Exists(transer => transer is { State: TransportInfo.Going, IsOver: true });
+        if (Clock.Now < mayAskAt || !caravans && !transports)
+            return;
+        mayAskAt = Clock.Now + Pause;
+        if (caravans)
+            RequestWorldInfo();
+        if (transports)
+            RequestTranserInfo();
     }
 
     /// <summary>Nobody tells where a member's caravan goes next: the map asks when one has arrived.</summary>

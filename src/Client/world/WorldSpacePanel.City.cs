@@ -24,19 +24,22 @@ public sealed partial class WorldSpacePanel
     }
 
     /// <summary>It opens with the answer.</summary>
-    public void OpenCityInfoPL(int cityId) => RequestSysCityInfo(cityId);
+    public void OpenCityInfoPL(int cityId) => OpenPlace(cityId);
 
     static void RequestSysCityInfo(int cityId) => GameMgr.Ask("CSLogic_GetSysCityInfo", cityId);
 
     void OnReciveSysCityInfoBack(ProtocolBytes protocol)
     {
-        var place = WorldMapPlaceInfo.Read(protocol);
-        placeToldAt = Clock.Now;
+        if (WorldMapPlaceInfo.Read(protocol) is not { } place)
+            return;
+        bool isShown = ShownPlace?.Place == place.Place;
+        if (!isShown && askedPlace != place.Place)
+            return;     // its pane was closed meanwhile, or the player wants another
+        (askedPlace, placeToldAt, mayRenewAt) = (0, Clock.Now, 0);
         if (place is WorldMapCityInfo city)
-            UpdateCityInfoPL(city, isRenewing ? TradePage.Active : city.Trades);
+            UpdateCityInfoPL(city, isShown ? TradePage.Active : city.Trades);
         else
             UpdateCheckPointPL(place as WorldMapCheckPointInfo);
-        isRenewing = false;
     }
 
     void UpdateCityInfoPL(WorldMapCityInfo? cityInfo, bool isTradePage)

@@ -29,7 +29,7 @@ public sealed partial class WorldSpacePanel
     }
 
     /// <summary>It opens with the answer.</summary>
-    public void OpenCheckPointPL(int CheckId) => RequestSysCityInfo(CheckId);
+    public void OpenCheckPointPL(int CheckId) => OpenPlace(CheckId);
 
     void UpdateCheckPointPL(WorldMapCheckPointInfo? checkPointInfo)
     {

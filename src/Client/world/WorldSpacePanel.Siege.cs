@@ -2,12 +2,20 @@ namespace Marrowgate.Client;
 
 public sealed partial class WorldSpacePanel
 {
-    /// <summary>When the place on show was told of. Its pane is drawn anew with each page and caravan, and the siege's time must go on.</summary>
+    /// <summary>When the place on show was told of. Its pane is drawn anew with each page, and the siege's time must go on.</summary>
     double placeToldAt;
-    /// <summary>The place on show has been asked for again, and its pane stays on its page.</summary>
-    bool isRenewing;
+    /// <summary>The place whose pane the player has asked for last; 0 when it has come.</summary>
+    int askedPlace;
+    /// <summary>Until then an answer about the place on show may be on its way.</summary>
+    double mayRenewAt;
 
     WorldMapPlaceInfo? ShownPlace => (WorldMapPlaceInfo?)showingCityInfo ?? showingCheckInfo;
+
+    void OpenPlace(int place)
+    {
+        askedPlace = place;
+        RequestSysCityInfo(place);
+    }
 
     /// <summary>The world information may come unasked, and say that the siege of the place on show has begun or ended.</summary>
     void FollowSiege()
@@ -19,17 +27,16 @@ public sealed partial class WorldSpacePanel
     /// <summary>A server needn't tell the map when a siege begins or ends, so it also asks when the time for that has come.</summary>
     void RenewPlace(int place)
     {
-        if (isRenewing || ShownPlace?.Place != place)
+        if (Clock.Now < mayRenewAt || ShownPlace?.Place != place)
             return;
-        isRenewing = true;
+        mayRenewAt = Clock.Now + Pause;
         RequestSysCityInfo(place);
     }
 
     /// <summary>A siege that is overdue ends when the server comes to it.</summary>
     IEnumerator<Wait> RenewLater(int place)
     {
-        const float pause = 5;
-        yield return Wait.Seconds(pause);
+        yield return Wait.Seconds(Pause);
         RenewPlace(place);
     }
 

@@ -15,6 +15,8 @@ public sealed partial class WorldSpacePanel
     bool isBuyModel = true;
     /// <summary>What is chosen on the sliders.</summary>
     readonly Dictionary<GoodsInfo, int> tempTradesInfos = [];
+    /// <summary>What was bought or sold last, until the server has told the outcome.</summary>
+    (GoodsInfo Goods, float Amount)? traded;
     /// <summary>The caravan whose goods the city's pane lists.</summary>
     WorldMapTradeInfo? goodsOwner;
 
@@ -24,8 +26,8 @@ public sealed partial class WorldSpacePanel
     {
         TradePL = skinTrans.Need("TradePL");
         TradeItemContent = TradePL.Need("TradeBgImg/TradeScroll/Mask/TradeItemContent");
-        Bind(TradePL, "FuncBgImg/BuyBtn", () => TurnTradePL(true));
-        Bind(TradePL, "FuncBgImg/SaleBtn", () => TurnTradePL(false));
+        Bind(TradePL, "FuncBgImg/BuyBtn", () => OpenTradePL(true));
+        Bind(TradePL, "FuncBgImg/SaleBtn", () => OpenTradePL(false));
         Bind(TradePL, "TradeBackBtn", CloseLeftPL);
         Bind(TradePL, "TipBtn", Opens<CurrencyIntroducePanel>(TradeHelp));
         Bind(skinTrans, "CityInfoPL/TradePage/GoodsList/GoodsCloseBtn", () => GoodsList.Active = false);
@@ -39,14 +41,7 @@ public sealed partial class WorldSpacePanel
     {
         (MaxDayTradeLimit, NowTradeLimit, tradingTradeNum, var city, var special, goodsInfos) = TradePrices.Read(protocol);
         tradingSPPropInfo = showingCityInfo?.CityNum == city ? special : null;
-        TurnTradePL(true);
-    }
-
-    /// <summary>Another list starts at its top; after a trade it stays where it is.</summary>
-    void TurnTradePL(bool isBuy)
-    {
-        OpenTradePL(isBuy);
-        TradePL.Need<Scroll>("TradeBgImg/TradeScroll").Offset = Vector2.Zero;
+        OpenTradePL(true);
     }
 
     void OpenTradePL(bool isBuy)
@@ -55,10 +50,33 @@ public sealed partial class WorldSpacePanel
         OnOpenLeftPL(TradePL);
         isBuyModel = isBuy;
         tempTradesInfos.Clear();
+        traded = null;
         TradeItemContent.DestroyRows();
         if (TradingTrader is { } trader)
             foreach (var goods in ListedGoods(trader))
                 ShowGoods(TradeItemContent.Need("Item").Row($"{goods.propId}"), goods, trader);
+        TradePL.Need<Scroll>("TradeBgImg/TradeScroll").Offset = Vector2.Zero;
+        UpdateTradeGoldsAndWeight();
+        UpdateTradeLimit();
+    }
+
+    /// <summary>
+    /// The rows stay, and with them what the player has chosen, or is just choosing. Only what was traded begins anew, unless he has
+    /// gone on with it meanwhile.
+    /// </summary>
+    void FollowTrade()
+    {
+        if (TradingTrader is not { } trader)
+            return;
+        foreach (var goods in goodsInfos)
+        {
+            if (TradeItemContent.Find($"{goods.propId}") is not { } row)
+                continue;
+            if (traded == (goods, AmountOf(row).Value))
+                AmountOf(row).Value = 0;
+            ShowStock(row, goods, trader);
+        }
+        traded = null;
         UpdateTradeGoldsAndWeight();
         UpdateTradeLimit();
     }
@@ -73,7 +91,7 @@ public sealed partial class WorldSpacePanel
 
     void ShowGoods(Node row, GoodsInfo goods, WorldMapTradeInfo trader)
     {
-        var (id, weight) = (goods.propId, GetPropWeight(goods.propId));
+        int id = goods.propId;
         var icon = GameMgr.Instance.InitPropObj(row.Need("Prop"), new(id, 0), false);
         icon.Position = Vector2.Zero;
         if (isBuyModel && id == showingCityInfo?.SPPropId)
@@ -81,12 +99,21 @@ public sealed partial class WorldSpacePanel
             var sign = CityInfoPL.Need("Sign").Copy(icon);
             (sign.Scale, sign.Position, sign.Active) = (new Vector2(1.5f), new Vector2(-14, 37), true);
         }
-        row.Need<Text>("HanvingNumText").Content = $"{{已有}}: {trader.CountOf(id)}";
         row.Need<Text>("NameText").Content = Function.Instance.GetPropInfo(id)?.name ?? "";
         row.Need<Text>("Price/PriceText").Content = (isBuyModel ? "{买入价格}: " : "{卖出价格}: ") + PriceOf(goods);
         ShowPriceMark(row.Need("Price"), tradingSPPropInfo?.SPPropId == id ? tradingSPPropInfo.buff : 0);
-        var room = weight < 1 ? 0 : Math.Max(0, trader.maxWeight - trader.allPropWeight) / weight;
-        BindAmount(row, goods, isBuyModel ? room : trader.CountOf(id));
+        BindAmount(row, goods);
+        ShowStock(row, goods, trader);
+    }
+
+    static Slider AmountOf(Node row) => row.Need<Slider>("Number/TradeSlider");
+
+    void ShowStock(Node row, GoodsInfo goods, WorldMapTradeInfo trader)
+    {
+        var (stock, weight, slider) = (trader.CountOf(goods.propId), GetPropWeight(goods.propId), AmountOf(row));
+        row.Need<Text>("HanvingNumText").Content = $"{{已有}}: {stock}";
+        slider.Most = !isBuyModel ? stock : weight < 1 ? 0 : Math.Max(0, trader.maxWeight - trader.allPropWeight) / weight;
+        slider.Interactable = slider.Most > 0;
     }
 
     /// <summary>Only what is to the player's advantage is marked.</summary>
@@ -98,10 +125,11 @@ public sealed partial class WorldSpacePanel
         price.Need<Text>("PriceMsgText").Content = $"{buff:+0;-0}%)";
     }
 
-    void BindAmount(Node row, GoodsInfo goods, int most)
+    void BindAmount(Node row, GoodsInfo goods)
     {
-        var (slider, button) = (row.Need<Slider>("Number/TradeSlider"), row.Need<Button>(isBuyModel ? "TradeBuyGoodsBtn" : "TradeSellGoodsBtn"));
-        (button.Node.Active, slider.Most, slider.Interactable) = (true, most, most > 0);
+        var (slider, button) = (AmountOf(row), row.Need<Button>(isBuyModel ? "TradeBuyGoodsBtn" : "TradeSellGoodsBtn"));
+        button.Node.Active = true;
+        button.Clicked += () => traded = (goods, slider.Value);
         slider.Changed += amount =>
         {
             tempTradesInfos[goods] = (int)amount;

@@ -24,6 +24,9 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
     public Node chatParent => LeftBottom.Need("ChatTran/ChatList/Content");
     public Node chatRedTip => LeftBottom.Need("ChatTran/ChatBtn/Tips");
 
+    /// <summary>Seconds between two questions about the same thing.</summary>
+    const float Pause = 5;
+
     static Player Me => Player.Instance;
     static WorldMapLandFace? LandFace(int id) => Data.Instance.Tables.LandFace(id);
 
@@ -153,6 +156,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         FollowSiege();
         UpdateTips();
         UpdateTraders(true, false);
+        FollowTraders();
         LTIconCheck();
         OpenAskedTransport();
     }

@@ -101,7 +101,7 @@ public static class Items
             {
                 var id = Material(stuff + 1, grade + 1);
                 var description = grade < Grades.Length - 1 ? "{prop.material}" : "{prop.material.best}";
-                Add(book, id, $"m_{id}", $"{{{Materials[stuff]}}} · {{{Grades[grade]}}}", grade + 1, OtherPage, 0, NotUsable, "0", description);
+                Add(book, id, $"m_{id}", $"{{{Grades[grade]}}} {{{Materials[stuff]}}}", grade + 1, OtherPage, 0, NotUsable, "0", description);
                 book.Add("Smithy", id, grade == 0 ? 30 : 0, grade == 0 ? "0" : $"{id - Materials.Length}_4");
             }
     }

@@ -19,10 +19,10 @@ public sealed record SourceRow(string File, int Line, string[] Cells)
 
     public SourceException Error(string reason) => new(File, Line, reason);
 
-    /// <summary>Empty lines and lines that start with "#" are passed over.</summary>
+    /// <summary>Empty lines and remarks, which start with "# ", are passed over.</summary>
     public static List<SourceRow> ReadFile(string file) => [.. System.IO.File.ReadLines(file)
         .Select((text, i) => (Text: text.Trim(), Line: i + 1))
-        .Where(line => line.Text != "" && line.Text[0] != '#')
+        .Where(line => line.Text is not ("" or "#" or ['#', ' ', ..]))
         .Select(line => new SourceRow(file, line.Line, [.. line.Text.Split('|').Select(cell => cell.Trim())]))];
 }
 

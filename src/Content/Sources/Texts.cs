@@ -50,16 +50,18 @@ public sealed partial class Texts
         var rows = SourceRow.ReadFile(file);
         for (var i = 0; i < rows.Count; i++)
         {
-            if (!rows[i][0].StartsWith('['))
+            if (!IsName(rows[i]))
             {
                 AddWord(rows[i]);
                 continue;
             }
-            var lines = rows.Skip(i + 1).TakeWhile(row => !row[0].StartsWith('[')).Take(Languages).ToList();
+            var lines = rows.Skip(i + 1).TakeWhile(row => !IsName(row)).Take(Languages).ToList();
             AddNamed(rows[i], [.. lines.Select(line => string.Join('|', line.Cells).Replace("\\n", "\n"))]);
             i += Languages;
         }
     }
+
+    static bool IsName(SourceRow row) => row.Cells is [['[', .., ']']];
 
     void AddNamed(SourceRow heading, string[] texts)
     {

@@ -177,6 +177,30 @@ public sealed class BattleMapTests : HudRun
         Assert.Empty(map.tempWays);
     }
 
+    [Theory]
+    [InlineData("another's badge", "1 to -4,-4")]
+    [InlineData("crossed swords", "1 to 4,-4")]
+    [InlineData("its own badge", null)]
+    [InlineData("the screen's controls", null)]
+    public void Badges_and_swords_stand_for_their_place_and_controls_for_none(string onto, string? order)
+    {
+        map.AddFightBattle(new() { FightId = 1, TickTime = 60, Attacker = Add(lord.Id, 3, new(0, -5)).moveKey, AttackPos = new(4, -4), OtherPos = new(5, -4) });
+        stage.Advance();
+        var target = onto switch
+        {
+            "another's badge" => second.Badge!,
+            "crossed swords" => map.fightBattlePosS[0].FightBattleTrans.Need("MaskBtn"),
+            "its own badge" => first.Badge!,
+            _ => Head(second),
+        };
+        Hold(At(0, 0), MiddleOf(target));
+        Assert.Equal(order?[5..], map.tempWays.Count == 0 ? null : $"{MapGrid.CellAt(map.tempWays[^1].endPos).X},{MapGrid.CellAt(map.tempWays[^1].endPos).Y}");
+        stage.Release();
+        stage.Advance();
+        Assert.Equal(order is null ? [] : [order], map.Sent);
+        Assert.Equal((BattleMap.NoTroop, true), (map.FocusTroopNum, map.MapScroll.Enabled));
+    }
+
     [Fact]
     public void At_the_edge_the_view_slides_to_the_end_of_the_map()
     {

@@ -226,6 +226,36 @@ public sealed class DungeonTests : HudRun, ISpeaker
         Assert.Equal((null, null), (TeamFightPanel.instance, lord.InBattle(1)));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_battle_that_is_told_before_the_troops_is_shown_unless_it_is_over(bool isOver)
+    {
+        isOneSided = true;
+        game.HoldsReplies = true;
+        Panels.OpenPanel<TeamFightPanel>("", SampleGame.Explore(server, lord, Easiest, [1]));
+        stage.Advance();
+        Tell("TFFightBattleInfo", message =>
+        {
+            message.AddInt(9);
+            message.AddLong(60);
+            new TroopsMoveKey(lord.Id, 1).Write(message);
+            new TroopsMoveKey(0, 1).Write(message);
+            message.AddInts(3, -10, 3, -9);
+        });
+        if (isOver)
+            Tell("TFFightBattleOver", message => message.AddInt(9));
+        RoundTrip();
+        Wait(1);
+        Assert.Equal(isOver ? [] : [(First, Monster(1))], Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs).Select(battle => (battle.AttackTroops, battle.OtherTroops)));
+
+        void Tell(string name, Action<ProtocolBytes> write)
+        {
+            var message = BattleFields.Part("SCPart_" + name, [lord.Id]);
+            write(message);
+            NetMgr.srvConn.msgDist.DispatchMsgEvent(message);
+        }
+    }
+
     [Fact]
     public void An_enemys_pane_shows_the_monster_and_lets_troops_be_chosen_against_it()
     {

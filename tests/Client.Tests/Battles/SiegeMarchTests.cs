@@ -74,6 +74,22 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_troop_that_is_dropped_on_a_gates_plate_attacks_that_gate()
+    {
+        Enter(SmallCity);
+        Pick();
+        Map.CameraMoveToPos((First.Pos + Map.BottomDoor!.Position) / 2 * Map.MapToScale);
+        Wait(1);
+        stage.Press(First.Node.ToScreen(new(0, 20)));
+        stage.Move(ScreenSize / 2);
+        stage.Move(MiddleOf(Map.BottomDoor.Need("TroopInfo")));
+        stage.Advance();
+        stage.Release();
+        RoundTrip();
+        PlayUntil(() => Icon == "StateIcon/6");
+    }
+
+    [Fact]
     public void A_way_of_cells_is_cut_at_its_corners()
     {
         Vector2Int[] cells = [new(0, 0), new(1, 0), new(2, 0), new(2, 1)];

@@ -125,6 +125,34 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void Fights_and_defenders_that_are_told_before_the_troops_are_shown_whole()
+    {
+        isOneSided = true;
+        SampleGame.Besiege(server, lord, Town);
+        SampleGame.StormGate(server, lord, Town);
+        var guard = server.Game.Sieges.At(Town)!.Troops.First(troop => troop.Lord is null).Key;
+        habits.Silence("SCPart_CFAllDefendTroop", "SCPart_CFDefendTroop");
+        game.HoldsReplies = true;
+        Panels.OpenPanel<CityFightPanel>("", Town);
+        stage.Advance();
+        Part("CFFightBattelInfo", message =>
+        {
+            message.AddInts(900, 1);
+            message.AddLong(60);
+            new SiegeMeeting(new(lord.Id, 2), new(14, 0), guard, new(13, 0)).Write(message);
+        });
+        Part("CFAllDefendTroop", message => message.AddList([new TroopsMoveKey(lord.Id, 1)], key => key.Write(message)));
+        RoundTrip();
+        Wait(1);
+
+        Assert.Equal($"剩余士兵:{Map.MyTroop(1)!.GetSoilderCount():N0}", Shown(Map.BottomDoor!, "TroopInfo/SoilderCountText"));
+        Panels.OpenPanel<CityFightEqualPanel>("", Map.fightBattlePosS.Find(spot => spot.ContainsFightId(900))!);
+        Wait(0.5f);
+        var window = CityFightEqualPanel.instance!.skin.Need("BgImg");
+        Assert.Equal(("队伍数:1", "队伍数:1", true), (Shown(window, "Head/MyTroopsText"), Shown(window, "Head/EnmyCountText"), window.Need("AddTroopNumBtn").Active));
+    }
+
+    [Fact]
     public void Own_troops_that_are_told_late_lead_the_view_home_and_those_told_again_leave_it()
     {
         OpenMap();

@@ -194,6 +194,35 @@ public sealed class MarchTests : MarchRun
     }
 
     [Fact]
+    public void A_troop_that_is_let_go_over_the_main_screen_stays()
+    {
+        TapHead();
+        var button = MiddleOf(MainPanel.instance!.CityBtn.Node);
+        Hold(Map.MapImg.ToLocal(button));
+        Assert.Equal((0, false), (Map.tempLine.Count, Map.CanEndFlag.Active));
+        Drop();
+        Assert.Equal((TroopState.Home, NewFieldBuildPanel.NoTroop, true), (Troop.TroopsState, Map.FocusTroopNum, Map.MapScroll.Enabled));
+        Assert.NotNull(NewFieldBuildPanel.instance);
+    }
+
+    [Fact]
+    public void The_pane_of_a_farm_asks_at_each_news_of_it_but_not_without_end()
+    {
+        isOneSided = true;
+        var asked = new List<string>();
+        server.Game.Do(game => game.Requests.Heard += asked.Add);
+        Open<NewSourceInfoPanel>(Farm);
+        int level = ((SourceFieldBuildItem)Farm).SourceLv, before = asked.Count;
+        for (int second = 0; second < 10; second++)
+        {
+            Push("OneSourcesInfoBack", Farm.Num, Farm.FBType, 1, level, 0);
+            Play(1);
+        }
+        RoundTrip();
+        Assert.Equal(2, asked.Skip(before).Count(request => request == "CSLogic_RequestFieldBuildInfo"));
+    }
+
+    [Fact]
     public void A_troop_that_reaches_its_farm_while_it_is_held_stays_there()
     {
         SendToFarm();

@@ -68,6 +68,20 @@ public sealed class PlaybackTests : MarchRun
     }
 
     [Theory]
+    [InlineData(Won), InlineData(Lost)]
+    public void On_a_new_way_that_cuts_a_fight_short_the_troop_can_be_halted_and_called_back(int result)
+    {
+        Fight(1, Fort, rounds: 6, result);
+        Watch(1);
+        Push("UpdateTroops", First, 1, 0f, 0f, TroopState.Marching);
+        var (from, to) = (MapGrid.CentreOf(new(-3, 0)), MapGrid.CentreOf(new(-3, 10)));
+        Push("TroopsCreateMove", First, 0f, 0f, 0f, 0f, 0f, 0f, 0L, 30f, 1, 4, from.X, from.Y, to.X, to.Y);
+        Watch(2);
+        Map.FocusTroops(First);
+        Assert.Equal((TroopState.Marching, true, true), (Troop.TroopsState, Army.StayBtn.Interactable, Army.BackWayBtn.Interactable));
+    }
+
+    [Theory]
     [InlineData(0.2f, "-60 -6")]
     [InlineData(1.2f, "-10 -1 -20 -30 -5")]
     [InlineData(2.2f, "-10 -1 -20 -2 -30 -3")]

@@ -72,12 +72,42 @@ public sealed class RebelTests : MarchRun
         Assert.False(Rows.Need("1/TroopHerosContent/Hero3").Active);
         Assert.Empty(Details.Need("TroopHead/TroopHeadCardContent/Hero3").Children);
         Tap(Rows.Need("2/TroopNumText"));
+        Push("AiInfoBack", [2000, "", 2, .. EnemyTroop(1, 0), .. EnemyTroop(2, 1000, AiTroopInfo.Fighting), 0, 5]);
         Assert.Equal(2, Pane.ChooseTroop!.TroopNum);
 
         Push("AiInfoBack", [0, "", 1, .. EnemyTroop(1, 10), 0, 0]);
         Assert.True(Pane.AttackBtn.Node.Visible && Rows.Need("1/ChooseBackImg").Active);
         Assert.False(Pane.AttackBtn.Node.Need("Vit").Active);
         Push("AiInfoBack", 0, "", 0);
+        Assert.Null(NewFieldAiInfoPanel.instance);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Nobody_is_sent_after_enemies_who_have_left(bool isChoosing)
+    {
+        var rebel = AtGate;
+        OpenPane(rebel);
+        Wait(0.6f);
+        if (isChoosing)
+            Tap(Pane.AttackBtn.Node);
+        Push("OneRebelsInfoBack", Entry(Stranger, new(9, 9)));
+        Push("OneRebelsInfoBack", Entry(Stranger, new(9, 9), last: 1));
+        Assert.Equal((isChoosing, !isChoosing), (Hud.ChoosingTroops, NewFieldAiInfoPanel.instance is not null));
+        Push("OneRebelsInfoBack", Entry(rebel.rebelId, rebel.CreateAbsPos, last: 1));
+        Assert.Equal((false, false), (Hud.ChoosingTroops, NewFieldAiInfoPanel.instance is not null));
+        stage.Advance();
+        Assert.Contains("敌人已经离开", Tips);
+    }
+
+    [Fact]
+    public void The_pane_of_a_leader_goes_with_him()
+    {
+        var lair = Map.fieldsComp.First(build => build.buildItem is RewardBoxFieldItem { Num: 1 }).buildItem;
+        OpenPane(lair);
+        Push("OneBossInfoBack", 1, 1, 1, 500, 300, 0);
+        Assert.NotNull(NewFieldAiInfoPanel.instance);
+        Push("OneBossInfoBack", 1, 1, 1, 500, 0, 3600);
         Assert.Null(NewFieldAiInfoPanel.instance);
     }
 

@@ -91,6 +91,17 @@ public sealed class TutorialTests : CityRun
         Assert.Empty(lord.Outings);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_field_without_rebels_holds_nobody_back(bool isTold)
+    {
+        OnServer(_ => lord.Enemies.RemoveAll(enemy => enemy.Kind == EnemyKind.Rebel));
+        if (!isTold)
+            habits.Silence("SCLogic_RebelsInfoBack");
+        FollowToTheEnd();
+        Assert.Equal([8, 10, 27, 45], heard.Intersect([8, 9, 10, 27, 28, 45]));
+    }
+
     [Fact]
     public void The_mask_takes_other_taps_and_a_line_stays_until_it_is_read()
     {

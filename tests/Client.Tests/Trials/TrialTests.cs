@@ -64,7 +64,10 @@ public sealed class TrialTests : WorldRun
         Assert.Null(PFightPanel.instance);
 
         PlayFirstStage();
+        var asked = new List<string>();
+        server.Game.Do(game => game.Requests.Heard += asked.Add);
         PlayFirstStage();
+        Assert.Contains("CSLogic_GetExpeditionInfo", asked);        // a server needn't tell it by itself
         Assert.Equal((3, false, true, false), (Road.levelList[0].star, Road.levelList[0].isFirst, Road.levelList[1].canPlay, Road.levelList[2].canPlay));
         Assert.Equal(before + 120, Road.Coins);
 

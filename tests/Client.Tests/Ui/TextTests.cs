@@ -16,6 +16,8 @@ public sealed class TextTests : ClientRun
         AddWord("城主 小贴士", "A tip for the lord");
         AddWord("城主-#", "Lord no. #");
         AddWord("小贴士[#] 城主", "A tip for Lord #");
+        AddWord("[#] 小贴士 城主", "# is Lord");
+        AddWord("#~#万 小贴士", "#–# Tips");
         AddWord("回声", "{回声}, {回声}");
         for (int i = 0; i < 30; i++)
             AddWord($"w{i}", $"{i}");
@@ -38,6 +40,9 @@ public sealed class TextTests : ClientRun
     [InlineData("{小贴士}-12", "Tip-12")]
     [InlineData("{小贴士}[{万}] {城主}", "A tip for Lord 0k")]
     [InlineData("{小贴士}[Ada]", "Tip [Ada]")]
+    [InlineData("[Ada] {小贴士} {城主}", "Ada is Lord")]
+    [InlineData("[Ada] [Bo] {小贴士} {城主}", "Ada, Bo is Lord")]
+    [InlineData("2~4{万} {小贴士}", "2–4 Tips")]
     [InlineData("{小贴士} {不知} {万}", "Tip {不知} {万}")]
     [InlineData("{不知} {小贴士}", "{不知} {小贴士}")]
     [InlineData("before {12} after", "A long story\nin two lines")]
@@ -135,7 +140,9 @@ public sealed class TextTests : ClientRun
     [InlineData(1_234_000, 1_238_000, "1,234,000")]
     [InlineData(1_234_000, 1_234_000, "1.23M")]
     [InlineData(1_234_000, 1_240_000, "1.23M")]
-    public void Price_and_stock_only_look_equal_when_they_are(long count, long beside, string shown) =>
+    [InlineData(860_000, 5_000_000, "0.86M")]
+    [InlineData(12_345, 5_000_000, "12,345")]
+    public void Price_and_stock_share_a_unit_and_only_look_equal_when_they_are(long count, long beside, string shown) =>
         Assert.Equal(shown, Function.ConverToW(count, beside));
 
     [Theory]

@@ -171,6 +171,42 @@ public sealed class CaravanTests : WorldRun
     }
 
     [Fact]
+    public void A_slider_that_is_being_dragged_stays_in_the_hand_when_a_trade_is_answered()
+    {
+        OpenMap();
+        Visit(Town);
+        Press(Row, "TradeBtn");
+        var bought = Map.TradeItemContent.Need<Slider>($"{Horses}/Number/TradeSlider");
+        var other = Map.TradeItemContent.Children.First(row => row.Active && row.Name != $"{Horses}").Need<Slider>("Number/TradeSlider");
+        bought.Value = 3;
+        game.HoldsReplies = true;
+        Tap(Map.TradeItemContent.Need($"{Horses}/TradeBuyGoodsBtn"));
+        stage.Press(MiddleOf(other.Node));
+        stage.Advance();
+        float chosen = other.Value;
+        RoundTrip();
+        Assert.True(chosen > 0);
+        Assert.Equal((3, 0, chosen), (Trader.CountOf(Horses), bought.Value, other.Value));
+        stage.Move(MiddleOf(other.Node) + new Vector2(20, 0));
+        stage.Release();
+        stage.Advance();
+        Assert.True(other.Value > chosen);
+    }
+
+    [Fact]
+    public void A_caravan_whose_arrival_nobody_tells_has_arrived()
+    {
+        OpenMap();
+        Ask("CSLogic_WorldMove", 1, GreatCity);
+        Visit(GreatCity);
+        habits.Silence("SCLogic_UpdateTradeTeam");
+        Pass((int)Trader.neadTime + 6);
+        Rest();
+        Assert.Equal(0, Trader.state);
+        Assert.True(Row.Need("TradeBtn").Active);
+    }
+
+    [Fact]
     public void Caravans_of_members_are_drawn_once_and_not_after_their_filter_is_off()
     {
         Join(1);

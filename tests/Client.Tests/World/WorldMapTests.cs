@@ -1,5 +1,6 @@
 using System.Numerics;
 using Marrowgate.Engine;
+using Marrowgate.Server.Tests;
 
 namespace Marrowgate.Client.Tests;
 
@@ -104,6 +105,29 @@ public sealed class WorldMapTests : WorldRun
             Assert.Equal(runs, cities.Children.Any(row => row.Active && row.Need("CanJoin").Active));
             Assert.EndsWith(news, Data.Instance.SystemBroadList[^1]);
         }
+    }
+
+    /// <summary>The world says that the city on show is besieged, so the map asks for it again.</summary>
+    [Theory]
+    [InlineData("the server refuses"), InlineData("the player closes the pane"), InlineData("the player turns the page")]
+    public void A_renewed_pane_neither_comes_back_nor_turns_its_own_page(string meanwhile)
+    {
+        isOneSided = true;
+        OpenMap();
+        Visit(HeldCity);
+        Press(Map.CityInfoPL, "Head/CityFightBtn");
+        if (meanwhile == "the server refuses")
+            habits.Answer("CSLogic_GetSysCityInfo", (player, _) => player.Tip("busy"));
+        game.HoldsReplies = true;
+        NetMgr.srvConn.msgDist.DispatchMsgEvent(TestClient.Message("SCLogic_GetWorldInfoBack", [0ul, 50, 50, 1, 0, 0, 1, HeldCity]));
+        stage.Advance();
+        if (meanwhile == "the player closes the pane")
+            Tap(Map.CityInfoPL.Need("CloseBtn"));
+        else if (meanwhile == "the player turns the page")
+            Tap(Map.CityInfoPL.Need("Head/TargTradeBtn"));
+        Wait(1);
+        Rest();
+        Assert.Equal((meanwhile != "the player closes the pane", meanwhile == "the player turns the page"), (Map.CityInfoPL.Active, Map.CityInfoPL.Need("TradePage").Active));
     }
 
     [Fact]

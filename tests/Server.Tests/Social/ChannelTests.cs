@@ -3,10 +3,14 @@ namespace Marrowgate.Server.Tests;
 /// <summary>Who hears what.</summary>
 public class ChannelTests : ServerTests
 {
+    const string Known = "Hail";
+
+    public ChannelTests() => tables.LanguageDic["answer.other.1"] = new() { English_Text = Known };
+
     /// <summary>The names of all that has come to a client since it was last asked.</summary>
     static List<string> Heard(TestClient client)
     {
-        client.Send("CSLogic_Translation", 0ul, "", "en", "");
+        client.Send("CSLogic_Translation", 0ul, "", "en", Known);
         return client.HearUntil("SCLogic_Translation");
     }
 
@@ -34,6 +38,14 @@ public class ChannelTests : ServerTests
 
         server.Game.Do(game => Array.ForEach(["Bo", "Cy", "Di"], name => game.Chat.Enter(Player(name))));
         Assert.Equal([1, 0, 0], new[] { bo, cy, deaf }.Select(client => client.HearLogic("SCLogic_ChatRecordBack").GetInt()));
+    }
+
+    [Fact]
+    public void What_players_wrote_themselves_is_not_translated()
+    {
+        using var ada = Play();
+        ada.Send("CSLogic_Translation", 0ul, "", "en", "My own words");
+        Assert.Equal("SCLogic_ErrorTip", Heard(ada).First(name => name is "SCLogic_ErrorTip" or "SCLogic_Translation"));
     }
 
     [Fact]

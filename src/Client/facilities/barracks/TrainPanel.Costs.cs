@@ -52,7 +52,7 @@ public sealed partial class TrainPanel
             var row = ResAndCount.Need($"ResCost/{need.Name}");
             row.Active = need.Need > 0;
             row.Need<Text>("Count").Content = Function.RedIf(!need.IsMet, Function.ConverToW(need.Need, beside: need.Stock));
-            row.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock, beside: need.Need)}";
+            row.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock, beside: need.Need)} /";
         }
         ResAndCount.Need<Text>("TrainCountSlider/Count").Content = $"{SliderValue:N0}";
         BtnList.Need<Text>("TrainBtn/Count").Content = Function.Instance.RetTime_Val(seconds);

@@ -108,7 +108,7 @@ public sealed partial class HospitalPanel
             var tile = NeedCure.Need($"ResGrid/{need.Name}");
             string amount = Function.ConverToW(need.Need, beside: need.Stock);
             tile.Need<Text>("Count").Content = need.IsMet ? amount : $"<color=#FF2929FF>{amount}</color>";
-            tile.Need<Text>("Stock").Content = $"/ {Function.ConverToW(need.Stock, beside: need.Need)}";
+            tile.Need<Text>("Stock").Content = $"{Function.ConverToW(need.Stock, beside: need.Need)} /";
         }
         HealingBtn.Node.Need<Text>("Time").Content = Function.Instance.RetTime_Val(TimeCost);
     }

@@ -30,8 +30,10 @@ public sealed partial class FieldArmyItem
     public void EndFightAction(int FightResult)
     {
         IsFighting = NewFieldBuildPanel.instance?.TroopHasFights(troops.TroopsNum) == true;
-        troops.TroopsState = FightResult switch { Won => TroopState.Standing, Undecided => TroopState.Stalemate, _ => TroopState.Fleeing };
-        // A new way cuts a fight short: then it is on the march already.
+        // A new way cuts a fight short: then it is on the march already, and the server has said in which state.
+        bool isTold = ways.Count > 0 && !isReadyClose && troops.TroopsState != TroopState.Fighting;
+        if (!isTold)
+            troops.TroopsState = FightResult switch { Won => TroopState.Standing, Undecided => TroopState.Stalemate, _ => TroopState.Fleeing };
         FieldArmyMgr.Instance.PlayNativeAction(ArmyObj, NowDir, MoveState, AsStored);
         Node.Active = IsFighting || FightResult != Undecided;
         UpdateUI();

@@ -37,20 +37,28 @@ public sealed partial class NewFieldBuildPanel
         // A window or the tutorial may have come in between: the player no longer sees what he would order.
         bool counts = !isLocked && !NewGuidanceManager.Running;
         if (counts && HoldsTroop)
-            Drop(p.Position);
+            Drop(p);
         if (counts)
             MapScroll.Enabled = true;
         if (isDrag)
-        {
-            UpdateFBFocus(default, false);
-            UpdateRebelFocus(null);
-        }
-        ClearTemWay();
-        HiddenEndFlag();
+            PointAtNothing();
+        else
+            HideWay();
         isDrag = false;
     }
 
-    void Drop(Vector2 point)
+    /// <summary>Players take a troop to the main screen's controls to let it be.</summary>
+    bool IsOverMap(Pointer p) => MapScroll.Node.Holds(p.Over);
+
+    void Drop(Pointer p)
+    {
+        if (IsOverMap(p))
+            SendTo(p.Position);
+        FocusTroops(NoTroop);
+        MainPanel.instance?.FocusTroops(NoTroop);
+    }
+
+    void SendTo(Vector2 point)
     {
         var cell = CellAt(point);
         var build = BuildAt(cell);
@@ -59,8 +67,6 @@ public sealed partial class NewFieldBuildPanel
         if (FieldBuildMapMgr.instance.PointIsInMap(MapImg.ToLocal(point)))
             RequestTroopMove(FocusTroopNum, target);
         PlayerMoveEffect(build, target);
-        FocusTroops(NoTroop);
-        MainPanel.instance?.FocusTroops(NoTroop);
     }
 
     /// <summary>In every frame, since troop and view also move under a pointer that rests.</summary>
@@ -69,25 +75,45 @@ public sealed partial class NewFieldBuildPanel
         while (isDrag)
         {
             if (!NewGuidanceManager.Running)
-                Follow(p.Position);
+                Follow(p);
             yield return Wait.Frame;
         }
     }
 
-    void Follow(Vector2 point)
+    void Follow(Pointer p)
     {
         if (ArmyOf(FocusTroopNum) is null || !HoldsTroop)
         {
-            ClearTemWay();
-            HiddenEndFlag();
+            HideWay();
             return;
         }
+        MapCamera.SlideTowards(Content, MapScroll.View, p.Position);
+        if (IsOverMap(p))
+            PointAt(p.Position);
+        else
+            PointAtNothing();
+    }
+
+    void PointAt(Vector2 point)
+    {
         var (cell, rebel) = (CellAt(point), RebelAt(point));
-        MapCamera.SlideTowards(Content, MapScroll.View, point);
         LookEndV2 = rebel?.CreateAbsPos ?? cell;
         UpdateFBFocus(cell, true);
         UpdateRebelFocus(rebel);
         OnFindWayShow(point, LookEndV2);
+    }
+
+    void PointAtNothing()
+    {
+        UpdateFBFocus(default, false);
+        UpdateRebelFocus(null);
+        HideWay();
+    }
+
+    void HideWay()
+    {
+        ClearTemWay();
+        HiddenEndFlag();
     }
 
     /// <summary>Highlights the map object at a cell, and no other.</summary>

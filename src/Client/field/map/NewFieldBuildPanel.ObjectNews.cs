@@ -36,9 +36,8 @@ public sealed partial class NewFieldBuildPanel
             bool isNews = (point.SourceLv, mark.Active) != (level, state != 0);
             build.SetLevel(level);
             mark.Active = state != 0;
-            // A server may tell this along with each answer.
-            if (isNews && NewSourceInfoPanel.instance is { } pane && pane.item == point)
-                pane.ReFlashInfo();
+            if (NewSourceInfoPanel.instance is { } pane && pane.item == point)
+                pane.OnNews(isNews);
         }
         build.Node.Active = shown != 0;
     }
@@ -70,6 +69,8 @@ public sealed partial class NewFieldBuildPanel
             return;
         build.SetLevel(level);
         build.Node.Active = shown != 0;
+        if (shown == 0)
+            GiveUpOn(build.buildItem);
     }
 
     // ---- monster leaders ----
@@ -95,6 +96,8 @@ public sealed partial class NewFieldBuildPanel
         (box.MaxSoilderCount, box.SoilderCount, box.JnirCount, box.flushTime) = (most, soldiers, 0, seconds);
         build.SetBoss(boss);
         build.Node.Active = shown != 0;
+        if (shown == 0 || seconds > 0)
+            GiveUpOn(box);
         if (shown != 0 && seconds > 0)
             build.FlushTime(seconds);
     }

@@ -31,6 +31,7 @@ public sealed partial class NewFieldBuildPanel
         {
             rebelsComps.Remove(gone);
             gone.Node.Destroy();
+            GiveUpOn(gone);
         }
         ReSetRebelShowHidden();
         TargetsArrived(RebelTargets);
@@ -73,7 +74,20 @@ public sealed partial class NewFieldBuildPanel
         kind.Remove(known);
         FieldArmyMgr.Instance.GetKillAction(FightEqual, place + KillShift);
         known.Node.Destroy();
+        GiveUpOn(known);
         return place;
+    }
+
+    /// <summary>An enemy has left the map: whoever was about to attack him would send a troop to an empty cell.</summary>
+    static void GiveUpOn(IAIInfo enemy)
+    {
+        var pane = ReferenceEquals(NewFieldAiInfoPanel.instance?.ai, enemy) ? NewFieldAiInfoPanel.instance : null;
+        var main = MainPanel.instance is { ChoosingTroops: true } choosing && choosing.ReadyMoveToPos == enemy.AIPos ? choosing : null;
+        if (pane is null && main is null)
+            return;
+        pane?.Close();
+        main?.OverChoosingTroops();
+        GameMgr.Instance.XFTip("{敌人已经离开}");
     }
 
     // ---- figures ----

@@ -84,7 +84,7 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         }
         data.DropProps.AddRange(proto.GetProps());
         Vit = proto.GetInt();
-        ChooseTroop = data.AiTroopInfos[0];
+        ChooseTroop = data.AiTroopInfos.Find(troop => troop.TroopNum == ChooseTroop?.TroopNum) ?? data.AiTroopInfos[0];
         FoldList(data.AiTroopInfos.Count == 1);
         ShowTroopList();
         ShowHead();

@@ -11,6 +11,9 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
 
     public SourceFieldBuildItem? item;
     SourceShowInfo nowInfo;
+    /// <summary>The map has heard of the point since it was asked for.</summary>
+    bool isBehind;
+    double mayAskAt;
     Node content = null!, SourceState = null!, HeroState = null!;
     public Button CollectionBtn = null!, TurnBackBtn = null!;
 
@@ -38,10 +41,27 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
 
         Listen("SCLogic_ResourcePointInfo", OnReciveSourceInfo);
         ReFlashInfo();
-        Run(UpdateInfoItor());
     }
 
-    public void ReFlashInfo() => RequesSourceBuildInfo(item);
+    public void ReFlashInfo()
+    {
+        (isBehind, mayAskAt) = (false, Clock.Now + RefreshSeconds);
+        RequesSourceBuildInfo(item);
+    }
+
+    /// <summary>A server may tell the map of the point along with each answer: news without a visible change wait for their turn.</summary>
+    public void OnNews(bool isVisible)
+    {
+        isBehind = true;
+        if (isVisible)
+            ReFlashInfo();
+    }
+
+    protected override void Step()
+    {
+        if (Clock.Now >= mayAskAt && (isBehind || nowInfo.NeadOverTime > 0))
+            ReFlashInfo();
+    }
 
     public static void RequesSourceBuildInfo(SourceFieldBuildItem? item)
     {
@@ -99,16 +119,6 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
         var time = SourceState.Need<Text>("NeadTimeTickText");
         yield return Wait.For(Countdown.From(nowInfo.NeadOverTime, left => time.Content = Function.Instance.GetTimeTick(left)));
         (nowInfo.NeadOverTime, time.Content) = (0, "- -");
-    }
-
-    IEnumerator<Wait> UpdateInfoItor()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(RefreshSeconds);
-            if (nowInfo.NeadOverTime > 0)
-                ReFlashInfo();
-        }
     }
 
     public void OnClickCollectionBtn()

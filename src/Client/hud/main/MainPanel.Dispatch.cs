@@ -10,7 +10,7 @@ public sealed partial class MainPanel
     public bool ChoosingTroops { get; private set; }
     /// <summary>The player is to pick a cell; any tap on the field map ends that.</summary>
     public bool IsChooseIngFieldState;
-    Vector2Int ReadyMoveToPos;
+    public Vector2Int ReadyMoveToPos { get; private set; }
     readonly List<int> CanMoveToTroops = [];
     ChooseTroopsDir choosDir = null!;
 

@@ -14,12 +14,17 @@ public sealed partial class NewGuidanceManager
     static Node? Rebel() => Field?.GetNearMainCityRebel()?.Node;
     static Node? Army() => In(Field, "MapScroll/Mask/Content/MoveTrans/FieldArmyMoves/army_0");
 
-    /// <summary>The map asks for its rebels when it opens. The view glides to the one at the gate, and is held.</summary>
+    /// <summary>
+    /// The map asks for its rebels when it opens. The view glides to the one at the gate, and is held. There may be none, or no word of
+    /// them: then the player goes on without.
+    /// </summary>
     IEnumerator<Wait> FindTheRebel()
     {
         Take(null);
-        yield return Until(() => Rebel() is not null, needs: IsInField);
-        Field!.CameraMoveToPos(Rebel()!.Position, isTask: false);
+        double latest = Clock.Now + Patience;
+        yield return Until(() => Rebel() is not null || IsInField() && Clock.Now > latest, needs: IsInField);
+        if (Rebel() is { } rebel)
+            Field!.CameraMoveToPos(rebel.Position, isTask: false);
     }
 
     IEnumerator<Wait> LookAtTheField()
@@ -31,9 +36,12 @@ public sealed partial class NewGuidanceManager
             yield return Until(IsInField);
         }
         yield return Wait.For(FindTheRebel());
-        Field!.IsNewGuidLockClick = true;
-        MusicMgr.Instance.PlayOneShot("startfight", 1);
-        yield return Speak(9, OverTheField, AddHighLight(Rebel));
+        Field?.IsNewGuidLockClick = true;
+        if (Rebel() is not null)
+        {
+            MusicMgr.Instance.PlayOneShot("startfight", 1);
+            yield return Speak(9, OverTheField, AddHighLight(Rebel));
+        }
         yield return Point(CityBtn, 10, ByTheCityBtn, until: IsInCity);
     }
 
@@ -51,7 +59,7 @@ public sealed partial class NewGuidanceManager
         yield return Point(CityBtn, 27, ByTheCityBtn, until: () => IsInField() || HasSpoils());
         if (IsIdle && !HasUnreadReport && !HasSpoils())
             yield return Wait.For(SendTheTroop());
-        if (!HasUnreadReport && !HasSpoils())
+        if (!HasUnreadReport && !HasSpoils() && !IsIdle)
             yield return Wait.For(WatchTheFight());
         yield return Wait.For(TakeTheSpoils());
     }
@@ -60,6 +68,8 @@ public sealed partial class NewGuidanceManager
     {
         MainPanel.instance?.OverChoosingTroops();
         yield return Wait.For(FindTheRebel());
+        if (Rebel() is null)
+            yield break;
         StartGuidance(new Aim(() => [Rebel()], HasBox: true) { Tapped = () => Field?.GetNearMainCityRebel()?.OnClickIt() }, 28, OverTheField);
         yield return Until(() => NewFieldAiInfoPanel.instance is not null, needs: () => Rebel() is not null);
         Field?.IsNewGuidLockClick = true;

@@ -10,14 +10,25 @@ public sealed partial class Function
     /// <summary>Seconds since 1970 of a clock in UTC+8.</summary>
     public long GetTimeStamp(DateTime time) => (long)Math.Round((time - new DateTime(1970, 1, 1, 8, 0, 0)).TotalSeconds);
 
+    const long Large = 1_000_000, Sizeable = 100_000;
+
     /// <summary>A million and more in units of ten thousand; in English, which doesn't count that way, in millions.</summary>
-    public static string ConverToW(long Value) =>
-        Value < 1_000_000 ? $"{Value:N0}" : LanguageNum == Languages.English ? Millions(Value) : $"{Value / 10_000:N0}{{万}}";
+    public static string ConverToW(long Value) => Value < Large ? $"{Value:N0}" : InUnits(Value);
     public static string ConverToW(int Value) => ConverToW((long)Value);
 
-    /// <summary>A count that stands beside another, such as a price beside the stock: in full where both would look equal but aren't.</summary>
-    public static string ConverToW(long value, long beside) =>
-        value != beside && ConverToW(value) == ConverToW(beside) ? $"{value:N0}" : ConverToW(value);
+    /// <summary>
+    /// A count that stands beside another, such as a price beside the stock: in that one's unit, as long as that says enough, and in
+    /// full where both would look equal but aren't.
+    /// </summary>
+    public static string ConverToW(long value, long beside)
+    {
+        string shown = Beside(value, beside);
+        return value != beside && shown == Beside(beside, value) ? $"{value:N0}" : shown;
+    }
+
+    static string Beside(long value, long other) => value >= Sizeable && other >= Large ? InUnits(value) : ConverToW(value);
+
+    static string InUnits(long value) => LanguageNum == Languages.English ? Millions(value) : $"{value / 10_000:N0}{{万}}";
 
     /// <summary>Three digits: 1.23M, 12.3M, 123M. Never more than there is.</summary>
     static string Millions(long value) => value switch

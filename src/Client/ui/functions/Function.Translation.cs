@@ -68,8 +68,8 @@ public sealed partial class Function
         return string.Concat(Chosen(phrase).Select(letter => letter == '#' && numbers.TryDequeue(out var number) ? number : $"{letter}"));
     }
 
-    /// <summary>From the first key of a line, or the bracket before it, to the last key, number or bracket.</summary>
-    [GeneratedRegex(@"\(?\{.*[}\d)]")]
+    /// <summary>From the first key of a line, or the bracket or range ("3~5") before it, to the last key, number or bracket.</summary>
+    [GeneratedRegex(@"(\d+~\d+|\()?\{.*[}\d)]")]
     private static partial Regex KeysAndNumbers();
 
     /// <summary>With the tags around it, but none inside a tag.</summary>
@@ -80,13 +80,13 @@ public sealed partial class Function
     static string? Dashed(string raw) =>
         raw.Contains("}-") && raw.Split("}-") is [['{', .. var key], var rest] ? Filled(key + "-#", rest) : null;
 
-    /// <summary>Each language has its own place for a name: "{key}[name]{key}" may have a translation as a whole, under "key[#]key".</summary>
+    /// <summary>Each language has its own place for a name: "{key}[name]{key}" may have a translation as a whole, under "key[#]key". Two names in a row share it.</summary>
     static string? Named(string raw)
     {
-        int open = raw.IndexOf("}[", StringComparison.Ordinal), close = raw.LastIndexOf(']');
-        if (open < 0 || close < open)
+        int open = raw.IndexOf('['), close = raw.LastIndexOf(']');
+        if (open < 0 || close < open || LanguageNum == Languages.Simplified)       // whose words are the keys
             return null;
-        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), raw[(open + 2)..close]);
+        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), raw[(open + 1)..close].Replace("] [", ", "));
     }
 
     static string? Filled(string pattern, string value) =>

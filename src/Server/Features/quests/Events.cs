@@ -189,7 +189,7 @@ public sealed class Events(Game game) : Feature(game)
     {
         var message = player.Message(name);
         message.AddInt(round.Event);
-        message.AddString($"{round.Start.AsShown()} ~ {round.End.AsShown()}");
+        message.AddString($"{round.Start.AsShown()} – {round.End.AsShown()}");
         return message;
     }
 

@@ -20,6 +20,8 @@ public sealed class Replies(Game game) : Feature(game)
     /// </summary>
     static readonly string[] themes = ["war", "union", "goods", "army", "garden", "thanks", "parting", "greeting", "question"];
     const string Shared = "shared", Other = "other";
+    /// <summary>For a letter that answers none.</summary>
+    public const string First = "first";
     static readonly TimeSpan writing = TimeSpan.FromSeconds(20), lookingIn = TimeSpan.FromMinutes(8);
 
     /// <summary>Of its own, so that letters don't change anybody's luck.</summary>

@@ -29,10 +29,15 @@ public sealed class Speech(Game game) : Feature(game)
 
     public override void Register(Requests on) => on.On("CSLogic_Translation", (player, request) =>
     {
+        var (line, code, text) = (request.GetString(), request.GetString(), request.GetString());
+        if (Translated(text, code) is not { } words)
+        {
+            player.Tip("{这句话无法翻译}");
+            return;
+        }
         var message = player.Message("SCLogic_Translation");
-        message.AddString(request.GetString());
-        var (code, text) = (request.GetString(), request.GetString());
-        message.AddString(Translated(text, code));
+        message.AddString(line);
+        message.AddString(words);
         player.Send(message);
     });
 
@@ -44,13 +49,14 @@ public sealed class Speech(Game game) : Feature(game)
 
     static IEnumerable<string> Versions(Language row) => [row.Simplified_Text, row.Traditional_Text, row.English_Text, row.Japanese_Text, row.Korean_Text];
 
-    string Translated(string text, string code)
+    /// <summary>Null for what players wrote themselves.</summary>
+    string? Translated(string text, string code)
     {
         rowOfText ??= (from entry in Game.Tables.LanguageDic
                        where themes.Any(theme => entry.Key.StartsWith(theme, StringComparison.Ordinal))
                        from version in Versions(entry.Value)
                        select (version, entry.Value)).DistinctBy(pair => pair.version).ToDictionary();
-        return rowOfText.TryGetValue(text, out var row) ? In(row, code) : text;
+        return rowOfText.TryGetValue(text, out var row) ? In(row, code) : null;
     }
 
     static string In(Language row, string code) => code switch

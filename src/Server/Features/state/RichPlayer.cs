@@ -304,7 +304,7 @@ public static class RichPlayer
         }
         foreach (var other in others)
         {
-            game.Letters.Send(other, player, game.Replies.AnswerOf(other, player));
+            game.Letters.Send(other, player, game.Replies.AnswerOf(other, player, Replies.First));
             game.SmallTalk.SpeakTo(player, Channel.World);
         }
     }
