@@ -41,8 +41,9 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
             row.Need("Icon/Done").Active = mission.Status == Claimed;
             row.Need<Button>("").Clicked += () => SetMission(row);
         });
-        skin.Need("Detail/Hint").Active = true;
-        if (chain.FindLast(mission => mission.Status is UnderWay or Ready) is { } current)
+        var current = chain.Find(mission => $"{mission.ID}" == select?.Name) ?? chain.FindLast(mission => mission.Status is UnderWay or Ready);
+        skin.Need("Detail/Hint").Active = current is null;
+        if (current is not null)
             SetMission(miss.Need($"{current.ID}"));
     }
 

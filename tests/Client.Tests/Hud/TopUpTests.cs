@@ -57,8 +57,10 @@ public sealed class TopUpTests : CityRun
     [InlineData(3_000, "x2")]
     [InlineData(9_000, "x4")]       // no more are left
     [InlineData(1_900, null)]
-    public void After_one_pack_the_row_offers_as_many_as_are_still_needed(int missing, string? offer)
+    [InlineData(1_900, null, Habit.ReversesValues)]
+    public void After_one_pack_the_row_offers_as_many_as_are_still_needed(int missing, string? offer, Habit habit = Habit.None)
     {
+        habits.Add(habit);
         Panels.OpenPanel<UseResPanel>("", 0, (int)lord.Wood + missing, 0, 0, 0, 0);
         var row = Packs.Need($"{WoodPack}");
         Assert.False(row.Need("UserTen").Active);

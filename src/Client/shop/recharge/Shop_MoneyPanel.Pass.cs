@@ -115,6 +115,7 @@ public sealed partial class Shop_MoneyPanel
     void ReadTracks(ProtocolBytes proto)
     {
         var list = CZDMXRewardPage.Need("List/Content");
+        bool isFirst = adRewards.Count == 0;
         list.DestroyRows();
         adRewards = [];
         var levels = proto.GetList(20, p => (p.GetInt(), p.GetInt(), p.GetInt(), p.GetProps(), p.GetProps()));
@@ -125,7 +126,8 @@ public sealed partial class Shop_MoneyPanel
             AddReward(new(level, AdventuresReward.Free, row.Need("Normal")), free, freeGoods);
             AddReward(new(level, AdventuresReward.Upgraded, row.Need("Up")), upper, upperGoods);
         }
-        ShowReachedLevel(list);
+        if (isFirst)
+            ShowReachedLevel(list);
     }
 
     void AddReward(AdventuresReward reward, int status, List<Prop> goods)

@@ -87,6 +87,9 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
         return row;
     }
 
+    /// <summary>Of those that are still there.</summary>
+    static void KeepRows(Dictionary<ulong, Node> rows, IEnumerable<ulong> ids) => RemoveRows(rows, rows.Keys.Except(ids).ToList());
+
     static void RemoveRows(Dictionary<ulong, Node> rows, IEnumerable<ulong> ids)
     {
         foreach (ulong id in ids)

@@ -41,10 +41,9 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
 
     static void RequestInvitationUser(ulong userId) => GameMgr.AskAbout("CSLogic_InviteUnion", userId);
 
-    /// <summary>The first one is chosen, if there is one.</summary>
     void CreatePlayerItems()
     {
-        focusMeb = ableInvitMebs.FirstOrDefault();
+        focusMeb = ListPane.StillChosen(ableInvitMebs, focusMeb, lord => lord.userId);
         ListPane.Refill(template, ableInvitMebs, FillRow);
         ShowFocusMeb();
     }
