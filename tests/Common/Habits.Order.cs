@@ -18,7 +18,9 @@ public sealed partial class Habits
     /// <summary>These begin and end the entry, which keeps its order.</summary>
     static readonly string[] entry = ["SCRoleKey", "SCLogic_OpenMainPanel", "SCLogic_GetUserInfoBack"];
 
-    static bool IsWholeList(string name) => name.EndsWith("DateBack") || name is "SCLogic_DecBuildInfoBack" or "SCLogic_ReturnShowTask" or "SCLogic_DayTaskActiveValue";
+    /// <summary>Whole lists, and the halt of a troop, which says in what state it is. They hold what came before them, and nothing of what follows.</summary>
+    static bool IsState(string name) =>
+        name.EndsWith("DateBack") || name is "SCLogic_DecBuildInfoBack" or "SCLogic_ReturnShowTask" or "SCLogic_DayTaskActiveValue" or "SCLogic_CloseMove";
 
     static void ReverseValues(List<(string Name, byte[] Frame)> told)
     {
@@ -26,7 +28,7 @@ public sealed partial class Habits
             return;
         for (int from = 0, to; from < told.Count; from = to + 1)
         {
-            to = told.FindIndex(from, one => IsWholeList(one.Name));        // it holds what came before it, and nothing of what follows
+            to = told.FindIndex(from, one => IsState(one.Name));
             if (to < 0)
                 to = told.Count;
             ReverseValues(told, from, to);

@@ -65,7 +65,7 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
         (Page.Need("Area/Done").Active, getBtn.Active) = (mission.Status == Claimed, mission.Status != Claimed);
         getBtn.Need("RedTip").Active = mission.Status == Ready;
         if (mission.Status == Ready)
-            Allow(getBtn, "{领取}", NotTwice(() => GetChronicleReward(mission.ID)));
+            Allow(getBtn, "{领取}", () => GetChronicleReward(mission.ID));
         else
             Shut(getBtn, "{未达成}");
     }

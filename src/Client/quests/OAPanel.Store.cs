@@ -70,7 +70,7 @@ public sealed partial class OAPanel
             ShowLeft(row, left);
             int affordable = offer.Affordable(Player.Instance.CountOf), many = left < 0 ? affordable : Math.Min(left, affordable);
             row.Need("ManyBtn").Active = many >= 2;
-            Allow(row.Need("ManyBtn"), $"X{many}", NotTwice(() => GetActivityStoreReward(id, item, many)));
+            Allow(row.Need("ManyBtn"), $"X{many}", () => GetActivityStoreReward(id, item, many));
         }
     }
 }

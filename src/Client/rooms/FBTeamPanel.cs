@@ -166,11 +166,11 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         field.Content = "";
         skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + Text.Literal(room.RoomName);
         skin.Need("RoomPassWord").Active = true;
-        Bind("RoomPassWord/JoinBtn", NotTwice(() =>
+        Bind("RoomPassWord/JoinBtn", () =>
         {
             if (!Refuses(field.Content == "" ? "{密码只能是纯数字}" : RoomRules.WhyNotPassword(field.Content)))
                 Join(room.TeamId, field.Content);
-        }));
+        });
     }
 
     void Join(int room, string password)

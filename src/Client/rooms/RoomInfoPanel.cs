@@ -29,7 +29,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
     public override void OnShowing()
     {
         skin.Need<Button>("Up/CloseBtn").Clicked += LeaveTeam;
-        skin.Need<Button>("Right/Btns/StartBtn").Clicked += NotTwice(StartFB);
+        skin.Need<Button>("Right/Btns/StartBtn").Clicked += StartFB;
         skin.Need<Button>("Left/Mid/ShowBtn").Clicked += () => PanelMgr.instance.OpenPanel<EnemyInfoPanel>("", [enemyInfos!]);
         skin.Need<Button>("Left/Up/InviteBtn").Clicked += () => invPage.Active = !invPage.Active;
         FoldsElsewhere(invPage, skin.Need("Left/Up/InviteBtn"));

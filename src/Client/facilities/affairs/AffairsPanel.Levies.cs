@@ -20,7 +20,7 @@ public sealed partial class AffairsPanel
         foreach (int pages in new[] { Normal, Forced })
         {
             var button = Block(pages).Need<Button>("LevyBtn");
-            button.Clicked += NotTwice(() => LevyBtnOnClick(pages, pages == Forced ? LevyAction.Force : NormalAction));
+            button.Clicked += () => LevyBtnOnClick(pages, pages == Forced ? LevyAction.Force : NormalAction);
             AddBtnSizeEffct(button);
             Block(pages).Need<Figure>("zhengshou").Complete += _ =>
             {

@@ -25,7 +25,7 @@ public sealed partial class Shop_MoneyPanel
         var buy = PageOf(Pass).Need("CZDMXBuyLevelBtn");
         buy.Need<Text>("Text").Content = $"{{购买}} {ShopRules.PassExperience} {{经验}}";
         buy.Need<Text>("Price").Content = $"{ShopRules.PassExperiencePrice}";
-        buy.Need<Button>("").Clicked += NotTwice(AdventuresCityLordExp);
+        buy.Need<Button>("").Clicked += AdventuresCityLordExp;
         CZDMXRewardPage.Need<Button>("CZDMXGetAllBtn").Clicked += AdventuresCityLordReward;
         CZDMXRewardPage.Need<Button>("Upper/UnlockBtn").Clicked += AdventuresUpGrade;
         CZDMXBuyMXUpGradePage.Need<Button>("CloseBtn").Clicked += () => CZDMXBuyMXUpGradePage.Active = false;

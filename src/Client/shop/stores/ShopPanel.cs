@@ -84,6 +84,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         (SelectPropObj, SelectPropId, BuyCost) = (item, info.id, info.price);
         var detail = skin.Need("Detail");
         detail.Active = true;
+        detail.Need<Button>("BuyBtn").ActsOn = info.id;
         detail.Need("PropPos").DestroyRows();
         ShowWare(detail, new(info.id, 0), showCount: false);
         detail.Need<Text>("Des").Content = info.des;

@@ -19,7 +19,7 @@ public sealed class StagePanel : StorePanel<StagePanel>
     {
         (Lines, FlushBtn) = (skin.Need("Lines"), skin.Need("FlushBtn"));
         skin.Need<Button>("CloseBtn").Clicked += Close;
-        FlushBtn.Need<Button>("").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_FlushStageInfo", refreshState));
+        FlushBtn.Need<Button>("").Clicked += () => GameMgr.Ask("CSLogic_FlushStageInfo", refreshState);
         WatchRubies();
         ShowPurse();
         WatchStock(ShowPurse);

@@ -80,7 +80,7 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
         (row.Name, row.Active) = ($"{gift.GiftId}", true);
         row.Need<Text>("TitleText").Content = gift.GiftContent;
         row.Need<Image>("Box").Sprite = tab.Box;
-        row.Need<Button>("GetBtn").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_UnionGiftReceive", gift.GiftId));
+        row.Need<Button>("GetBtn").Clicked += () => GameMgr.Ask("CSLogic_UnionGiftReceive", gift.GiftId);
         if (gift.GiftState != GiftData.Unclaimed)
             ShowClaimed(row, gift);
     }

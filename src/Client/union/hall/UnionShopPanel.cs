@@ -40,7 +40,7 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
         page.Need<Button>(restocking.Tab).Clicked += OnClickAddItemBtn;
         controls.Need<Button>("CutBtn").Clicked += OnClickCutBtn;
         controls.Need<Button>("AddBtn").Clicked += OnCliclAddBtn;
-        controls.Need<Button>("BuyBtn").Clicked += NotTwice(OnClickBuyBtn);
+        controls.Need<Button>("BuyBtn").Clicked += OnClickBuyBtn;
         BuyCountInput.Changed += OnCountInputValueChange;
         Listen("SCLogic_GetUnionStoreInfoBack", OnReciveUnionShopInfo);
         Listen("SCLogic_AddUnionStorePropBack", OnAddUnionStorePropBack);
@@ -117,6 +117,7 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
     void Choose(ShowPropMsg? line)
     {
         chosen = line;
+        controls.Need<Button>("BuyBtn").ActsOn = line?.propId ?? 0;
         var info = line is null ? null : Function.Instance.GetPropInfo(line.propId);
         detail.Need("Item").DestroyRows();
         if (info is not null)

@@ -17,7 +17,7 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
     protected override void AddEventListener()
     {
         base.AddEventListener();
-        right.Need<Button>("InvitationBtn").Clicked += NotTwice(OnClickInvitationBtn);
+        right.Need<Button>("InvitationBtn").Clicked += OnClickInvitationBtn;
         Listen("SCLogic_GetAbleInviteObjBack", OnReciveAbleInviteObj);
         RequestAbleInviteObj();
     }
@@ -66,6 +66,7 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
         right.Active = focusMeb is not null;
         if (focusMeb is null)
             return;
+        right.Need<Button>("InvitationBtn").ActsOn = (long)focusMeb.userId;
         UnionView.ShowHead(right.Need("Head"), focusMeb);
         right.Need<Text>("Name").Content = Text.Literal(focusMeb.roleName);
         right.Need<Image>("City").Sprite = $"CityPanel/BuildImg/Skin/{focusMeb.MainCityFacade}";
