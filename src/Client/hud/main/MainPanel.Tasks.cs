@@ -56,6 +56,18 @@ public sealed partial class MainPanel
         ArrangeTasks();
     }
 
+    /// <summary>The day's tasks have been replaced. Those that were told one by one have rows here.</summary>
+    public void ShowNewDay(List<Task> before)
+    {
+        foreach (var old in before)
+        {
+            if (Player.Instance.PlayerDailyTaskList.GetValueOrDefault(old.Key) is { State: not Task.Claimed } task)
+                UpdateTaskState(task);
+            else
+                UpdateTaskList(old, isRemove: true);
+        }
+    }
+
     public void UpdateTaskRedTip()
     {
         var me = Player.Instance;
