@@ -150,7 +150,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     void ShowButton(Node row, string words, bool usable, Action click)
     {
         if (usable)
-            Allow(row.Need("GetBtn"), $"<color=#7a4011>{words}</color>", NotTwice(click));
+            Allow(row.Need("GetBtn"), words, NotTwice(click));
         else
             Shut(row.Need("GetBtn"), words);
     }
