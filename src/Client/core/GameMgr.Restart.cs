@@ -12,7 +12,7 @@ public sealed partial class GameMgr
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
-        ChatManange.Instance = new ChatManange();
+        ChatManange.Instance = new ChatManange { Drafts = ChatManange.Instance.Drafts };
         Event_Manage.Instance = new Event_Manage();
         FieldBuildMapMgr.instance = new FieldBuildMapMgr();
         LoadRes.UnLoadABRes();

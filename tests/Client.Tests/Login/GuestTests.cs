@@ -133,6 +133,22 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
+    public void A_late_answer_for_the_guest_leaves_the_words_for_another_account_alone()
+    {
+        Tap("MainPage/RegisterBtn");
+        Type("AccountRegisterPage/InputAccount", "yun");
+        var late = new ProtocolBytes("SCAKeyRegister");
+        late.AddByte(1);
+        late.AddString("guest00000000");
+        late.AddString("made up");
+        NetMgr.srvConn.msgDist.DispatchMsgEvent(late);
+        stage.Advance();
+        stage.Type("zhou");
+        stage.Advance();
+        Assert.Equal(("yunzhou", ""), (Typed("AccountRegisterPage/InputAccount"), Typed("AccountLoginPage/InputAccount")));
+    }
+
+    [Fact]
     public void Found_accounts_stay_on_the_screen_until_they_are_read()
     {
         server.Game.Do(game =>

@@ -11,6 +11,9 @@ public sealed class ChatTests() : CityRun(rich: true)
     static List<Node> Lines(string list) => [.. Chat.skin.Need($"Lists/{list}/Mask/Content").Children];
     static string Words(Node line) => string.Concat(Shown(line, "Bubble/Text").Select(Text.Shown));
 
+    /// <summary>To whom the words in the field will go, as the player sees it.</summary>
+    static string Reader => Shown(Chat.skin, "Reader/Name");
+
     Server.Player Isolde => server.Game.InventedLords.All[0];
     Server.Player Barnaby => server.Game.InventedLords.All[1];
 
@@ -73,7 +76,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         OpenChat();
         Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
         Pass(1);
-        Assert.Equal($"@{Isolde.Name}:", Chat.inputField.Content);
+        Assert.Contains($"@{Isolde.Name}", Reader);
         Press(Chat.skin.Need("CloseBtn"));
         Until(() => ChatPanel.instance is null);
     }
@@ -170,7 +173,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         RoundTrip();
         Assert.Equal(Function.Instance.GetTramsWorld(Function.Instance.SelectName(stranger.Region)), Shown(Profile, "Area/Val"));
         Press(Profile.Need("SendMailBtn"));
-        Say(Chat.inputField.Content + "Hail");
+        Say("Hail");
         Skip(10);
         Assert.Single(Lines("SL_Content"));
         Skip(TimeSpan.FromMinutes(30));
@@ -217,35 +220,73 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
-    public void A_letter_goes_where_its_prefix_says_and_a_late_echo_leaves_the_chosen_contact_open()
+    public void Words_for_one_lord_reach_nobody_else_however_fast_they_are_written()
     {
+        var stranger = server.Game.InventedLords.Find(1001)!;
         OpenChat();
-        Chat.CreatUnionLetter();
-        Chat.inputField.Content = "a secret typed over the prefix";
-        Assert.Equal("", Chat.inputField.Content);
-
-        Chat.CreatUnionLetter();
-        Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
-        Chat.inputField.Content += "for Isolde";
+        Press(Chat.skin.Need("WorldBtn"));
+        Write("Good morning");
+        Chat.CreatPrivateLetter(stranger.Id, stranger.Name);
+        Write("Hi");
         game.HoldsReplies = true;
+        Chat.inputField.OnKey(Key.Enter, false);
+        Write("C");
+        RoundTrip();        // the stranger becomes a contact
+        Write("an you help me?");
+        Assert.Equal("Can you help me?", Chat.inputField.Content);
+        foreach (var key in new[] { Key.SelectAll, Key.Delete, Key.Home })
+            Chat.inputField.OnKey(key, false);
+        Write("Meet me at dawn");
+        Assert.Contains($"@{stranger.Name}", Reader);
+        Chat.inputField.OnKey(Key.Enter, false);
+        Press(Chat.skin.Need("WorldBtn"));
+        Assert.Equal("Good morning", Chat.inputField.Content);
+        Assert.Equal(["Hi", "Meet me at dawn"], lord.Letters.FindAll(letter => letter.To == stranger.Id).Select(letter => letter.Text));
+        Assert.DoesNotContain(ChatManange.Instance.Chat_Worlds, line => line.SpeakId == lord.Id);
+    }
+
+    void Write(string words)
+    {
+        stage.Type(words);
+        stage.Advance();
+    }
+
+    [Fact]
+    public void A_late_answer_leaves_the_chosen_contact_open_and_after_a_letter_to_all_one_speaks_to_the_union()
+    {
+        OnServer(game => game.Unions.Admit(game.Unions.Of(lord) ?? game.Unions.Found(lord, "Elm"), game.Lords.All.First(other => game.Unions.Of(other) is null && other.IsInvented)));
+        OpenChat();
+        Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
+        game.HoldsReplies = true;
+        Write("for Isolde");
         Tap(Chat.skin.Need("SendBtn"));
         OpenContact(Barnaby);
         Say("for Barnaby");
         Assert.Equal([(Isolde.Id, "for Isolde"), (Barnaby.Id, "for Barnaby")], lord.Letters.TakeLast(2).Select(letter => (letter.To, letter.Text)));
+
+        Chat.CreatUnionLetter();
+        Say("for all");
+        Say("Did you get it?");
+        Assert.Equal("Did you get it?", Words(Lines("LM_Content")[^1]));
     }
 
     [Fact]
-    public void Words_under_way_outlast_a_letter_that_is_refused_a_closed_chat_and_news_of_a_contact()
+    public void Words_under_way_outlast_a_letter_a_closed_chat_and_news_of_a_contact_but_not_the_union_that_they_are_for()
     {
         OpenChat();
-        stage.Type("Wait, ");
-        stage.Advance();
+        Press(Chat.skin.Need("WorldBtn"));
+        Write("Wait, ");
         Chat.CreatPrivateLetter(Isolde.Id, Isolde.Name);
-        Press(Chat.skin.Need("SendBtn"));       // empty, so the server refuses it
-        Assert.Equal("Wait, ", Chat.inputField.Content);
+        Press(Chat.skin.Need("SendBtn"));       // empty, so it isn't sent
+        Panels.CloseOtherPanel();
+        OpenChat();
+        Assert.Contains($"@{Isolde.Name}", Reader);
+        Chat.CreatPrivateLetter(12, "Nobody");
+        Say("Are you there?");
+        Assert.Equal("Are you there?", Chat.inputField.Content);       // refused
 
-        stage.Type("I still need to");
-        stage.Advance();
+        Press(Chat.skin.Need("WorldBtn"));
+        Write("I still need to");
         OnServer(game => game.Letters.Send(Isolde, lord, "Hi"));
         Panels.CloseOtherPanel();
         OpenChat();
@@ -254,6 +295,13 @@ public sealed class ChatTests() : CityRun(rich: true)
         Panels.CloseOtherPanel();
         OpenChat();
         Assert.Equal("", Chat.inputField.Content);
+
+        Press(Chat.skin.Need("AllianceBtn"));
+        Write("Let us betray Iron Oath");
+        Player.Instance.UnionId++;
+        Chat.OnOtherUnion();
+        Assert.Equal("", Chat.inputField.Content);
+        Player.Instance.UnionId--;
     }
 
     [Fact]
@@ -317,7 +365,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Panels.OpenPanel<SharePanel>("", SharePanel.Battle, lord.Battles[1].Id);
         var share = SharePanel.instance!.skin;
         Press(share.Need("Channels/ContactBtn"));
+        Press(share.Need($"ContactPage/Recent/List/Mask/Content/{Isolde.Id}"));
         Press(share.Need("ContactPage/UnionBtn"));
+        Assert.False(share.Need<Button>("ContactPage/SendBtn").Interactable);      // nobody is chosen here
         var ally = share.Need("ContactPage/Union/List/Mask/Content").Children.First(row => row.Active);
         Press(ally);
         Press(share.Need("ContactPage/SendBtn"));

@@ -53,6 +53,20 @@ public sealed class MailTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void Who_sent_or_took_resources_is_named_as_they_typed_it()
+    {
+        isOneSided = true;
+        const string name = "<b>{升级}";
+        OpenMail();
+        Player.Instance.PlayerGatherInfoList.Add(new() { type = 2, state = 1, Time = "2099-01-01 10:00:00", name = name });
+        Post.GatherMailOnClick();
+        var row = Post.skin.Need("PanelList/M_GatherMailPanel/List/Content").Children.Last();
+        Assert.Equal((name, $"[{name}]"), (Typed("Line/Name"), Typed("Title")[..(name.Length + 2)]));
+
+        string Typed(string path) => string.Concat(Shown(row, path).Select(Text.Shown));
+    }
+
+    [Fact]
     public void Pushes_leave_the_open_report_open_and_what_is_unseen_unread()
     {
         OpenMail();

@@ -50,6 +50,8 @@ public sealed class ProfileTests() : HudRun(rich: false)
         Skin.Need<Slider>("SettingPage/Music").Value = -5;
         Press("SettingPage/Language/Toggle4");
         Answer(yes: false);
+        Assert.True(Skin.Need<Toggle>($"SettingPage/Language/Toggle{Root.instance.LanguageNum}").On);
+        Assert.Null(TipssPanel.instance);
         Press("CloseBtn");
 
         Restart();
@@ -57,7 +59,7 @@ public sealed class ProfileTests() : HudRun(rich: false)
         var me = Player.Instance;
         Assert.Equal(("Berit", lord.Heroes.Max(hero => hero.HeroNum), 6001, 300), (me.PlayerName, me.HeadImgNum, me.HeadBoxNum, lord.Rubine));
         Assert.Equal([false, false, true], Enumerable.Range(1, 3).Select(row => Skin.Need<Toggle>($"SettingPage/SetObj{row}/Switch").On));
-        Assert.Equal((-5, 4), (Skin.Need<Slider>("SettingPage/Music").Value, Settings.Get("LanguageNum", 0)));
+        Assert.Equal((-5, 0), (Skin.Need<Slider>("SettingPage/Music").Value, Settings.Get("LanguageNum", 0)));
     }
 
     [Theory]

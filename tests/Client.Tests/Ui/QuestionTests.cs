@@ -65,6 +65,20 @@ public sealed class QuestionTests : ScreenRun
     }
 
     [Fact]
+    public void A_lost_connection_lets_notices_be_read_first_and_ends_questions()
+    {
+        Ask("first");
+        TipssPanel.Tell("why");
+        TipssPanel.Tell("how long");
+        TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost");
+        List<string> read = [];
+        for (; OnScreen.Count > 0; Press("YesBtn"))
+            read.Add(OpenQuestion);
+        Assert.Equal(["why", "how long", "lost"], read);
+        Assert.Empty(answers);
+    }
+
+    [Fact]
     public void What_matters_more_takes_the_place_of_the_rest()
     {
         Ask("first");
@@ -80,7 +94,7 @@ public sealed class QuestionTests : ScreenRun
         Assert.NotNull(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost again"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
-        Assert.Equal("lost", OpenQuestion);
+        Assert.Equal(("lost", "{退出游戏}"), (OpenQuestion, Shown(OnScreen.Single(), "NoBtn/Text")));
 
         TipssPanel.Open(TipssPanel.Matter.ForcedQuit, "out")!.OnClickYes = _ => answers.Add("out");
         Ask("late");

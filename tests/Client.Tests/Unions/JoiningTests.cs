@@ -63,7 +63,7 @@ public sealed class JoiningTests : UnionRun
         string master = Shown(Front, "BackImg/Right/UnionMasterNameText");
         Press(Front.Need("BackImg/Right/EmailBtn"));
         Assert.Empty(OpenScreens);
-        Assert.Contains(ChatPanel.instance!.skin.GetAll<Input>(), field => field.Content == $"@{master}:");
+        Assert.Contains($"@{master}", Shown(ChatPanel.instance!.skin, "Reader/Name"));
     }
 
     [Fact]

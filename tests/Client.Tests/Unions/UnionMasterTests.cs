@@ -229,6 +229,7 @@ public sealed class UnionMasterTests : UnionRun
     [Theory]
     [InlineData(0, 0, GameMgr.UNION_MEB_TIP | GameMgr.UNION_FIGHTMSG_TIP, false, "")]
     [InlineData(3, 0, GameMgr.UNION_MEB_TIP, true, "UnionScienceBtn UnionWarehouseBtn")]
+    [InlineData(3, 0, GameMgr.UNION_EXAMINE_TIP, false, "UnionScienceBtn UnionWarehouseBtn")]      // all applications are decided
     [InlineData(0, 2, GameMgr.UNION_GIFT_TP, true, "UnionGiftBtn")]
     [InlineData(0, 0, GameMgr.UNION_SENCIE_TP | GameMgr.UNION_MIONR_TP, true, "UnionManorBtn UnionScienceBtn")]
     public void Red_tips_show_what_is_pending(int donations, int gifts, int bits, bool hudIsLit, string lit)

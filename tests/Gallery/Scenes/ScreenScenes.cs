@@ -11,6 +11,7 @@ sealed class ScreenScenes : Scenes
         Screen("widgets", () => Skins.Create("WidgetSheet", Stage.Find("Canvas/Panel")!)) with { MayBeCut = ["Button", "Text"] },      // both sheets show how texts are cut
         new("drawing", DrawingSheet.Build) { MayBeCut = ["Part"] },
         Screen("question", () => TipssPanel.Ask("{是否确认立即退出游戏}", () => { })),
+        Screen("question-that-quits", () => NetMgr.srvConn.OpenTipssPanel(Connection.Disconnected)),
         Screen("notice", () => TipssPanel.Tell("{由于网络异常已与服务器断开连接}\n{请重新登录}")),
         Screen("tips", ShowTips),
         Screen("tip-over-question", () =>

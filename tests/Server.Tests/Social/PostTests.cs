@@ -40,6 +40,23 @@ public class PostTests : ServerTests
     }
 
     [Fact]
+    public void A_stranger_who_writes_without_end_pushes_out_no_letters_of_friends()
+    {
+        using var ada = Play();
+        using var bo = Play("Bo");
+        using var cy = Play("Cy");
+        server.Game.Do(game =>
+        {
+            game.Letters.Send(Player(), Player("Bo"), "How are you?");
+            game.Letters.Send(Player("Bo"), Player(), "Well!");
+            for (int number = 1; number <= 210; number++)
+                game.Letters.Send(Player("Cy"), Player(), $"{number}");
+        });
+        var kept = Player().Letters;
+        Assert.Equal((200, "How are you?", "Well!", "210"), (kept.Count, kept[0].Text, kept[1].Text, kept[^1].Text));
+    }
+
+    [Fact]
     public void Everybody_hears_the_world_and_looks_at_what_is_shared()
     {
         using var ada = Play();

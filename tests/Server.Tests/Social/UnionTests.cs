@@ -148,6 +148,36 @@ public sealed class UnionTests : ServerTests
     }
 
     [Fact]
+    public void A_refused_invitation_comes_back_after_a_day_or_when_the_lord_has_applied()
+    {
+        using TestClient ada = Founder(), bo = Play("Bo");
+        server.Game.Do(_ => Of("Ada").NeedsApplication = true);
+        Assert.Equal("{邀请已发出}", Invite());
+        Refuse();
+        Assert.Equal("{对方不接受联盟邀请}", Invite());
+        server.Game.Skip(TimeSpan.FromDays(1));
+        Assert.Equal("{邀请已发出}", Invite());
+        Refuse();
+        bo.Send("CSLogic_ApplyUnion", 0ul, Of("Ada").Id);
+        Sync(bo);
+        Assert.Equal("{邀请已发出}", Invite());
+
+        string Invite()
+        {
+            ada.Send("CSLogic_InviteUnion", 0ul, Player("Bo").Id);
+            return ada.HearTip();
+        }
+
+        void Refuse()
+        {
+            var question = bo.HearLogic("SCLogic_BehaviorAffirm");
+            question.GetString();
+            bo.Send("CSLogic_BehaviorCancel", 0ul, question.GetInt(), 0);
+            Sync(bo);
+        }
+    }
+
+    [Fact]
     public void An_invented_master_decides_after_a_minute_though_the_applicant_has_gone()
     {
         using (var ada = Play())

@@ -5,6 +5,8 @@ public sealed partial class LoginPanel
 {
     Input InputAccount = null!, InputPassword = null!;
     Button LoginBtn = null!;
+    /// <summary>The player may type on before the answer comes.</summary>
+    (string Account, string Password) sent = ("", "");
     /// <summary>The player has cancelled a login, looks for an account or switches accounts: from now on they choose themselves who logs in.</summary>
     bool choosesAccount;
 
@@ -64,7 +66,9 @@ public sealed partial class LoginPanel
         if (!HasAgreed())
             return;
         bool isMistyped = InputAccount.Content.Length is < 6 or > 16;
-        Stage.Current.Focus = isMistyped ? InputAccount : InputPassword;        // it may be refused
+        var doubtful = isMistyped ? InputAccount : InputPassword;       // it may be refused, and is then typed anew
+        Stage.Current.Focus = doubtful;
+        doubtful.OnKey(Key.SelectAll, false);
         if (isMistyped)
             Tip("{账号长度错误(6~16位)}");
         else if (InputPassword.Content.Length is < 6 or > 16)
@@ -75,9 +79,10 @@ public sealed partial class LoginPanel
 
     void SendLogin()
     {
+        sent = (InputAccount.Content, InputPassword.Content);
         var request = new ProtocolBytes("CSLogin");
-        request.AddString(InputAccount.Content);
-        request.AddString(InputPassword.Content);
+        request.AddString(sent.Account);
+        request.AddString(sent.Password);
         request.AddByte(Function.Instance.GetNowPlatform());
         SendAndWait(request, LoginBtn, "SCLogin");
         IfRefused("SCLogin", EndLogin);
@@ -93,20 +98,19 @@ public sealed partial class LoginPanel
         {
             case 0:
                 PageClose();
-                StoredAccount.Last.Store(InputAccount.Content, InputPassword.Content);
+                StoredAccount.Last.Store(sent.Account, sent.Password);
                 CertificationBtn.Active = false;
                 ExpectPage();
                 break;
             case 1:     // the server wants to know who the player is
                 AuthenticationPage.Active = CertificationBtn.Active = true;
-                StoredAccount.Last.Store(InputAccount.Content, InputPassword.Content);
+                StoredAccount.Last.Store(sent.Account, sent.Password);
                 break;
             case -2:    // it still waits for that
                 GoTo(MainPage);
                 CertificationBtn.Active = true;
                 break;
             case -1:
-                GoTo(MainPage);
                 OfferAnotherGuest();
                 break;
         }
@@ -116,7 +120,7 @@ public sealed partial class LoginPanel
             EndLogin();
     }
 
-    /// <summary>A login by itself has no page to stay on.</summary>
+    /// <summary>Who typed a wrong password can correct it. A login by itself has no page to stay on.</summary>
     void EndLogin()
     {
         guestReturns = false;
@@ -145,6 +149,7 @@ public sealed partial class LoginPanel
     void OnSCReviewTestBack(ProtocolBytes proto)
     {
         string host = proto.GetString();
+        TipssPanel.Close(TipssPanel.Matter.ConnectionLost);     // the one before may have refused this version
         NetMgr.srvConn.Connect(host, proto.GetInt(), 0);
         ExpectPage();
     }

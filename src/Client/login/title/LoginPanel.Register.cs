@@ -112,6 +112,8 @@ public sealed partial class LoginPanel
             StoredAccount.Guest.Store(account, password);
         }
         StoredAccount.Last.Store(account, password);
+        if (!MainPage.Active)
+            return;     // the player is typing elsewhere by now; the same button leads to the guest
         GoTo(AccountLoginPage);
         InputAccount.Content = account;
         InputPassword.Content = password;

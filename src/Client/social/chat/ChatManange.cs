@@ -13,8 +13,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Letters by the other party.</summary>
     public readonly Dictionary<ulong, List<ChatInfo>> Chat_Private_Dic = [];
 
-    /// <summary>Waits for the chat to open again.</summary>
-    internal ChatPanel.Unsent? Unsent;
+    internal Drafts Drafts { get; init; } = new();
 
     readonly List<IChatPanel> chatPanels = [];
 
@@ -84,15 +83,20 @@ public sealed class ChatManange : SingleFile<ChatManange>
         line.Height = text.NaturalSize.Y;
     }
 
-    static string Tags(Chat_World chat) => UnionTag(chat.UnionName, UnionBlue).Insert(0, chat.Type switch
+    static string Tags(Chat_World chat) => ChannelTag(chat.Type) + UnionTag(chat.UnionName, UnionBlue);
+
+    public static string ChannelTag(int channel) => channel switch
     {
         ChatChannel.Union => Coloured(UnionBlue, "[{联盟}]"),
         ChatChannel.Area => Coloured("#FF9A3EFF", "[{地区}]"),
         ChatChannel.System => Coloured("#FF3E3EFF", "[{系统}]"),
-        ChatChannel.Private => Coloured(Violet, "[{私信}]"),
+        ChatChannel.Private => OfLetters("[{私信}]"),
         ChatChannel.Team => Coloured(Violet, TeamTag),
         _ => Coloured(Green, "[{世界}]"),
-    });
+    };
+
+    /// <summary>In the colour that letters have.</summary>
+    public static string OfLetters(string words) => Coloured(Violet, words);
 
     /// <summary>Only Simplified Chinese has one word for a team and an army; the others take that of the channel's button.</summary>
     static string TeamTag => Root.instance?.LanguageNum > Languages.Simplified ? "[{副本小队}]" : "[{队伍}]";

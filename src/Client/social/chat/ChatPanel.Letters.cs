@@ -3,23 +3,11 @@ namespace Marrowgate.Client;
 // Contacts, the open conversation, and letters that other screens begin.
 public sealed partial class ChatPanel
 {
-    /// <summary>A letter that is being written. It goes where its prefix says; without an addressee, to the whole union.</summary>
-    internal sealed record Draft(string Prefix, ulong? To);
-
     /// <summary>Whose conversation is open; 0 for none.</summary>
     public ulong SelectChatPrivateId;
-    /// <summary>
-    /// To whom a letter has just gone: their conversation opens when the server tells of it. It may have refused the letter, so nobody is
-    /// awaited any more once the player writes on: these words are not for them.
-    /// </summary>
-    public ulong IsCreateNewChatId;
 
     /// <summary>Letters have come into the open conversation, and the server doesn't know yet that they are read.</summary>
     bool hasReadMore;
-
-    Draft? pending;
-    /// <summary>Words for a channel or a conversation that wait until the letter is done.</summary>
-    string setAside = "";
 
     Node Clone_ChatPrive => Contacts.Need("Clone_ChatPrive");
     Node Contacts => skin.Need("Contacts/List/Mask/Content");
@@ -30,26 +18,25 @@ public sealed partial class ChatPanel
 
     public void InitChatPrivateList() => Data.Instance.linkmanList.ForEach(InitChatPrivate);
 
+    /// <summary>They may be new because of the letter that the player has just sent: then their conversation is open already.</summary>
     public void InitChatPrivate(Linkman linkman)
     {
         var row = Clone_ChatPrive.Row($"{linkman.id}");
         row.Need<Text>("Name").Content = linkman.name;
         row.Need<Button>("").Clicked += () => ChatPrivateOnClick(row, linkman.id);
-        if (linkman.IsRead == 1 || LettersOf(linkman.id).Exists(letter => letter.IsRead == 1))
+        if (linkman.id == SelectChatPrivateId)
+        {
+            PutFirst(row);
+            row.Need<Button>("").Interactable = false;
+            AskForLetters(row, linkman.id);
+        }
+        else if (linkman.IsRead == 1 || LettersOf(linkman.id).Exists(letter => letter.IsRead == 1))
             ShowNews(row);
-        OpenIfAwaited(row, linkman.id);
     }
+
+    void PutFirst(Node row) => (row.Index, skin.Need<Scroll>("Contacts/List").At) = (0, default);
 
     static void ShowNews(Node row) => (row.Need("RedTip").Active, row.Index) = (true, 0);
-
-    void OpenIfAwaited(Node row, ulong contact)
-    {
-        if (IsCreateNewChatId != contact)
-            return;
-        row.Index = 0;
-        skin.Need<Scroll>("Contacts/List").At = default;
-        ChatPrivateOnClick(row, contact);
-    }
 
     void ChooseContact(ulong id)
     {
@@ -72,14 +59,24 @@ public sealed partial class ChatPanel
 
     public void ChatPrivateOnClick(Node NewObj, ulong id)
     {
-        NewObj.Need("RedTip").Active = false;
-        Data.Instance.linkmanList.Find(contact => contact.id == id)?.IsRead = 0;
+        ShowConversation(id, NewObj.Need<Text>("Name").Content);
+        AskForLetters(NewObj, id);
+    }
+
+    void ShowConversation(ulong id, string name)
+    {
         ChooseContact(id);
         ChangePage(PrivateView);
+        WriteTo(ChatChannel.Private, id, name);
         SL_Content.Clear();
-
-        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", id);
         LettersOf(id).ForEach(ShowLetter);
+    }
+
+    static void AskForLetters(Node row, ulong contact)
+    {
+        row.Need("RedTip").Active = false;
+        Data.Instance.linkmanList.Find(known => known.id == contact)?.IsRead = 0;
+        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", contact);
     }
 
     public void InitChatPrivate(ChatInfo chatInfo)
@@ -91,10 +88,7 @@ public sealed partial class ChatPanel
             ShowLetter(chatInfo);
             return;
         }
-        if (Contacts.Find($"{party}") is not { } row)
-            return;
-        OpenIfAwaited(row, party);
-        if (chatInfo.IsRead == 1)
+        if (chatInfo.IsRead == 1 && Contacts.Find($"{party}") is { } row)
             ShowNews(row);
     }
 
@@ -120,76 +114,22 @@ public sealed partial class ChatPanel
 
     // ---- letters begun elsewhere ----
 
-    public void CreatPrivateLetter(ulong Id, string Name, int Time = 0) => Begin(new($"@{Name}:", Id));
-
-    /// <summary>A field isn't translated, so the prefix is.</summary>
-    public void CreatUnionLetter() => Begin(new($"@{Function.Instance.GetTramsWorld("{全体盟友}")}:", null));
-
-    void Begin(Draft letter)
+    /// <summary>A stranger has no row among the contacts until the first letter has gone.</summary>
+    public void CreatPrivateLetter(ulong Id, string Name, int Time = 0)
     {
-        if (pending is null)
-            setAside = inputField.Content;
-        pending = letter;
-        inputField.Content = letter.Prefix;
-        Stage.Current.Focus = inputField;
-    }
-
-    /// <summary>Without its prefix the letter ends, and its words go with it: they were not meant for the channel.</summary>
-    void GuardPrefix(string typed)
-    {
-        if (typed != "")
-            IsCreateNewChatId = 0;
-        if (pending is not null && !typed.StartsWith(pending.Prefix, StringComparison.Ordinal))
-            EndLetter();
-    }
-
-    void EndLetter()
-    {
-        (pending, IsCreateNewChatId) = (null, 0);
-        inputField.Content = setAside;
-    }
-
-    void SendPending(Draft letter)
-    {
-        string text = inputField.Content.Replace(letter.Prefix, "");
-        // An empty one is the server's to judge. One that it would refuse for its length would be lost.
-        if (!string.IsNullOrWhiteSpace(text) && Objection(text) is { } objection)
+        if (Contacts.Find($"{Id}") is not { } row)
         {
-            GameMgr.Instance.XFTip(objection);
+            ShowConversation(Id, Name);
             return;
         }
-        EndLetter();
-        if (letter.To is not { } addressee)
-        {
-            GameMgr.Ask("CSLogic_SendUnionMail", text);
-            return;
-        }
-        SendLetter(addressee, text);
-        if (inputField.Content == "")
-            IsCreateNewChatId = addressee;
+        PutFirst(row);
+        ChatPrivateOnClick(row, Id);
     }
 
-    // ---- words that were not sent ----
-
-    /// <summary>What was being written when the chat closed, and where it would have gone.</summary>
-    internal sealed record Unsent(string Words, Draft? Letter, string SetAside, int Channel, ulong Contact);
-
-    void KeepUnsent()
+    /// <summary>It is written beside the union's talk.</summary>
+    public void CreatUnionLetter()
     {
-        if (inputField.Content == pending?.Prefix)
-            EndLetter();
-        ChatManange.Instance.Unsent = inputField.Content == "" ? null
-            : new(inputField.Content, pending, setAside, NowSelectPage, SelectChatPrivateId);
-    }
-
-    void TakeUpUnsent()
-    {
-        if (ChatManange.Instance.Unsent is not { } unsent)
-            return;
-        ChangeBtn(unsent.Channel);
-        if (unsent.Contact != 0 && Contacts.Find($"{unsent.Contact}") is { } row)
-            ChatPrivateOnClick(row, unsent.Contact);
-        (pending, setAside) = (unsent.Letter, unsent.SetAside);
-        inputField.Content = unsent.Words;
+        ChangeBtn(ChatChannel.Union);
+        WriteTo(Draft.ToAll, UnionNumber, "");
     }
 }

@@ -1,10 +1,10 @@
 namespace Marrowgate.Client;
 
-/// <summary>The four channels and the conversations. This part: choosing a channel, and writing.</summary>
+/// <summary>The four channels and the conversations. This part: choosing a channel.</summary>
 public sealed partial class ChatPanel : PanelBase<ChatPanel>
 {
-    const int Longest = 120, ChannelView = 1, PrivateView = 2;
-    const string LastChannel = "LastSendPD", Forbidden = "{聊天消息包含敏感字符}";
+    const int ChannelView = 1, PrivateView = 2;
+    const string LastChannel = "LastSendPD";
 
     public int NowSelectPage;
     /// <summary>A conversation is shown instead of a channel.</summary>
@@ -26,25 +26,23 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
             Channel(ChatChannel.Union, "AllianceBtn", LM_Content), Channel(ChatChannel.Team, "GroupBtn", ZD_Content),
         ];
         inputField = skin.Need<Input>("InputField");
-        inputField.Changed += GuardPrefix;
-        skin.Need<Button>("SendBtn").Clicked += Send;
+        inputField.Changed += typed => draft.Words = typed;
+        skin.Need<Button>("SendBtn").Clicked += OnSendClick;
         skin.Need<Button>("FaceBtn").Clicked += () => FacePackage.Active = !FacePackage.Active;
         FoldsElsewhere(FacePackage, skin.Need("FaceBtn"));
         skin.Need<Button>("CloseBtn").Clicked += SlideAway;
 
+        var latest = ChatManange.Instance.Drafts.LatestOf(Player.Instance);
         int last = Settings.Get(LastChannel, 0);
         ChangeBtn(last != 0 ? last : Player.Instance.UnionId != 0 ? ChatChannel.Union : ChatChannel.World);
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);
         InitEmoji();
         InitChatPrivateList();
-        TakeUpUnsent();
+        if (latest is { Words: not "" } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
+            GoOnWith(latest);
     }
 
-    public override void OnClosing()
-    {
-        TellWhatWasRead();
-        KeepUnsent();
-    }
+    public override void OnClosing() => TellWhatWasRead();
 
     /// <summary>The game behind it takes taps at once.</summary>
     void SlideAway()
@@ -95,73 +93,12 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
     public void ChangePage(int val)
     {
         IsSendPrivateLetter = val != ChannelView;
-        IsCreateNewChatId = 0;      // a late answer must not undo the player's choice
-        foreach (var (page, button, list) in channels)
-        {
+        foreach (var (page, _, list) in channels)
             list.Node.Active = !IsSendPrivateLetter && page == NowSelectPage;
-            button.Interactable = !list.Node.Active;
-        }
         SL_Content.Node.Active = IsSendPrivateLetter;
-        if (!IsSendPrivateLetter)
-            ChooseContact(0);
-        Stage.Current.Focus = inputField;
-    }
-
-    // ---- writing ----
-
-    void InitEmoji()
-    {
-        var template = FacePackage.Need("Faces/Face");
-        foreach (string key in Data.Instance.EmojiDic.Keys)
-        {
-            var face = template.Row(key);
-            face.Need<Image>("").Sprite = "Emoji/" + key;
-            face.Need<Button>("").Clicked += () =>
-            {
-                inputField.Content += $"【{key}】";
-                FacePackage.Active = false;
-                Stage.Current.Focus = inputField;
-            };
-        }
-    }
-
-    void Send()
-    {
-        if (pending is null)
-            OnSendClick();
-        else
-            SendPending(pending);
-        Stage.Current.Focus = inputField;
-    }
-
-    public void OnSendClick()
-    {
-        string text = inputField.Content;
-        if (Objection(text) is { } objection)
-        {
-            GameMgr.Instance.XFTip(objection);
-            return;
-        }
         if (IsSendPrivateLetter)
-            SendLetter(SelectChatPrivateId, text);
-        else
-            SendLine(text);
-        inputField.Content = "";
-        foreach (var list in skin.GetAll<ChatList>().Where(list => list.Node.Active))
-            list.ShowNewest();
-    }
-
-    static string? Objection(string text) =>
-        text.Length > Longest ? "{聊天消息不能超过120个字符}"
-        : Function.Instance.IsLimit(text) ? Forbidden
-        : string.IsNullOrWhiteSpace(text) ? "{不能发送空消息}" : null;
-
-    void SendLine(string text)
-    {
-        var request = GameMgr.Request("CSLogic_PublicChat");
-        request.AddInt(NowSelectPage);
-        request.AddString(text);
-        NetMgr.srvConn.Send(request);
-        Settings.Set(LastChannel, NowSelectPage);
+            return;
+        ChooseContact(0);
+        WriteTo(NowSelectPage, NowSelectPage == ChatChannel.Union ? UnionNumber : 0, "");
     }
 }

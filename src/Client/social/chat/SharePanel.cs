@@ -7,11 +7,14 @@ public sealed class SharePanel : PanelBase<SharePanel>
     public const int Battle = 1, Troop = 2;
 
     int State, TroopsNum;
-    ulong grandId, _Shareid;
-    Node? SelectLinkManObj;
+    ulong grandId;
     bool GetUnionMebList;
 
     Node Page => skin.Need("ContactPage");
+
+    /// <summary>The chosen lord of the list that is shown. The other list keeps its own choice.</summary>
+    Node? SelectLinkManObj => Page.Need(Page.Need("Recent").Active ? "Recent" : "Union").Need("List/Mask/Content").Children
+        .FirstOrDefault(row => row.Active && row.Need("Select").Active);
 
     public override void Init(params object[] args)
     {
@@ -53,13 +56,17 @@ public sealed class SharePanel : PanelBase<SharePanel>
     void ShowMembers(ProtocolBytes proto)
     {
         Fill("Union", proto.GetList(12, p => new Linkman { id = p.GetULong(), name = p.GetString() }));
+        AllowSending();
     }
+
+    void AllowSending() => Page.Need<Button>("SendBtn").Interactable = SelectLinkManObj is not null;
 
     public void SwitchList()
     {
         bool union = Page.Need("Recent").Active;
         (Page.Need("Recent").Active, Page.Need("Union").Active) = (!union, union);
         (Page.Need<Button>("RecentBtn").Interactable, Page.Need<Button>("UnionBtn").Interactable) = (union, !union);
+        AllowSending();
         if (!union || GetUnionMebList || Player.Instance.UnionId <= 0)
             return;
         GetUnionMebList = true;
@@ -68,11 +75,9 @@ public sealed class SharePanel : PanelBase<SharePanel>
 
     public void SelectContactObj(Node obj)
     {
-        if (SelectLinkManObj != null)
-            SelectLinkManObj!.Need("Select").Active = false;
+        SelectLinkManObj?.Need("Select").Active = false;
         obj.Need("Select").Active = true;
-        (SelectLinkManObj, _Shareid) = (obj, ulong.Parse(obj.Name));
-        Page.Need<Button>("SendBtn").Interactable = true;
+        AllowSending();
     }
 
     public void ShareBattleLog(int type)
@@ -87,7 +92,7 @@ public sealed class SharePanel : PanelBase<SharePanel>
             request.AddULong(grandId);
         request.AddInt(type);
         if (toContact || State == Battle)
-            request.AddULong(toContact ? _Shareid : 0);
+            request.AddULong(toContact && SelectLinkManObj is { } lord ? ulong.Parse(lord.Name) : 0);
         NetMgr.srvConn.Send(request);
 
         Close();

@@ -125,20 +125,20 @@ public sealed partial class MailPanel
         foreach (var (head, hero) in row.Need("Heroes").Children.Zip(report.heroNumList))
             (head.Active, head.Need<Image>("").Sprite) = (true, $"Hero/ArmyHead_Min/{hero}");
 
-        if (WordsOf(report) is not var (who, what, colour))
+        if (WordsOf(report.type, Text.Literal(report.name)) is not var (who, what, colour))
             return;
         var (name, title) = (row.Need<Text>("Line/Name"), row.Need<Text>("Title"));
         (name.Content, title.Content) = (who, what);
         name.Colour = title.Colour = colour;
     }
 
-    static (string Name, string Title, Colour Colour)? WordsOf(GatherInfo report) => report.type switch
+    static (string Name, string Title, Colour Colour)? WordsOf(int type, string other) => type switch
     {
         1 => ("{我的部队}", "{采集获得的资源}", MyArmyColor),
-        2 => (report.name, $"[{report.name}]{{援助的资源}}", FriendArmyColor),
-        3 => ("{我的部队}", $"{{掠夺获得的资源}}[{report.name}]", MyArmyColor),
-        4 => (report.name, $"[{report.name}]{{掠夺损失的资源}}", EnemyArmyColor),
-        5 => (report.name, "{被退回的援助资源}", FriendArmyColor),
+        2 => (other, $"[{other}]{{援助的资源}}", FriendArmyColor),
+        3 => ("{我的部队}", $"{{掠夺获得的资源}}[{other}]", MyArmyColor),
+        4 => (other, $"[{other}]{{掠夺损失的资源}}", EnemyArmyColor),
+        5 => (other, "{被退回的援助资源}", FriendArmyColor),
         _ => null,
     };
 

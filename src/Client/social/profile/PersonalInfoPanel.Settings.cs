@@ -45,24 +45,33 @@ public sealed partial class PersonalInfoPanel
     {
         var row = SettingPage.Need("Language");
         row.Active = !Root.instance.IsAudit;
-        row.Find($"Toggle{Root.instance.LanguageNum}")?.Need<Toggle>("").On = true;
-        foreach (int language in Enumerable.Range(Languages.Simplified, Languages.Korean))
+        foreach (int language in AllLanguages)
         {
-            row.Need<Toggle>($"Toggle{language}").Changed += isOn =>
+            ToggleOf(language).Changed += isOn =>
             {
                 if (isOn)
-                    Choose(language);
+                    TipssPanel.Ask("{是否立即重启游戏更换为选择的语言}", yes: () => Choose(language), no: ShowLanguage);
             };
         }
+        ShowLanguage();
     }
 
-    /// <summary>It holds whatever the player answers; a restart only brings it to the screens that are open.</summary>
+    static IEnumerable<int> AllLanguages => Enumerable.Range(Languages.Simplified, Languages.Korean);
+
+    Toggle ToggleOf(int language) => SettingPage.Need<Toggle>($"Language/Toggle{language}");
+
+    void ShowLanguage()
+    {
+        foreach (int language in AllLanguages)
+            ToggleOf(language).SetSilently(language == Root.instance.LanguageNum);
+    }
+
     void Choose(int language)
     {
         Root.instance.LanguageNum = language;
         Settings.Set("LanguageNum", language);
         SaveVolumes();
-        TipssPanel.Ask("{是否立即重启游戏更换为选择的语言}", GameMgr.Instance.ResetLoadGame);
+        GameMgr.Instance.ResetLoadGame();
     }
 
     Toggle SwitchOf(int at) => SettingPage.Need<Toggle>($"SetObj{at + 1}/Switch");

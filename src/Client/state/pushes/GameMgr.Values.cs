@@ -148,6 +148,7 @@ public sealed partial class GameMgr
     {
         Me.UnionId = proto.GetInt();
         Me.UnionName = proto.GetString();
+        Tell<ChatPanel>(chat => chat.OnOtherUnion());
         if (Me.UnionId != 0)
             return;
         // Only the union's own screens put these out, and they can't be opened any more.

@@ -10,7 +10,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     internal const int AboveAllRaised = 100;
 
     Button YesBtn = null!, NoBtn = null!;
-    bool onlyYes;
+    bool onlyYes, quits;
     Matter? matter;
 
     /// <summary>They get the arguments that the dialog was opened with; the first is the message.</summary>
@@ -44,7 +44,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     {
         /// <summary>The player wants to leave. Not asked over another question: that key was meant for it.</summary>
         Quit,
-        /// <summary>Takes the place of all questions.</summary>
+        /// <summary>Takes the place of all questions. Notices are read first: one of them may say why.</summary>
         ConnectionLost,
         /// <summary>Takes the place of everything, and nothing comes after it.</summary>
         ForcedQuit,
@@ -56,13 +56,29 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         var questions = PanelMgr.instance.OfClass<TipssPanel>();
         if (questions.Exists(q => matter == Matter.Quit || q.matter >= matter))
             return null;
-        for (int i = questions.Count - 1; i >= 0; i--)
-            questions[i].ClosePanel();
+        Close(questions.FindAll(q => matter == Matter.ForcedQuit || !q.IsNotice));
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", args);
-        if (instance is { } dialog)
-            dialog.matter = matter;
-        return instance;
+        if (instance is not { } dialog)
+            return null;
+        dialog.matter = matter;
+        if (matter == Matter.ForcedQuit)
+            dialog.ShowYesBtn();        // there is nothing to choose
+        if (matter != Matter.Quit)
+            dialog.ShowQuit();
+        return dialog;
     }
+
+    /// <summary>What was said about it no longer holds.</summary>
+    public static void Close(Matter matter) => Close(PanelMgr.instance.OfClass<TipssPanel>().FindAll(q => q.matter == matter));
+
+    /// <summary>The open one last, so that none of the others shows for a moment.</summary>
+    static void Close(List<TipssPanel> dialogs)
+    {
+        for (int i = dialogs.Count - 1; i >= 0; i--)
+            dialogs[i].ClosePanel();
+    }
+
+    bool IsNotice => onlyYes && matter is null;
 
     // ---- the dialog ----
 
@@ -82,6 +98,8 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         skin.Need<Text>("Content").Content = (string)args[0];
         if (onlyYes)
             ShowYesBtn();
+        if (quits)
+            ShowQuit();
     }
 
     /// <summary>Turns the question into a notice with one button.</summary>
@@ -92,6 +110,14 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
             return;
         YesBtn.Node.Position = YesBtn.Node.Position with { X = 0 };
         NoBtn.Node.Active = false;
+    }
+
+    /// <summary>For a question that can only be left together with the game: the last button says so.</summary>
+    public void ShowQuit()
+    {
+        quits = true;
+        if (skin != null)
+            (onlyYes ? YesBtn : NoBtn).Node.Need<Text>("Text").Content = "{退出游戏}";
     }
 
     void Answer(Action<object[]>? callbacks)

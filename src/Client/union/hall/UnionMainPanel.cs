@@ -161,6 +161,8 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
 
     public void ReSetRedTips()
     {
+        ClearNews((donateCount == 0 ? GameMgr.UNION_DONATE_TP : 0) | (girftCount == 0 ? GameMgr.UNION_GIFT_TP : 0)
+            | (applyListCount == 0 ? GameMgr.UNION_EXAMINE_TIP : 0));
         if (donateCount == 0 && girftCount == 0 && applyListCount == 0 && !HasNews(GameMgr.UNION_SENCIE_TP | GameMgr.UNION_MIONR_TP))
             ClearNews(GameMgr.Instance.RedTipType);
         Light("UnionWarehouseBtn", donateCount != 0);

@@ -45,7 +45,7 @@ public sealed class Roles(Game game) : Feature(game)
     {
         request.GetShort();
         var account = Game.Accounts.Find(request.GetULong());
-        var (name, region) = (request.GetString().Trim(), request.GetByte());
+        var (name, region) = (Names.Clean(request.GetString()), request.GetByte());
         request.GetString();
         if (account == null || !account.IsTicket(request.GetString()))
         {
@@ -83,14 +83,14 @@ public sealed class Roles(Game game) : Feature(game)
     {
         if (name == "")
             return RoleRefusals.NoName;
-        if (name.Length > 16 || name.Any(c => char.IsControl(c) || "{}<>|".Contains(c)))
+        if (name.Length > 16 || name.Any("{}<>|".Contains))
             return RoleRefusals.BadSigns;
         if (name.All(char.IsDigit))
             return RoleRefusals.OnlyDigits;
         if (region is < 1 or > 6)
             return RoleRefusals.NoSuchRegion;
         var taken = Game.Lords.All.Where(other => other != bearer).Select(other => other.Name).Concat(Game.UnreadableLords.Select(lord => lord.Name));
-        return taken.Contains(name, StringComparer.OrdinalIgnoreCase) ? RoleRefusals.Taken : 0;
+        return taken.Any(other => Names.AreAlike(other, name)) ? RoleRefusals.Taken : 0;
     }
 
     static void LetIn(Session session, Account account, Player player)

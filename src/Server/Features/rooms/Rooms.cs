@@ -120,7 +120,7 @@ public sealed partial class Rooms(Game game) : Feature(game)
     {
         if (ruin is null || LeadsBack(player) || Refuses(player, RoomRules.WhyNotName(name) ?? RoomRules.WhyNotPassword(password) ?? WhyNotEnter(player, ruin)))
             return;
-        name = string.Concat(name.Where(c => !char.IsControl(c))).Trim();
+        name = Names.Clean(name);
         var room = Open(ruin, (name == "" ? player.Name : name).AsTyped(), password);
         ExpectCompany(room);
         Seat(room, player);

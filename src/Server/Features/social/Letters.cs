@@ -79,10 +79,18 @@ public sealed class Letters(Game game) : Feature(game)
         var letter = new Letter { From = from.Id, To = to.Id, Text = text, Kind = kind, At = Game.Clock.Now, IsRead = owner == from };
         owner.Letters.Add(letter);
         if (owner.Letters.Count > Kept)
-            owner.Letters.RemoveAt(0);
+            MakeRoom(owner);
         var message = owner.Message("SCLogic_NewPrivateLetter");
         AddLetter(message, letter);
         owner.Send(message);
+    }
+
+    /// <summary>However much a stranger writes, it pushes out no letters of those whom the owner has written to. The newest one always stays.</summary>
+    static void MakeRoom(Player owner)
+    {
+        var answered = owner.Letters.Select(letter => letter.To).ToHashSet();
+        int unanswered = owner.Letters.FindIndex(0, Kept, letter => letter.From != owner.Id && !answered.Contains(letter.From));
+        owner.Letters.RemoveAt(Math.Max(0, unanswered));
     }
 
     // ---- what the client is told ----

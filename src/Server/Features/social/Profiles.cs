@@ -22,7 +22,7 @@ public sealed class Profiles(Game game) : Feature(game)
         on.On("CSLogic_ShieldingChat", (player, request) => player.ShieldsChat = request.GetFlag());
         on.On("CSLogic_HidePurchaseInfo", (player, request) => player.HidesName = request.GetFlag());
         on.On("CSLogic_ShieldingUnionInvitInfo", (player, request) => player.ShieldsInvitations = request.GetFlag());
-        on.On("CSLogic_ChangePlayerName", (player, request) => Rename(player, request.GetString().Trim()));
+        on.On("CSLogic_ChangePlayerName", (player, request) => Rename(player, Names.Clean(request.GetString())));
         on.On("CSLogic_ExchangeCDK", (player, request) => Redeem(player, request.GetString().Trim()));
         on.On("CSLogic_ChangeID", (player, _) => AllowSwitch(player));
     }

@@ -44,7 +44,11 @@ public sealed partial class UnionMember
 }
 
 /// <summary>An application or an invitation that waits for its answer.</summary>
-public sealed record UnionCall(ulong Lord, DateTime At);
+public sealed record UnionCall(ulong Lord, DateTime At)
+{
+    /// <summary>The member who invited them; 0 in an application.</summary>
+    public ulong Inviter { get; init; }
+}
 
 /// <summary>The red dots of the union's screens.</summary>
 [Flags]

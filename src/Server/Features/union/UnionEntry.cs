@@ -2,12 +2,21 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+public sealed partial class Player
+{
+    public List<RefusedInvitation> RefusedInvitations { get; set; } = [];
+}
+
+public sealed record RefusedInvitation(int Union, ulong Inviter, DateTime At);
+
 public sealed partial class Game { public UnionEntry UnionEntry => The<UnionEntry>(); }
 
 /// <summary>The ways into a union: founding it, applying, being invited.</summary>
 public sealed class UnionEntry(Game game) : Feature(game)
 {
     const string InUnion = "{你已经加入了联盟}", OtherInUnion = "{对方已经加入了联盟}", Full = "{联盟人数已满}";
+
+    static readonly TimeSpan refusalHolds = TimeSpan.FromDays(1);
 
     /// <summary>Invitations that stand on somebody's screen.</summary>
     readonly HashSet<(int Union, ulong Lord)> shown = [];
@@ -44,7 +53,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
 
     void Found(Player player, ProtocolBytes request)
     {
-        var (name, notice) = (request.GetString().Trim(), UnionOffices.Cleaned(request.GetString()));
+        var (name, notice) = (Names.Clean(request.GetString()), UnionOffices.Cleaned(request.GetString()));
         var (condition, sign, color) = (request.GetInt(), request.GetInt(), request.GetInt());
         if (Refuses(player, Unions.Of(player) != null ? InUnion : NameFault(name) ?? UnionOffices.NoticeFault(notice)
             ?? UnionOffices.ConditionFault(condition) ?? UnionOffices.SignFault(sign, color)))
@@ -56,9 +65,9 @@ public sealed class UnionEntry(Game game) : Feature(game)
 
     string? NameFault(string name)
     {
-        if (name.EnumerateRunes().Count() is < UnionRules.ShortestName or > UnionRules.LongestName || name.Any(char.IsControl))
+        if (name.EnumerateRunes().Count() is < UnionRules.ShortestName or > UnionRules.LongestName)
             return "{联盟名字须为2到12个字符}";
-        return Unions.All.Any(union => union.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "{这个联盟名字已被使用}" : null;
+        return Unions.All.Any(union => Names.AreAlike(union.Name, name)) ? "{这个联盟名字已被使用}" : null;
     }
 
     // ---- applying ----
@@ -67,6 +76,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
     {
         if (Refuses(lord, Obstacle(lord, union)))
             return;
+        lord.RefusedInvitations.RemoveAll(refusal => refusal.Union == union!.Id);      // they have thought better of it
         if (!union!.NeedsApplication || union.Invitations.Exists(call => call.Lord == lord.Id))
         {
             Unions.Admit(union, lord);
@@ -103,12 +113,19 @@ public sealed class UnionEntry(Game game) : Feature(game)
         var lord = Game.Lords.Reach(request.GetULong());
         if (Refuses(player, lord == null ? Requests.Senseless : Unions.Of(lord) != null ? OtherInUnion : Obstacle(lord, union)))
             return;
-        if (Refuses(player, lord!.ShieldsInvitations ? "{对方不接受联盟邀请}" : null))
+        if (Refuses(player, lord!.ShieldsInvitations || HasRefused(lord, union, player) ? "{对方不接受联盟邀请}" : null))
             return;
         player.Tip("{邀请已发出}");
         if (!union.Invitations.Exists(call => call.Lord == lord.Id))
-            union.Invitations.Add(new(lord.Id, Game.Clock.Now));
+            union.Invitations.Add(new(lord.Id, Game.Clock.Now) { Inviter = player.Id });
         ShowInvitation(union, lord);
+    }
+
+    /// <summary>Neither the union nor whoever invited for it may ask again at once.</summary>
+    bool HasRefused(Player lord, Union union, Player inviter)
+    {
+        lord.RefusedInvitations.RemoveAll(refusal => (Game.Clock.Now - refusal.At).Duration() >= refusalHolds);
+        return lord.RefusedInvitations.Exists(refusal => refusal.Union == union.Id || refusal.Inviter == inviter.Id);
     }
 
     void ShowInvitation(Union union, Player lord)
@@ -123,6 +140,8 @@ public sealed class UnionEntry(Game game) : Feature(game)
     {
         shown.Remove((unionId, lord.Id));
         var union = Unions.Find(unionId);
+        if (!accepts)
+            lord.RefusedInvitations.Add(new(unionId, union?.Invitations.Find(call => call.Lord == lord.Id)?.Inviter ?? 0, Game.Clock.Now));
         union?.Invitations.RemoveAll(call => call.Lord == lord.Id);
         if (accepts && !Refuses(lord, Obstacle(lord, union)))
             Unions.Admit(union!, lord);

@@ -24,6 +24,13 @@ sealed class ChatScenes : Scenes
             OpenConversation();
             Server.Game.Do(game => game.Letters.Send(Lord, Neighbour, "Hail! 【1】 <b>{领主}</b> (12,34)"));
         }, rich: true),
+        InGame("chat-letter-to-stranger", () =>
+        {
+            var stranger = Server.Game.InventedLords.Find(1003)!;
+            ChatPanel.Opened()!.CreatPrivateLetter(stranger.Id, stranger.Name);
+            ChatPanel.instance!.inputField.Content = "Hail! Will you trade iron for stone with us this week?";
+        }) with { MayBeCut = Typed },
+        InGame("chat-letter-to-all", () => ChatPanel.Opened()!.CreatUnionLetter(), rich: true),
         InGame("chat-strip-broadcast", () =>
         {
             Talk();
