@@ -6,7 +6,7 @@ namespace Marrowgate.Client;
 public sealed partial class MainPanel
 {
     const int MostTaskRows = 5;
-    const float TaskRowPitch = 56, TaskListFoot = 2, ClaimWidth = 68;
+    const float TaskRowPitch = 56, TaskListFoot = 2, MarkWidth = 28;
 
     static readonly Colour MainTaskTitle = Colour.White, MainTaskText = new(255, 248, 187), SideTaskText = new(248, 231, 201);
 
@@ -87,7 +87,7 @@ public sealed partial class MainPanel
         var (title, text) = (row.Need<Text>("TaskTitleText"), row.Need<Text>("TaskText"));
         (title.Content, title.Colour) = main ? ("[{主线任务}] " + task.taskName, MainTaskTitle) : (task.taskName, SideTaskText);
         (text.Content, text.Colour) = ($"{task.Progress} {task.des}", main ? MainTaskText : SideTaskText);
-        title.Node.Width = CloneTask.Need("TaskTitleText").Width - (task.IsReady ? ClaimWidth : 0);
+        title.Node.Width = CloneTask.Need("TaskTitleText").Width - (task.IsReady ? MarkWidth : 0);
         row.Need("Tips").Active = task.IsReady;
 
         var button = row.Need<Button>("");
