@@ -84,6 +84,9 @@ public sealed class CityAnswerTests : AnswerRun
             Knows("TroopsAddHeroBack", [0, 1, 3, 2], () => HeroPanel.instance!.SelectTroopsVal, 3),
             Knows("HeroChangePosBack", [3, 1, 2], () => HeroPanel.instance!.SelectTroopsVal, 2),
 
+            () => Open<JJCPanel>(),
+            Knows("GetJJCDefInfoBack", [1, first.HeroId, 3, 2, 4], () => ((List<Hero>)TroopsConfigPanel.instance!.args[0]).Find(hero => hero.HeroId == first.HeroId) is { } hero ? (PlaceOf(hero), hero.SoldierT) : default, ((3, 2), 4)),
+
             // The arena's team: added and moved name the place in another order.
             Opens<TroopsConfigPanel>(team),
             Knows("TroopsConfigBack", [(int)ArenaChangeKind.Added, first.HeroId, 2, 3], () => PlaceOf(first), (2, 3)),

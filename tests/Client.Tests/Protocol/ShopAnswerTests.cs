@@ -20,7 +20,8 @@ public sealed class ShopAnswerTests : AnswerRun
             "TimeText: 00:01:40", "FlushBtn/Price/Cost: 77", "FlushNum: again", "FlushBtn/Text: 免费", "Lines/2/Offers/Content/101/BuyBtn/Price/Cost: 15"),
 
         Shows<VIPPanel>("ContinuousSign", [1001, 2002, 3, 44, 55, 0, 7], "VIPExpText: 1,001/2,002", "Sign/Days: 3", "Sign/Today: 44", "Sign/SignBtn/Time: 00:00:07"),
-        Shows<VIPPanel>("GetVipDataInfo", [(int)VipBoxState.Open, (int)VipBoxState.Taken, 7, 1, 1], "Free/GetBtn/Text: 领取", "Gift/BuyBtn/Text: 已售罄"));
+        Shows<VIPPanel>("GetVipDataInfo", [(int)VipBoxState.Open, (int)VipBoxState.Taken, 7, 1, 1], "Free/GetBtn/Text: 领取", "Gift/BuyBtn/Text: 已售罄"),
+        Knows("ReceiveVipDataInfo", [Player.Instance.VIPLv, (int)VipBoxState.Taken], () => VIPPanel.instance!.skin.Need("Free/GetBtn/Time").Active, true));
 
     [Fact]
     public void Recharge()
@@ -47,5 +48,24 @@ public sealed class ShopAnswerTests : AnswerRun
                 "CZDMXLv: 7", "CZDMXExp: 80/100", "1/Normal/Prop/1019/Count: 5", "1/Up/Prop/1026/Count: 6"),
             Shows<Shop_MoneyPanel>("FeatBuyExp", [8, 81, 101], "CZDMXLv: 8", "CZDMXExp: 81/101"),
             Shows<Shop_MoneyPanel>("FeatUpGrade", [11, 1, Food, 5, 4, 1, 1, 98], "Goods/6/Count: 11", "Goods/1019/Count: 5", "CZDMXUpGradeBtn/Text: 98"));
+    }
+
+    /// <summary>An order comes before its offer, but the stores want the offer first.</summary>
+    [Fact]
+    public void Payments()
+    {
+        using var phone = new StandIn { IsSilent = true };
+        var managers = Stage.Find("Managers")!;
+        managers.Add<ThirdPartyMgr>();
+        managers.Add<ZoqSdkMgr>();
+        stage.Advance();
+        object Told() => string.Join(' ', phone.Calls[^1].Arguments.Where(argument => argument is string or int));
+        Each(
+            Knows("GooglePay", ["order", "offer", "more"], Told, "offer order"),
+            Knows("HuaWeiPay", ["order", "offer", "more"], Told, "offer order"),
+            Knows("SanXingPay", ["order", "offer", "more"], Told, "offer order"),
+            Knows("ZoqPay", ["order", "offer", "more"], Told, "offer order more"),
+            Knows("HuaweiPayConsume", ["token", "offer", 7], Told, "token offer 7"),
+            Knows("ZoqConsume", ["token", "purchase"], Told, "purchase token"));
     }
 }
