@@ -51,7 +51,7 @@ public sealed class CityAnswerTests : AnswerRun
         Each(
             Shows<AnnalsPanel>("ChronicleXml", [2, 2, 1, 1, 1, "One", "Story", "Task", 0, 1, 0, 3, 1, "Three", "", "", 0], "Content/1/Title: One", "Story/Mask/Text: Story", "Page/Mission: Task"),
             Shows<AnnalsPanel>("AcceptNextQuest", [1, 2, 1, "Next"], "Page/Mission: Next"),
-            Shows<AnnalsPanel>("ReceiveQuestReward", [1, 4, 1], "Page/Area/Done: 已领取"),
+            Knows("ReceiveQuestReward", [1, 4, 1], () => AnnalsPanel.instance!.skin.Need("Detail/Page/Area/Done").Active, true),
 
             Opens<OAPanel>(),
             Lights(Events, "GetOATipsBack", [harvest, harvestMarket], $"{harvest}_{harvestMarket}/RedTip"),

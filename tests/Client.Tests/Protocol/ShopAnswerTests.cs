@@ -20,6 +20,7 @@ public sealed class ShopAnswerTests : AnswerRun
             "TimeText: 00:01:40", "FlushBtn/Price/Cost: 77", "FlushNum: again", "FlushBtn/Text: 免费", "Lines/2/Offers/Content/101/BuyBtn/Price/Cost: 15"),
 
         Shows<VIPPanel>("ContinuousSign", [1001, 2002, 3, 44, 55, 0, 7], "VIPExpText: 1,001/2,002", "Sign/Days: 3", "Sign/Today: 44", "Sign/SignBtn/Time: 00:00:07"),
+        Knows("ContinuousSign", [1001, 2002, 3, 44, 55, 1, 7], () => VIPPanel.instance!.skin.Need("Sign/SignBtn/Time").Active, true),
         Shows<VIPPanel>("GetVipDataInfo", [(int)VipBoxState.Open, (int)VipBoxState.Taken, 7, 1, 1], "Free/GetBtn/Text: 领取", "Gift/BuyBtn/Text: 已售罄"),
         Knows("ReceiveVipDataInfo", [Player.Instance.VIPLv, (int)VipBoxState.Taken], () => VIPPanel.instance!.skin.Need("Free/GetBtn/Time").Active, true));
 
