@@ -12,6 +12,7 @@ public sealed class CityAnswerTests : AnswerRun
     {
         var building = Player.Instance.BuildList[3];
         var batch = Player.Instance.StoreSoldierList.Find(soldiers => soldiers.IsInBarracks())!;
+        object[] tavern = [12, 3600L, 7200L, "one", "two", "three", 5, 1, 4];
         Each(
             Lights(() => Hud.skin, "RedTip", [], "VipBtn/RedTip", "AffairsBtn/RedTip", "ActiveBtn/RedTip"),
             Lights(() => Objects, "HightLightTip", [100L], "MakeBtn", "TSPosBtn"),
@@ -34,10 +35,19 @@ public sealed class CityAnswerTests : AnswerRun
             Shows<TechPanel>("GetTechInfo1", [Seeds, 1800L, 3600], "AccelerateTip/Name: 良种", "AccelerateTip/Slider/Text: 00:30:00"),
             Opens<TechInfoPanel>(Seeds),
             Shows<TechInfoPanel>("GetTechInfo2", [1f, Seeds, 1700L, 3600], "Expedite/Slider/TimeText: 00:28:20"),
-            Shows<PubPanel>("PubInfoBack", [12, 3600L, 7200L, "one", "two", "three", 5, 1, 4],
-                "FreeInfoText: 01:00:00", "HalfReelBtn/TimeText: 02:00:00", "CountInfoText: 12 ", "CountInfoText: : 4"),
+            Shows<PubPanel>("PubInfoBack", tavern, "FreeInfoText: 01:00:00", "HalfReelBtn/TimeText: 02:00:00", "CountInfoText: 12 ", "CountInfoText: : 4"),
+            Knows("PubInfoBack", tavern, PoolsDescription, "one"),
             () => PubPanel.instance!.OnPoolBtn(3),
-            Shows<PubPanel>("PubInfoBack", [12, 3600L, 7200L, "one", "two", "three", 5, 1, 4], $"FreeInfoText: [{Name(5)}] [{Name(1)}]"));
+            Shows<PubPanel>("PubInfoBack", tavern, $"FreeInfoText: [{Name(5)}] [{Name(1)}]"),
+            Knows("PubInfoBack", tavern, PoolsDescription, "three"));
+
+        object PoolsDescription()
+        {
+            Press(PubPanel.instance!.skin, "CardPool/PoolDesBtn");
+            object description = ArchivePanel.instance!.args[0];
+            ArchivePanel.instance.Close();
+            return description;
+        }
 
         static string Name(int hero) => Function.Instance.GetHeroInfo(hero)!.name;
     }
