@@ -25,6 +25,7 @@ public sealed class RecordTests
         Holds("userId unionLv headBodyNum headBoderNum roleName BoomValue Populace CultureValue onlineState=0 offLineTime", UnionMebData.ReadMember, (it, m) => it.WriteMember(m)),
         Holds("userId headBodyNum headBoderNum roleName BoomValue Populace CultureValue", UnionMebData.ReadApplicant, (it, m) => it.WriteApplicant(m)),
         Holds("userId headBodyNum headBoderNum roleName PlayerLv MainCityFacade BoomValue Populace CultureValue", UnionMebData.ReadCandidate, (it, m) => it.WriteCandidate(m)),
+        Holds("CityNum state=1 EnmyUnionName EnmyTroopsCount MyTroopsCount RemainTime joinRewards", UnionMinorDefInfo.Read),
         Holds("SienceId SienceLv SienceExp ReMainTime", ServerUnionSienceInfo.Read),
         Holds("GiftId GiftType GiftIcon GiftBoxName GiftContent GiftTickTime GiftState GetPropId GetPropCount", GiftData.Read, (it, m) => it.Write(m)));
 
