@@ -32,9 +32,11 @@ public sealed class MapAnswerTests : AnswerRun
         Hud.GoToField();
         RoundTrip();
         var farm = FieldBuildMapMgr.instance.fbItems.Find(item => item.FBType == FieldBuildItem.Farm)!;
+        var quarry = (SourceFieldBuildItem)FieldBuildMapMgr.instance.fbItems.Find(item => item.FBType == FieldBuildItem.Quarry && item.Num == 2)!;
         var lair = (RewardBoxFieldItem)FieldBuildMapMgr.instance.fbItems.Find(item => item is RewardBoxFieldItem { Num: 2 })!;
         Each(
             Knows("OneBossInfoBack", [2, 4, 1, 500, 300, 0], () => (lair.BossId, lair.MaxSoilderCount, lair.SoilderCount), (4, 500, 300)),
+            Knows("OneSourcesInfoBack", [2, FieldBuildItem.Quarry, 1, 7, 0], () => quarry.SourceLv, 7),
             () => Open<NewSourceInfoPanel>(farm),
             Shows<NewSourceInfoPanel>("ResourcePointInfo", [1, 2, 1111, 2222, 333, 444, 3600L, 5, 1],
                 "SourceCountText: 1,111 / 2,222", "CarryCountText: 333 / 444", "SourceNameLVText: 5", "NeadTimeTickText: 01:00:00"));

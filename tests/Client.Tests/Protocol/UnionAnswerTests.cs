@@ -36,6 +36,8 @@ public sealed class UnionAnswerTests : AnswerRun
             Knows("ChangeMebLvBack", [77ul, 3, 4], RankOfBo, 3),
 
             Opens<UnionDonatePanel>(state, science, new List<ServerUnionSienceInfo> { state }, UnionRanks.Master, science.Id),
-            Shows<UnionDonatePanel>("DonateCountBack", [7, 1111L, 2222L, 3333L, 4444L, 5555L], "DonateCountText: 7"));
+            Shows<UnionDonatePanel>("DonateCountBack", [7, 1111L, 2222L, 3333L, 4444L, 5555L], "DonateCountText: 7"),
+            Knows("DonateScienceBack", [(int)DonationKind.Resources, science.Id, 700, 6, 1, 100], () => state.SienceExp, 700),
+            Shows<UnionDonatePanel>("DonateScienceBack", [(int)DonationKind.Resources, science.Id, 700, 5, 1, 100], "DonateCountText: 5"));
     }
 }
