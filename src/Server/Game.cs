@@ -25,6 +25,7 @@ public sealed partial class Game
         // In this order they create a player, send their lists and settle.
         features =
         [
+            new Days(this),
             new Roles(this),
             new Lords(this),
             new Speech(this),

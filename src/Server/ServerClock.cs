@@ -10,8 +10,15 @@ public sealed class ServerClock
     /// <summary>When the day of the daily tasks began, and the Monday of its week.</summary>
     public DateTime Today => Now.Date;
     public DateTime Monday => Today.AddDays(-(((int)Today.DayOfWeek + 6) % 7));
+    /// <summary>
+    /// Stored by a clock that was ahead and has been set right since. Tomorrow is none: a small correction about midnight would else bring
+    /// a day's things twice.
+    /// </summary>
+    public bool IsAhead(DateTime day) => day >= Today.AddDays(2);
+    /// <summary>A clock that was ahead may have paid today's prizes already: they go on with those of this day.</summary>
+    public DateTime Tomorrow => Today.AddDays(1);
     /// <summary>Never 0.</summary>
-    public long SecondsLeftToday => Math.Max(1, SecondsTo(Today.AddDays(1)));
+    public long SecondsLeftToday => Math.Max(1, SecondsTo(Tomorrow));
     public bool IsStopped => stopped != null;
     public void Skip(TimeSpan time) => skipped += time;
 

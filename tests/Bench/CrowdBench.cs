@@ -10,7 +10,9 @@ namespace Marrowgate.Bench;
 /// </summary>
 public static class CrowdBench
 {
-    const int Players = 60, Flooders = 8, Guessers = 1500, Clicks = 150, Logins = 20;
+    /// <summary>Strangers have an address of their own; everybody else shares one, as friends behind a router do.</summary>
+    const string Elsewhere = "127.0.0.2";
+    const int Players = 60, Flooders = 8, LordsOfOne = 120, Guessers = 1500, Clicks = 150, Logins = 20;
 
     static readonly TimeSpan betweenClicks = TimeSpan.FromSeconds(1), betweenMeasures = TimeSpan.FromMilliseconds(100), start = TimeSpan.FromSeconds(2);
 
@@ -20,8 +22,9 @@ public static class CrowdBench
         var tables = Tables.ReadFolder(Path.Combine(Folders.Program, "Xml"));
         using (var server = new LocalServer(new Setup { Port = 0, GamePort = 0, WebPort = 0 }, tables, folder, Folders.Program, _ => { }))
         {
-            var lords = Enumerable.Range(0, Players + Flooders).Select(number => ServerBench.Enter(server, $"Lord {number}")).ToList();
-            var (lord, flooders) = (lords[0], lords[Players..]);
+            var lords = Enumerable.Range(0, Players).Select(number => ServerBench.Enter(server, $"Lord {number}")).ToList();
+            var strangers = Enumerable.Range(0, LordsOfOne).Select(number => ServerBench.Enter(server, $"Stranger {number}", Elsewhere)).ToList();
+            var (lord, flooders) = (lords[0], strangers[..Flooders]);
             Line NewLine() => new(server.Setup.Port, server.Setup.LoginHandshakeKey);
             bool LogIn()
             {
@@ -40,6 +43,8 @@ public static class CrowdBench
                     Measure("a click while some ask without end", Clicks, () => Click(lord, Environment.TickCount));
                 using (new Crowd(flooders, Click))
                     Measure("a click while some change something without end", Clicks, () => Click(lord, Environment.TickCount));
+                using (new Crowd(strangers, Click))
+                    Measure("a click while one stranger does so with 120 lords", Clicks, () => Click(lord, Environment.TickCount));
             }
             Measure("a login", Logins, () => LogIn());
             using (new Crowd([.. Enumerable.Range(0, Guessers).Select(_ => NewLine())], (guesser, _) => ServerBench.LogIn(guesser, "Lord 0", "a guess")))

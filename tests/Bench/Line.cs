@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Marrowgate.Shared;
 
@@ -10,8 +11,10 @@ sealed class Line : IDisposable
     readonly DynamicBufferManager buffer = new(16384);
     readonly byte[] bytes = new byte[16384];
 
-    public Line(int port, string handshakeKey)
+    /// <param name="from">Any address that begins with 127 is this machine.</param>
+    public Line(int port, string handshakeKey, string from = "127.0.0.1")
     {
+        socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
         socket.Connect("127.0.0.1", port);
         var handshake = new ProtocolBytes("CSAuthenticationKey");
         handshake.AddString(handshakeKey);

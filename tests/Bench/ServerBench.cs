@@ -31,7 +31,7 @@ public static class ServerBench
     }
 
     /// <summary>A rich lord who has two skins for their city.</summary>
-    internal static Line Enter(LocalServer server, string name)
+    internal static Line Enter(LocalServer server, string name, string from = "127.0.0.1")
     {
         var login = new ProtocolBytes("CSRoleLogin");
         server.Game.Do(game =>
@@ -48,7 +48,7 @@ public static class ServerBench
             login.AddString(account.Ticket);
             login.AddString("");
         });
-        var line = new Line(server.Setup.GamePort, server.Setup.GameHandshakeKey);
+        var line = new Line(server.Setup.GamePort, server.Setup.GameHandshakeKey, from);
         line.Key = line.Ask(login, "SCRoleKey").GetString();
         line.Ask(new("CSLogic_GetUserInfo"), "SCLogic_OpenMainPanel");
         return line;

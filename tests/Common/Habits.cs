@@ -12,7 +12,7 @@ namespace Marrowgate.Tests;
 public enum Habit
 {
     None = 0,
-    /// <summary>It closes the login connection once the roles have been sent.</summary>
+    /// <summary>It closes the login connection once the roles have been sent, and the game's when it lets nobody in.</summary>
     HangsUp = 1,
     /// <summary>It refuses by a tip alone, without the request's own reply.</summary>
     RefusesByTip = 2,
@@ -52,10 +52,12 @@ public enum Habit
     Trickles = 262144,
     /// <summary>Its messages come in crowds, with a second between them.</summary>
     Crowds = 524288,
+    /// <summary>Single changes of the player's record come the other way round: what is gained after what is spent, a level before its price.</summary>
+    ReversesValues = 1048576,
 
     /// <summary>With these a story goes on as it does without.</summary>
     InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables
-        | TellsInPieces | OwnTroopsLater | CorrectsPlaces | TellsStateToo,
+        | TellsInPieces | OwnTroopsLater | CorrectsPlaces | TellsStateToo | ReversesValues,
     All = InStories | AsksFirst | Forgets | IsSlower | NewThings | HasNoLimits | NamesAnyScreen | Trickles | Crowds,
 }
 
@@ -150,6 +152,8 @@ public sealed partial class Habits
             RememberSnapshots(game);
         if (more.HasFlag(Habit.OwnTroopsLater))
             OweOwnTroops(game);
+        if (more.HasFlag(Habit.ReversesValues))
+            game.Outbox.Reordering = ReverseValues;
     });
 
     /// <summary>What <see cref="SampleGame"/> makes of a server that sends its messages slowly or in crowds.</summary>
@@ -248,7 +252,7 @@ public sealed partial class Habits
             return [message];
         if (silenced.Contains(name) || IsLeftOut(name))
             return [];
-        if (Has(Habit.HangsUp) && name == "SCGetAccountInfo")
+        if (Has(Habit.HangsUp) && (name == "SCGetAccountInfo" || LetsNobodyIn(message)))
             session.Close();
         if (Has(Habit.Repeats) && Snapshots.Contains(name))
             return [message, message];
@@ -294,6 +298,17 @@ public sealed partial class Habits
         byte[] whole = [.. list.Encode()!, .. entry.SelectMany(BitConverter.GetBytes)];
         BitConverter.TryWriteBytes(whole.AsSpan(list.BytesRead), list.GetInt() + 1);
         return (ProtocolBytes)list.Decode(whole, 0, whole.Length);
+    }
+
+    static bool LetsNobodyIn(ProtocolBytes message)
+    {
+        string name = message.GetString(0);
+        if (name is not ("SCRoleLogin" or "SCLogic_CreatePlayer"))
+            return false;
+        Begin(message);
+        if (name == "SCLogic_CreatePlayer")
+            _ = (message.GetULong(), message.GetString(), message.GetShort());
+        return message.GetInt() != 0;
     }
 
     static IEnumerable<ProtocolBytes> OneByOne(ProtocolBytes letters)

@@ -21,16 +21,21 @@ public sealed record FilePack(string Name, string Hash, IReadOnlyCollection<stri
 /// <summary>Skins and other texts: a change of theirs paints nothing.</summary>
 public static class TextPack
 {
-    public const string EarlySkins = "startskins";
+    const string EarlySkins = "startskins", OtherSkins = "skins";
+
+    /// <summary>
+    /// They belong to the program's code, which keeps its own on any server: a client fetches no bundle with the name of one that it starts with.
+    /// </summary>
+    public static readonly string[] Skins = [EarlySkins, OtherSkins];
 
     public static IEnumerable<FilePack> All(string root) =>
     [
-        Of(root, "skins", "skins", path => !IsNeededEarly(path), [.. ScienceTrees.Skins, .. WorldItems.Skins, .. TrialItems.Skins]),
+        Of(root, OtherSkins, "skins", path => !IsNeededEarly(path), [.. ScienceTrees.Skins, .. WorldItems.Skins, .. TrialItems.Skins]),
         Of(root, EarlySkins, "skins", IsNeededEarly),
         Of(root, "files", "files", _ => true),
     ];
 
-    /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of: part of the program.</summary>
+    /// <summary>What is seen before anything is downloaded, and the pieces that all skins are made of.</summary>
     static bool IsNeededEarly(string path) => path.StartsWith("builtin/") || path.Split('/').Contains("fragments");
 
     static FilePack Of(string root, string name, string folder, Func<string, bool> belongs, params IEnumerable<(string Path, string Text)> made)

@@ -87,7 +87,7 @@ public sealed class Packer(string root, string output, Cache cache, IReadOnlyLis
         foreach (var gone in _old.Keys.Except(_hashes.Keys))
             File.Delete(Path.Combine(output, gone));
         WriteLines("Size.txt", _hashes.Keys.Select(name => $"{name}|{new FileInfo(Path.Combine(output, name)).Length}"));
-        WriteLines("builtin.txt", bundles.Where(bundle => bundle.BuiltIn).Select(bundle => bundle.Name).Append(TextPack.EarlySkins).Where(_hashes.ContainsKey));
+        WriteLines("builtin.txt", bundles.Where(bundle => bundle.BuiltIn).Select(bundle => bundle.Name).Concat(TextPack.Skins).Where(_hashes.ContainsKey));
         WriteLines("AB.txt", _hashes.Select(bundle => $"{bundle.Key}|{bundle.Value}"));
     }
 

@@ -23,17 +23,33 @@ public sealed class ZoqSdkMgr : Component
     public static void Consume(string token, string purchase_id)
     {
         jo.CallOnAndroid("consume", new ConsumeCallback(), purchase_id, token);
-        new Receipts(Player.Instance.UserId).Forget(token);
+        new Receipts(Player.Instance.UserId).Forget(receipt => token != "" && Receipts.Tells(receipt, token));
     }
 
     /// <summary>What this store answers tells the server nothing, so what was paid for and never consumed is reported from the receipts.</summary>
     public static void RestorePurchases()
     {
         jo.CallOnAndroid("restorePurchases", new RestorePurchasesCallback());
-        new Receipts(Player.Instance.UserId).All.ForEach(Report);
+        var unsettled = new Receipts(Player.Instance.UserId).All;
+        if (unsettled.Count > 0)
+            AwaitVerdict(new(unsettled));
+        unsettled.ForEach(Report);
     }
 
     static void Report(string receipt) => ThirdPartyMgr.SendReport(ThirdPartyMgr.With(GameMgr.Request("CSLogic_ZoqPay"), receipt));
+
+    /// <summary>
+    /// What the server refuses now it would refuse at each entry. The answers come in the order of the reports. A refusal right after the
+    /// purchase isn't the last word: the tip may have been about something else.
+    /// </summary>
+    static void AwaitVerdict(Queue<string> reported) => NetMgr.srvConn.msgDist.Await("SCLogic_ZoqConsume", isConsumed =>
+    {
+        string judged = reported.Dequeue();
+        if (!isConsumed)
+            new Receipts(Player.Instance.UserId).Forget(receipt => receipt == judged);
+        if (reported.Count > 0)
+            AwaitVerdict(reported);
+    });
 
     /// <summary>What the store has said of one lord's purchases, until the server has settled them.</summary>
     sealed class Receipts(ulong lord)
@@ -43,7 +59,31 @@ public sealed class ZoqSdkMgr : Component
         public List<string> All => Secrets.Text(name) is { } stored ? JsonSerializer.Deserialize<List<string>>(stored) ?? [] : [];
 
         public void Keep(string receipt) => Store(All.Append(receipt));
-        public void Forget(string token) => Store(All.Where(receipt => token == "" || !receipt.Contains(token)));
+        public void Forget(Predicate<string> settled) => Store(All.Where(receipt => !settled(receipt)));
+
+        /// <summary>The store's JSON may write a token's signs in its own way, "/" as "\/", and hold more JSON in its texts.</summary>
+        public static bool Tells(string receipt, string token)
+        {
+            if (receipt.Contains(token))
+                return true;
+            try
+            {
+                using var json = JsonDocument.Parse(receipt);
+                return Texts(json.RootElement).Any(text => Tells(text, token));
+            }
+            catch (Exception error) when (error is JsonException or InvalidOperationException)      // the latter for half a character
+            {
+                return false;
+            }
+        }
+
+        static IEnumerable<string> Texts(JsonElement part) => part.ValueKind switch
+        {
+            JsonValueKind.Object => part.EnumerateObject().SelectMany(member => Texts(member.Value)),
+            JsonValueKind.Array => part.EnumerateArray().SelectMany(Texts),
+            JsonValueKind.String => [part.GetString()!],
+            _ => [],
+        };
 
         void Store(IEnumerable<string> receipts) => Secrets.Store(name, JsonSerializer.Serialize(receipts));
     }

@@ -95,6 +95,9 @@ public static class Resources
         }
     }
 
+    /// <summary>Whether the program has started with the bundle in this file.</summary>
+    public static bool HasBuiltIn(string file) => builtIn.Exists(bundle => bundle.Path == file);
+
     public static void Forget()
     {
         foreach (var bundle in builtIn)

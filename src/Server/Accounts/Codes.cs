@@ -4,22 +4,26 @@ namespace Marrowgate.Server;
 
 /// <summary>
 /// The codes that prove a phone number. This server sends no text messages: it writes them into its log. A code serves
-/// once, for ten minutes. After five wrong guesses a number takes no code for ten minutes, however many new ones are sent.
+/// once, for ten minutes. After five wrong guesses a number takes no code for ten minutes, however many new ones are sent; and an
+/// address that has got twenty gets no more for as long.
 /// </summary>
 public sealed class Codes(ServerClock clock, Action<string> log)
 {
-    const int MostWrong = 5;
+    const int MostWrong = 5, MostAsked = 20;
     static readonly TimeSpan life = TimeSpan.FromMinutes(10);
 
     readonly Dictionary<string, Code> sent = [];
-    readonly Tally wrong = new(clock, life);
+    readonly Tally wrong = new(clock, life), asked = new(clock, life);
     DateTime forgottenAt;
 
+    public bool MayAsk(string address) => asked[address].Count < MostAsked;
+
     /// <summary>The code, if one was made.</summary>
-    public string? Send(string purpose, string phone)
+    public string? Send(string purpose, string phone, string address)
     {
         if (phone.Length is < 1 or > 20)
             return null;
+        asked.Add(address);
         var code = RandomNumberGenerator.GetString("0123456789", 6);
         Forget();
         sent[purpose + phone] = new(code, clock.Now + life);

@@ -245,7 +245,9 @@ public sealed class LoginRequests
     /// <summary>Inside the program nobody sees the log, and nobody else can ask: there the player is told, at leisure.</summary>
     void SendCode(Session session, string purpose, string phone)
     {
-        if (codes.Send(purpose, phone) is { } code && game.Setup.IsInside)
+        if (!codes.MayAsk(session.Address))
+            session.Tip(TooManyTries);
+        else if (codes.Send(purpose, phone, session.Address) is { } code && game.Setup.IsInside)
             session.Tell("{本机服务器不发送短信}\n{验证码}:" + code);
     }
 

@@ -1,23 +1,26 @@
 namespace Marrowgate.Server;
 
 /// <summary>
-/// Where the requests of all connections wait for the game, one of each at most. Those that have come meanwhile share the next turn
-/// and its commit, so whoever asks without end costs the others little; and nobody holds a thread while they wait.
+/// Where the requests of all connections wait for the game, one of each at most. Some of each address share the next turn and its
+/// commit, so whoever asks without end, on however many connections, costs the others little; and nobody holds a thread while they wait.
 /// </summary>
 public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
 {
+    /// <summary>In one turn. Friends behind one router share an address, and a turn for each of them would take longer.</summary>
+    const int MostOfAnAddress = 2;
+
     readonly Lock gate = new();
-    List<Request> waiting = [];
+    readonly List<Request> waiting = [];
     bool isServing;
 
-    sealed record Request(Action Answer, TaskCompletionSource Done);
+    sealed record Request(string Address, Action Answer, TaskCompletionSource Done);
 
     /// <summary>Ends when the request has been answered.</summary>
-    public async Task Wait(Pace pace, Action answer)
+    public async Task Wait(string address, Pace pace, Action answer)
     {
         if (keepsPace)
             await Task.Delay(pace.Next());
-        var request = new Request(answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        var request = new Request(address, answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
         lock (gate)
         {
             waiting.Add(request);
@@ -32,7 +35,7 @@ public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
         isServing = true;
         Task.Run(() =>
         {
-            var requests = TakeAll();
+            var requests = TakeNext();
             try
             {
                 takeTurn(() => requests.ForEach(Answer));
@@ -50,13 +53,14 @@ public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
         });
     }
 
-    List<Request> TakeAll()
+    /// <summary>Those that have waited longest at each address.</summary>
+    List<Request> TakeNext()
     {
         lock (gate)
         {
-            var all = waiting;
-            waiting = [];
-            return all;
+            var taken = waiting.GroupBy(request => request.Address).SelectMany(there => there.Take(MostOfAnAddress)).ToHashSet();
+            waiting.RemoveAll(taken.Contains);
+            return [.. taken];
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 namespace Marrowgate.Client.Tests;
 
 public sealed class DownloadsTests : ClientRun
@@ -24,5 +26,21 @@ public sealed class DownloadsTests : ClientRun
         File.AppendAllText(Downloads.PathOf(BundleList.File)!, "no value\nc|4\n\nlater|5\n");
         Assert.Equal("4", BundleList.Read(Downloads.Folder)["c"]);
         Assert.Equal(2, BundleList.Read(Downloads.Folder).Count);
+    }
+
+    [Fact]
+    public async Task A_server_that_sends_without_end_is_left()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var sending = Task.Run(() =>
+        {
+            using var client = listener.AcceptTcpClient();
+            client.Client.Send("HTTP/1.1 200 OK\r\n\r\n"u8);
+            for (var part = new byte[1 << 20]; ;)
+                client.Client.Send(part);
+        });
+        await Assert.ThrowsAsync<InvalidDataException>(() => Web.Get($"http://{listener.LocalEndpoint}/"));
+        await Assert.ThrowsAsync<SocketException>(() => sending);
     }
 }

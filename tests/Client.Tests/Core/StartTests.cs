@@ -131,6 +131,46 @@ public sealed class StartTests : ClientRun
         Assert.False(Directory.Exists(Downloads.Folder));
     }
 
+    /// <summary>Bundles of one text each, "Text/" and the bundle's name. The manifest is listed last.</summary>
+    static void MakeBuild(string assets, string version, params string[] names)
+    {
+        var bundles = Path.Combine(assets, "bundles");
+        Directory.CreateDirectory(bundles);
+        foreach (string name in names)
+            MakeBundle(Path.Combine(bundles, name), new() { [$"Text/{name}"] = version });
+        using (var manifest = System.IO.Compression.ZipFile.Open(Path.Combine(bundles, AssetManifest.BundleName), System.IO.Compression.ZipArchiveMode.Create))
+        using (var entry = manifest.CreateEntry(AssetManifest.EntryName).Open())
+            new AssetManifest { Places = names.ToDictionary(name => $"text/{name}") }.Write(entry);
+        File.WriteAllLines(Path.Combine(bundles, "AB.txt"), names.Append(AssetManifest.BundleName).Select(name => $"{name}|{(name == "same" ? "" : version)}"));
+        File.WriteAllLines(Path.Combine(bundles, "Size.txt"), names.Append(AssetManifest.BundleName).Select(name => $"{name}|1024"));
+    }
+
+    [Theory]
+    [InlineData("skins same", null, "ours ours ours ours -")]       // nothing of it is needed, not even the manifest
+    [InlineData("skins same changed", "2.00KB", "ours ours theirs ours -")]
+    [InlineData("skins changed own new", "4.00KB", "ours ours theirs theirs theirs")]
+    public void On_a_server_of_another_build_skins_stay_and_what_it_lacks_comes_from_the_program(string theirs, string? download, string shown)
+    {
+        Provokes("is missing");
+        Directory.Delete(Path.Combine(Served, "bundles"), true);
+        MakeBuild(Served, "theirs", theirs.Split(' '));
+        MakeBuild(Program, "ours", "skins", "same", "changed", "own");
+        Resources.AddBuiltIn(Path.Combine(Program, "bundles", "skins"));
+        Start();
+        Until(() => loggedIn || Question != null);
+        Assert.Equal(download, Question?.Split(':', '\n')[1]);
+        if (Question != null)
+            Answer(yes: true);
+        Until(() => loggedIn);
+        Assert.Equal(shown.Split(' '), new[] { "skins", "same", "changed", "own", "new" }.Select(name => LoadRes.Load<string>($"Text/{name}") ?? "-"));
+        Assert.False(File.Exists(Path.Combine(Downloads.Folder, "skins")));
+
+        GameMgr.Instance.ResetLoadGame();
+        Start();
+        Until(() => loggedIn || Question != null);
+        Assert.Null(Question);
+    }
+
     [Fact]
     public void A_broken_bundle_is_fetched_again_at_the_next_start()
     {

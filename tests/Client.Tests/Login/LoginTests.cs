@@ -1,4 +1,5 @@
 using Marrowgate.Engine;
+using TestClient = Marrowgate.Server.Tests.TestClient;
 
 namespace Marrowgate.Client.Tests;
 
@@ -115,15 +116,20 @@ public sealed class LoginTests : LoginRun
         Assert.True(Skin.Need<Button>("MainPage/OneKeyRegisterBtn").Interactable);
     }
 
-    [Fact]
-    public void A_name_that_is_taken_can_be_changed_and_who_gives_up_chooses_another_account()
+    [Theory]
+    [InlineData(Habit.None)]
+    [InlineData(Habit.HangsUp)]
+    public void A_name_that_is_taken_can_be_changed_and_who_gives_up_chooses_another_account(Habit habit)
     {
+        _ = new Habits(server, habit);
         server.Game.Do(game => game.Roles.Add(game.Accounts.Add("neighbour", Password).Id, "Ada", 1));
         AddAccount("yunzhou");
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");
         Create("Ada");
         Until(() => IsTold("该角色名已存在"));
+        Wait(60, framesASecond: 4);
+        Assert.Equal((null, "Ada", true), (Question, Typed("SelectCountryPage/UserName/InPutName"), Sees("SelectCountryPage")));
 
         Tap("SelectCountryPage/BreakBtn");
         Tap("SelectServerPage/ClosetBtn");
@@ -158,9 +164,12 @@ public sealed class LoginTests : LoginRun
         Assert.Equal(isReplaced, Skin.Need<Input>(field).Content == "Bo");
     }
 
-    [Fact]
-    public void A_role_that_was_refused_can_be_chosen_again()
+    [Theory]
+    [InlineData(Habit.None)]
+    [InlineData(Habit.HangsUp)]
+    public void A_role_that_was_refused_can_be_chosen_again(Habit habit)
     {
+        _ = new Habits(server, habit);
         AddAccount("yunzhou");
         server.Game.Do(game => game.Roles.Add(game.Accounts.Find("yunzhou")!.Id, "Ada", 1));
         LogIn("yunzhou", Password);
@@ -169,6 +178,48 @@ public sealed class LoginTests : LoginRun
         Tap(FirstRole);
         Until(() => IsTold("角色登录失败"));
         Assert.True(Skin.Need<Button>(FirstRole).Interactable);
+        Tap(FirstRole);
+        Until(() => Skin.Need<Button>(FirstRole).Interactable);
+        Assert.Null(Question);
+    }
+
+    [Fact]
+    public void A_refused_version_is_forgotten_where_another_server_takes_it()
+    {
+        int asked = 0;
+        server.Game.Do(game =>
+        {
+            game.RequestsAtLogin.Forget("CSSendMyVersion");
+            game.RequestsAtLogin.OnSession("CSSendMyVersion", (session, _) =>
+            {
+                session.Send(TestClient.Message("SendMyVersionBack", asked == 0 ? 1 : 0));
+                if (asked++ == 0)
+                    session.Send(TestClient.Message("SCReviewTest", "127.0.0.1", server.Setup.Port));
+            });
+        });
+        Until(() => Sees("MainPage"));
+        Assert.Equal((2, null), (asked, Question));
+    }
+
+    [Fact]
+    public void A_server_that_says_why_it_hangs_up_is_read_to_the_end()
+    {
+        AddAccount("yunzhou");
+        server.Game.Do(game => game.Roles.Add(game.Accounts.Find("yunzhou")!.Id, "Ada", 1));
+        LogIn("yunzhou", Password);
+        Tap(FirstRole);
+        UntilInCity();
+        server.Game.Do(game =>
+        {
+            var session = game.Players[Player.Instance.UserId].Session!;
+            session.Tell("{维护}");
+            session.Close();
+        });
+        Until(() => TipssPanel.instance is { skin: null });     // the loss waits behind it
+        var notice = Stage.Find("Canvas/Tips")!.Need("TipssPanel(Clone)");
+        Assert.Contains("维护", notice.Need<Text>("Content").Content);
+        Tap(notice.Need("YesBtn"));
+        Assert.Contains("请重新登录", Question);
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed class SilenceTests : LoginRun
     public void In_the_city_after_a_request_or_in_the_middle_of_a_frame_while_a_quiet_city_is_no_fault(int bytes)
     {
         EnterCity();
-        Wait(70, framesASecond: 4);
+        WatchQuietly(70);
         Assert.Null(Question);
         game.Cue = ("SCLogic_GetAllBuildUpTimeBack", bytes);
         GameMgr.Ask("CSLogic_GetAllBuildUpTime");
@@ -118,6 +118,25 @@ public sealed class SilenceTests : LoginRun
         Wait(1);        // what came before is taken in
         GameMgr.Ask("CSLogic_GetCityInfo");
         IsToldAndLedBack(game);
+    }
+
+    /// <summary>The client asks now and then whether the server is still there. That takes a real moment.</summary>
+    void WatchQuietly(int seconds)
+    {
+        for (int second = 0; second < seconds; second++)
+        {
+            Wait(1, framesASecond: 4);
+            Thread.Sleep(5);
+        }
+    }
+
+    [Fact]
+    public void While_the_player_only_looks_on()
+    {
+        EnterCity();
+        game.Cue = ("SCLogic_GetAllBuildUpTimeBack", 0);        // the line goes dead while nobody needs it
+        WatchQuietly(100);
+        Assert.Contains(Lost, Question);
     }
 
     [Theory]

@@ -92,7 +92,7 @@ public sealed class StandIn : IPlatform, IDisposable
 
     void Pay(string product, string order, Action<Purchase> report)
     {
-        Unconsumed.Add(new(product, order, $"{Secret}-{Calls.Count}"));
+        Unconsumed.Add(new(product, order, $"{Secret}-{Calls.Count}+"));     // JSON may write the last sign in several ways
         if (!IsSilent)
             report(Unconsumed[^1]);
     }

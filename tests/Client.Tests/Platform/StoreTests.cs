@@ -120,6 +120,18 @@ public sealed class StoreTests : LoginRun
         Assert.Equal("[]", Secrets.Text(StoredAccount.OnThisServer($"Receipts{Player.Instance.UserId}")));
     }
 
+    [Fact]
+    public void Receipts_that_the_server_refuses_are_not_reported_at_each_entry()
+    {
+        FoundCity(PayChannel.Zoq);
+        string receipts = StoredAccount.OnThisServer($"Receipts{Player.Instance.UserId}");
+        Secrets.Store(receipts, """["of nobody","of nobody else"]""");
+        Start(PayChannel.Zoq);
+        SignIn();
+        Tap(LastPlayedRole);
+        Until(() => Secrets.Text(receipts) == "[]");
+    }
+
     [Theory]
     [InlineData(PayChannel.Google, "signOut")]
     [InlineData(PayChannel.Zoq, "logout signOut")]

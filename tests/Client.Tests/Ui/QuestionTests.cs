@@ -65,6 +65,20 @@ public sealed class QuestionTests : ScreenRun
     }
 
     [Fact]
+    public void A_lost_connection_lets_notices_be_read_first_and_ends_questions()
+    {
+        Ask("first");
+        TipssPanel.Tell("why");
+        TipssPanel.Tell("how long");
+        TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost");
+        List<string> read = [];
+        for (; OnScreen.Count > 0; Press("YesBtn"))
+            read.Add(OpenQuestion);
+        Assert.Equal(["why", "how long", "lost"], read);
+        Assert.Empty(answers);
+    }
+
+    [Fact]
     public void What_matters_more_takes_the_place_of_the_rest()
     {
         Ask("first");

@@ -70,6 +70,46 @@ public class GuessingTests : ServerTests
     }
 
     [Fact]
+    public void One_address_gets_twenty_codes_for_phones()
+    {
+        using var login = ToLogin();
+        string Ask(int count)
+        {
+            for (var number = 0; number < count; number++)
+                login.Send("CSGetVerificationNum", $"138000000{number:00}");
+            login.Send("CSSendMyVersion");
+            return login.HearAll("SendMyVersionBack").Count == 1 ? "" : TooMany;
+        }
+        Assert.Equal("", Ask(20));
+        Assert.Equal(TooMany, Ask(1));
+        server.Game.Skip(TimeSpan.FromMinutes(10));
+        Assert.Equal("", Ask(1));
+    }
+
+    [Fact]
+    public async Task A_stranger_with_many_connections_fills_no_turn()
+    {
+        var (turns, free) = (new List<int>(), new ManualResetEventSlim());
+        var (inTurn, turnOfFriend) = (0, -1);
+        var queue = new RequestQueue(work =>
+        {
+            free.Wait();
+            inTurn = 0;
+            work();
+            turns.Add(inTurn);
+        }, keepsPace: false);
+        System.Threading.Tasks.Task Ask(string address, Action? answer = null) => queue.Wait(address, new Pace(), answer ?? (() => inTurn++));
+
+        var first = Ask("stranger");        // the turn that goes on while the others come
+        var all = Enumerable.Range(0, 100).Select(_ => Ask("stranger")).ToList();
+        var friend = Ask("friend", () => turnOfFriend = turns.Count);
+        free.Set();
+        await System.Threading.Tasks.Task.WhenAll([first, friend, .. all]);
+        Assert.InRange(turnOfFriend, 0, 1);
+        Assert.InRange(turns.Max(), 1, 10);
+    }
+
+    [Fact]
     public void One_account_has_eight_lords()
     {
         var (account, ticket) = LogIn();

@@ -76,9 +76,30 @@ public class RobustnessTests : ServerTests
             (Player().Buildings[0].UpgradeSeconds, Player().Buildings[0].UpgradeEnd) = (600, now.AddSeconds(600));
             Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
             Player().Stamina = 0;
+            Player().FreeDrawAt = Player().HalfPriceAt = now.AddDays(1);
         });
         server.Game.Skip(TimeSpan.FromDays(-400));
         server.Game.Skip(TimeSpan.FromSeconds(601));
         server.Game.Do(_ => Assert.Equal((null, 0, 2), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina)));
+        server.Game.Do(game => Assert.True(game.Clock.SecondsTo(Player().FreeDrawAt) <= Days.Seconds && game.Clock.SecondsTo(Player().HalfPriceAt) <= Days.Seconds));
+    }
+
+    [Fact]
+    public void After_a_clock_that_was_ahead_what_comes_each_day_comes_again_and_no_prize_comes_twice()
+    {
+        using var ada = Play();
+        var days = typeof(Player).GetProperties().Where(property => property.Name.EndsWith("Day") || property.Name.EndsWith("On")).ToList();
+        server.Game.Do(game => game.ArenaLadder.Enrol(Player()));
+        int Prizes() => Player().Mails.Count(mail => mail.Theme.StartsWith(ArenaLadder.Daily.Title));
+
+        server.Game.Skip(TimeSpan.FromDays(30));
+        server.Game.Do(game => days.ForEach(day => day.SetValue(Player(), game.Clock.Today)));
+        server.Game.Skip(TimeSpan.FromDays(-30));
+        server.Game.Do(game => Assert.DoesNotContain(days, day => day.GetValue(Player()) is DateTime stored && stored > game.Clock.Today));
+        Assert.Equal(1, Prizes());
+        server.Game.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(1, Prizes());
+        server.Game.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(2, Prizes());
     }
 }

@@ -39,7 +39,6 @@ public sealed partial class AB : SingleKeldFile<AB>
         ServerABInfo = Lines(list.Result);
         LocalABInfo = BundleList.Read(Downloads.Folder);
         FindFiles();
-        ABDownloadList.AddRange(ServerABInfo.Keys.Where(name => !LoadRes.Files.ContainsKey(name)));
         if (ABDownloadList.Count == 0)
         {
             IsDone();
@@ -56,23 +55,23 @@ public sealed partial class AB : SingleKeldFile<AB>
 
     static Dictionary<string, string> Lines(byte[] file) => BundleList.Parse(Encoding.ASCII.GetString(file).Split('\n'));
 
-    /// <summary>What was downloaded before, or came with the program, needs no download.</summary>
+    /// <summary>What was downloaded before, or came with the program, needs no download. Skins belong to the program's code, whatever the server has.</summary>
     void FindFiles()
     {
-        var program = Path.Combine(Stage.Current.Host.ProgramFolder, "bundles");
-        var ProgramABInfo = BundleList.Read(program);
+        var ProgramABInfo = BundleList.Read(LoadRes.ProgramFolder);
         LoadRes.Files.Clear();
-        foreach (var (name, hash) in ServerABInfo)
+        foreach (var (name, hash) in ServerABInfo.Where(bundle => !Resources.HasBuiltIn(LoadRes.FileOfProgram(bundle.Key))))
         {
-            if (Downloads.PathOf(name) is not { } file)
-                continue;
-            if (ProgramABInfo.GetValueOrDefault(name) == hash)
-                file = Path.Combine(program, name);
-            else if (LocalABInfo.GetValueOrDefault(name) != hash)
-                continue;
+            string? file = ProgramABInfo.GetValueOrDefault(name) == hash ? LoadRes.FileOfProgram(name)
+                : LocalABInfo.GetValueOrDefault(name) == hash ? Downloads.PathOf(name) : null;
             if (File.Exists(file))
                 LoadRes.Files[name] = file;
+            else
+                ABDownloadList.Add(name);
         }
+        // Its manifest would only say of our own bundles what ours says already.
+        if (ABDownloadList is [AssetManifest.BundleName] && LoadRes.Files.All(bundle => bundle.Value == LoadRes.FileOfProgram(bundle.Key)))
+            ABDownloadList.Clear();
     }
 
     // ---- asking ----

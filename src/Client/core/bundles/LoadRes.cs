@@ -10,8 +10,11 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     static readonly Dictionary<string, Bundle?> DicAssetBundle = [];
     static Dictionary<string, string> places = [];
 
-    /// <summary>The file of each bundle: a downloaded one, or the one that came with the program.</summary>
+    /// <summary>The file of each bundle that the server has: a downloaded one, or the one that came with the program.</summary>
     public static readonly Dictionary<string, string> Files = [];
+
+    public static string ProgramFolder => Path.Combine(Stage.Current.Host.ProgramFolder, "bundles");
+    public static string FileOfProgram(string name) => Path.Combine(ProgramFolder, name);
 
     protected override void Created()
     {
@@ -36,14 +39,29 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
         throw new NotSupportedException($"{typeof(T).Name} is no kind of asset");
     }
 
-    /// <summary>Learns from the manifest which path lies in which bundle and what each bundle needs.</summary>
+    /// <summary>
+    /// Learns from the server's manifest which path lies in which bundle and what each bundle needs. What the server's bundles lack,
+    /// since it is of another build, comes from the program's; those go by their files.
+    /// </summary>
     public static void ReadManifest()
     {
-        using var bundle = System.IO.Compression.ZipFile.OpenRead(Files[AssetManifest.BundleName]);
-        using var entry = bundle.GetEntry(AssetManifest.EntryName)?.Open() ?? throw new InvalidDataException("the manifest is empty");
-        var manifest = AssetManifest.Read(entry);
-        places = manifest.Places;
+        string ofProgram = FileOfProgram(AssetManifest.BundleName);
+        string file = Files.GetValueOrDefault(AssetManifest.BundleName, ofProgram);
+        var manifest = ReadManifest(file);
+        places = manifest.Places.Where(place => Files.ContainsKey(place.Value)).ToDictionary();
         Data.Instance.ABDependencies = manifest.Dependencies.ToDictionary(bundle => bundle.Key, bundle => bundle.Value.ToList());
+        if (!File.Exists(ofProgram))
+            return;
+        foreach (var (path, name) in (file == ofProgram ? manifest : ReadManifest(ofProgram)).Places)
+            if (!places.ContainsKey(path))
+                places[path] = FileOfProgram(name);
+    }
+
+    static AssetManifest ReadManifest(string file)
+    {
+        using var bundle = System.IO.Compression.ZipFile.OpenRead(file);
+        using var entry = bundle.GetEntry(AssetManifest.EntryName)?.Open() ?? throw new InvalidDataException("the manifest is empty");
+        return AssetManifest.Read(entry);
     }
 
     static Bundle? FindBundle(string path)
@@ -62,7 +80,7 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
     {
         try
         {
-            return new Bundle(Files[name]);
+            return new Bundle(Files.GetValueOrDefault(name, name));
         }
         catch (Exception error)
         {

@@ -13,6 +13,7 @@ public sealed partial class Connection
     {
         msgDist.Update();
         KeepAlive();
+        WatchEnd();
         WatchFrame();
         WatchAnswers();
         TellFailures();
@@ -38,7 +39,19 @@ public sealed partial class Connection
             return;
         if (Current is { Socket.Connected: true, HasHungUp: false } current)
             current.Send(NetMgr.GetHeatBeatProtocol());
+        hasAsked = true;        // who only looks on asks nothing else, and must hear of a dead line, too
         lastTickTime = Clock.Now;
+    }
+
+    /// <summary>
+    /// A login server may hang up once it has told the roles, and a game server that lets nobody in. On the title screen that matters
+    /// only to who waits for an answer, or sends something.
+    /// </summary>
+    void WatchEnd()
+    {
+        bool isAtTitle = LoginPanel.instance is not null && LoadPanel.instance is null;
+        if (Current is { IsGame: true, HasHungUp: true } && !isAtTitle)
+            GiveUp();
     }
 
     /// <summary>One dialog, however many things have failed, and after the messages that came before.</summary>

@@ -25,7 +25,7 @@ public sealed partial class Connection
 
     Link? Current => socketnum == 0 ? socket : socketgame;
 
-    /// <summary>The login server has ended the connection.</summary>
+    /// <summary>The server has ended the connection, and that is no loss so far.</summary>
     public bool HasHungUp => Current is { HasHungUp: true };
 
     /// <summary>A port that swallows the call would else keep the player waiting for minutes.</summary>
@@ -143,6 +143,8 @@ public sealed partial class Connection
         {
             current.Send(protocol);
             hasAsked = true;
+            if (protocol is ProtocolBytes request && !ReadingRequests.Contain(request))
+                Stage.Current.Ordered();
         }
         else
             Fail(null, connecting: false);
@@ -161,11 +163,10 @@ public sealed partial class Connection
             if (!link.Closed)
                 Log.Error(fault + error.Message);
         }
-        // A login server may hang up once it has told the roles. That matters to nobody before something is to be sent there.
-        if (link.IsGame)
-            Fail(link, connecting: false);
-        else
-            link.HasHungUp = true;
+        link.HasHungUp = true;
+        lock (gate)
+            if (!link.Closed)
+                isConn = false;
     }
 
     /// <summary>Takes what frames there are. False ends the connection.</summary>

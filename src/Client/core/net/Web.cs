@@ -5,7 +5,10 @@ namespace Marrowgate.Client;
 /// <summary>Downloads. Routines wait for the task and read result or failure from it.</summary>
 public static class Web
 {
-    static readonly HttpClient client = new();
+    /// <summary>In bytes. A server may be anybody's, and a file is held in memory until it is whole; the largest of ours has less than half.</summary>
+    const int Largest = 128 << 20, LargestNotice = 1 << 20;
+
+    static readonly HttpClient client = new() { MaxResponseContentBufferSize = LargestNotice };
 
     /// <summary>A download may take as long as it likes, but not this long without a byte. Then there is no other try.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
@@ -46,6 +49,8 @@ public static class Web
         {
             limit.CancelAfter(Patience);
             whole.Write(part, 0, size);
+            if (whole.Length > Largest)
+                throw new InvalidDataException("the file is too large");
             if (reply.Content.Headers.ContentLength is > 0 and var length)
                 progress.Share = (float)whole.Length / length;
         }

@@ -149,6 +149,7 @@ public sealed partial class LoginPanel
     void OnSCReviewTestBack(ProtocolBytes proto)
     {
         string host = proto.GetString();
+        TipssPanel.Close(TipssPanel.Matter.ConnectionLost);     // the one before may have refused this version
         NetMgr.srvConn.Connect(host, proto.GetInt(), 0);
         ExpectPage();
     }

@@ -44,7 +44,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     {
         /// <summary>The player wants to leave. Not asked over another question: that key was meant for it.</summary>
         Quit,
-        /// <summary>Takes the place of all questions.</summary>
+        /// <summary>Takes the place of all questions. Notices are read first: one of them may say why.</summary>
         ConnectionLost,
         /// <summary>Takes the place of everything, and nothing comes after it.</summary>
         ForcedQuit,
@@ -56,8 +56,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         var questions = PanelMgr.instance.OfClass<TipssPanel>();
         if (questions.Exists(q => matter == Matter.Quit || q.matter >= matter))
             return null;
-        for (int i = questions.Count - 1; i >= 0; i--)
-            questions[i].ClosePanel();
+        Close(questions.FindAll(q => matter == Matter.ForcedQuit || !q.IsNotice));
         PanelMgr.instance.OpenPanel_Res<TipssPanel>("", args);
         if (instance is not { } dialog)
             return null;
@@ -68,6 +67,18 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
             dialog.ShowQuit();
         return dialog;
     }
+
+    /// <summary>What was said about it no longer holds.</summary>
+    public static void Close(Matter matter) => Close(PanelMgr.instance.OfClass<TipssPanel>().FindAll(q => q.matter == matter));
+
+    /// <summary>The open one last, so that none of the others shows for a moment.</summary>
+    static void Close(List<TipssPanel> dialogs)
+    {
+        for (int i = dialogs.Count - 1; i >= 0; i--)
+            dialogs[i].ClosePanel();
+    }
+
+    bool IsNotice => onlyYes && matter is null;
 
     // ---- the dialog ----
 

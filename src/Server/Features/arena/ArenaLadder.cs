@@ -76,6 +76,8 @@ public sealed class ArenaLadder(Game game) : Feature(game)
     /// <summary>Days on which the server didn't run pay nothing.</summary>
     public override void SettleWorld()
     {
+        if (Game.Clock.IsAhead(day))
+            day = Game.World.ArenaDay = Game.Clock.Tomorrow;
         if (Game.Clock.Today <= day)
             return;
         var ended = day;

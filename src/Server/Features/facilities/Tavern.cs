@@ -31,6 +31,12 @@ public sealed class Tavern(Game game) : Feature(game)
 
     public override void Create(Player player) => Props.Change(player, Scrolls.Prop, FirstScrolls);
 
+    public override void Settle(Player player)
+    {
+        player.FreeDrawAt = Game.Clock.EndOf(player.FreeDrawAt, HoursWithoutTavern * 3600);
+        player.HalfPriceAt = Game.Clock.EndOf(player.HalfPriceAt, Days.Seconds);
+    }
+
     // ---- the pools ----
 
     static (int Stars, int Percent)[] ChancesOf(int pool) => pool == GoldPool ? GoldChances : ScrollChances;

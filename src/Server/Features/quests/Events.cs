@@ -64,7 +64,7 @@ public sealed class Events(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
-        foreach (var round in player.EventRounds.FindAll(round => round.End <= Game.Clock.Now || InfoOf(round.Event) == null))
+        foreach (var round in player.EventRounds.FindAll(round => round.End <= Game.Clock.Now || Game.Clock.IsAhead(round.Start) || InfoOf(round.Event) == null))
             Finish(player, round);
         foreach (var info in Game.Tables.activityInfoList)
             if (!player.EventRounds.Exists(round => round.Event == info.id) && StartOf(player, info) is { } start)
@@ -113,7 +113,8 @@ public sealed class Events(Game game) : Feature(game)
             var left = Prop.Summed(Claimable(player, round).SelectMany(mission => mission.rewards));
             if (left.Count > 0)
                 Game.Mails.Send(player, info.name, "{mail.event.left}", left);
-            Game.EventRankings.Pay(player, round, info);
+            if (!Game.Clock.IsAhead(round.Start))       // its ranking is still to come
+                Game.EventRankings.Pay(player, round, info);
         }
         player.EventRounds.Remove(round);
         player.Changed = true;

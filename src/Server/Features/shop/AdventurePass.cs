@@ -5,7 +5,7 @@ namespace Marrowgate.Server;
 /// <summary>One round of a lord's adventure pass.</summary>
 public sealed class PassRound
 {
-    public DateTime End { get; init; }
+    public DateTime End { get; set; }
     /// <summary>Since the round began.</summary>
     public int Experience { get; set; }
     public bool IsUpgraded { get; set; }
@@ -63,6 +63,7 @@ public sealed class AdventurePass(Game game) : Feature(game), IShop
 
     public override void Settle(Player player)
     {
+        player.Pass?.End = Game.Clock.EndOf(player.Pass.End, PassPlan.Days * Days.Seconds);
         if (player.Pass == null ? player.HallLevel >= PassPlan.HallLevel : player.Pass.End <= Game.Clock.Now)
             StartRound(player);
         if (player.Pass is not { } pass)

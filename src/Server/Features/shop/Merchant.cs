@@ -51,6 +51,7 @@ public sealed class Merchant(Game game) : Feature(game)
     /// <summary>A lord who was away finds him just arrived.</summary>
     public override void Settle(Player player)
     {
+        player.MerchantVisit?.LeavesAt = Game.Clock.EndOf(player.MerchantVisit.LeavesAt, (int)Stay.TotalSeconds);
         var isDue = player.MerchantVisit is not { } last || last.LeavesAt + Absence <= Game.Clock.Now;
         if (isDue && player.LevelOf(BuildTypeEnum.YiZhan) > 0)
             (player.MerchantVisit, player.Changed) = (new() { LeavesAt = Game.Clock.Now + Stay }, true);

@@ -97,6 +97,8 @@ public sealed class Rankings(Game game) : Feature(game)
 
     public override void SettleWorld()
     {
+        if (Game.Clock.IsAhead(day))
+            day = Game.World.LikeDay = Game.Clock.Tomorrow;
         if (Game.Clock.Today <= day)
             return;
         day = Game.World.LikeDay = Game.Clock.Today;

@@ -11,7 +11,7 @@ public sealed record CoinOffer(int Prop, int Left, int Price)
 /// <summary>A player's shop on one day.</summary>
 public sealed class CoinShop
 {
-    public DateTime Day { get; init; }
+    public DateTime Day { get; set; }
     public int Refreshes { get; set; }
     public List<CoinOffer> Changing { get; set; } = [];
     public List<CoinOffer> Fixed { get; init; } = [];

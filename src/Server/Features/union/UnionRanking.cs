@@ -34,6 +34,9 @@ public sealed class UnionRanking(Game game) : Feature(game)
 
     public override void SettleWorld()
     {
+        var nextWeek = Game.Clock.Monday + week;
+        if (counted > nextWeek)         // a clock that was ahead may have rewarded this one already
+            counted = Game.World.UnionWeek = nextWeek;
         if (Game.Clock.Monday <= counted)
             return;
         foreach (var union in Game.Unions.All.ToList())

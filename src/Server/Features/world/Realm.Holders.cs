@@ -40,6 +40,8 @@ public sealed partial class Realm
     public override void SettleWorld()
     {
         var (world, today) = (Game.World, Game.Clock.Today);
+        if (world.YieldDay is { } ahead && Game.Clock.IsAhead(ahead))
+            world.YieldDay = Game.Clock.Tomorrow;
         if (world.YieldDay is not { } last || last >= today)
             return;
         world.YieldDay = today;

@@ -1,0 +1,45 @@
+namespace Marrowgate.Server;
+
+/// <summary>
+/// What can be had once a day is kept with the day on which it was last had. After a clock that was ahead has been set right, all of that would
+/// stay away until this day comes: so here it becomes yesterday, before other features look at it.
+/// </summary>
+public sealed class Days(Game game) : Feature(game)
+{
+    /// <summary>In one.</summary>
+    public const int Seconds = 24 * 3600;
+
+    DateTime Passed(DateTime day) => Game.Clock.IsAhead(day) ? Game.Clock.Today.AddDays(-1) : day;
+    DateTime? Passed(DateTime? day) => day is { } known ? Passed(known) : null;
+
+    public override void Settle(Player player)
+    {
+        player.FirstDay = Passed(player.FirstDay);
+        player.TaskDay = Passed(player.TaskDay);
+        player.EventRebelDay = Passed(player.EventRebelDay);
+        player.LevyDay = Passed(player.LevyDay);
+        player.TicketsFilledOn = Passed(player.TicketsFilledOn);
+        player.SweptOn = Passed(player.SweptOn);
+        player.CoinShop?.Day = Passed(player.CoinShop.Day);
+        player.SoldOn = Passed(player.SoldOn);
+        player.TransportsSentOn = Passed(player.TransportsSentOn);
+        player.DonationDay = Passed(player.DonationDay);
+        player.SignedInOn = Passed(player.SignedInOn);
+        player.VipBoxDay = Passed(player.VipBoxDay);
+        player.FreeBoxDay = Passed(player.FreeBoxDay);
+        foreach (var count in (DayCount[])[player.Praised, player.ArenaChallenges, player.VipStoreBought, player.FriendStoreBought])
+            count.Day = Passed(count.Day);
+        foreach (var (offer, bought) in player.Purchases.Where(entry => Game.Clock.IsAhead(entry.Value.Last)).ToList())
+            player.Purchases[offer] = bought with { Last = Passed(bought.Last) };
+        foreach (var card in player.MonthCards)
+            card.PaidUpTo = Passed(card.PaidUpTo);
+        player.Pass?.Missions.RemoveAll(mission => Game.Clock.IsAhead(mission.Since));
+        player.EventScores.RemoveAll(score => Game.Clock.IsAhead(score.Start));
+
+        // What an open screen shows of the day.
+        player.ArenaShownOn = Passed(player.ArenaShownOn);
+        player.VipPageDay = Passed(player.VipPageDay);
+        player.FriendStoreDay = Passed(player.FriendStoreDay);
+        player.ShopDay = Passed(player.ShopDay);
+    }
+}
