@@ -11,9 +11,6 @@ public abstract class AnswerRun : HudRun
 {
     protected AnswerRun() : base(rich: true) => isOneSided = true;
 
-    /// <summary>Whole numbers from one on: each field gets another one.</summary>
-    protected static int[] From(int first, int count) => [.. Enumerable.Range(first, count)];
-
     /// <summary>On a screen that opens without arguments, or is open already.</summary>
     protected Action Shows<T>(string answer, object[] fields, params string[] texts) where T : PanelBase<T>, new() =>
         () => Look(PanelBase<T>.instance?.skin ?? OpenAlone<T>(), answer, fields, texts);

@@ -30,7 +30,8 @@ public sealed class BattleAnswerTests : AnswerRun
         Opens<ExpeditionPanel>(),
         Knows("GetAllLevelsStatus", [0, 2, 1, 3, 2, 2], () => (ExpeditionPanel.instance!.levelList[0].star, ExpeditionPanel.instance.levelList[1].star), (3, 2)),
         Opens<ChallengeFLPanel>(),
-        Knows("GetLordInfo", [1, 11, 3, 2, 0, 5], () => ChallengeFLPanel.instance!.lordInfos[0] is var lord ? (lord.CityNum, lord.CityType, lord.CityArea, lord.IsKill, lord.HeroNum) : default, (11, 3, 2, 0, 5)),
+        Knows("GetLordInfo", [1, 11, 3, 2, 0, 5],
+            () => ChallengeFLPanel.instance!.lordInfos[0] is var lord ? (lord.CityNum, lord.CityType, lord.CityArea, lord.IsKill, lord.HeroNum) : default, (11, 3, 2, 0, 5)),
         Knows("UpdateChallengelord", [11, 1], () => ChallengeFLPanel.instance!.lordInfos[0].IsKill, 1));
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class CityAnswerTests : AnswerRun
         static Node Events() => OAPanel.instance!.skin;
         var errand = Data.Instance.Tables.activityInfoList.Find(info => info.id == festival)!.MissionOf(111)!;
         Each(
-            Shows<AnnalsPanel>("ChronicleXml", [2, 2, 1, 1, 1, "One", "Story", "Task", 0, 1, 0, 3, 1, "Three", "", "", 0], "Content/1/Title: One", "Story/Mask/Text: Story", "Page/Mission: Task"),
+            Shows<AnnalsPanel>("ChronicleXml", [1, 2, 1, 1, 1, "One", "Story", "Task", 0], "Content/1/Title: One", "Story/Mask/Text: Story", "Page/Mission: Task"),
             Shows<AnnalsPanel>("AcceptNextQuest", [1, 2, 1, "Next"], "Page/Mission: Next"),
             Knows("ReceiveQuestReward", [1, 4, 1], () => AnnalsPanel.instance!.skin.Need("Detail/Page/Area/Done").Active, true),
 
@@ -83,7 +83,8 @@ public sealed class CityAnswerTests : AnswerRun
         var book = Player.Instance.StoreSkillList.Find(book => book.ResearchPro < 50)!;
         var team = Function.Instance.DeepCopy(Player.Instance.HeroList)!;
         var (first, second) = (team[0], team[^1]);
-        (int, int) PlaceOf(Hero hero) => (hero.TroopsNum, hero.FightPOSNum);
+        static (int, int) PlaceOf(Hero hero) => (hero.TroopsNum, hero.FightPOSNum);
+        static Hero InArena(int id) => ((List<Hero>)TroopsConfigPanel.instance!.args[0]).Find(hero => hero.HeroId == id)!;
         Each(
             Opens<SkillResearchPanel>(book),
             Shows<SkillResearchPanel>("ResearchSkillBack", [book.ST, book.SNum, 61], "Skill/Progress/Val: 61%"),
@@ -94,8 +95,8 @@ public sealed class CityAnswerTests : AnswerRun
             Knows("TroopsAddHeroBack", [0, 1, 3, 2], () => HeroPanel.instance!.SelectTroopsVal, 3),
             Knows("HeroChangePosBack", [3, 1, 2], () => HeroPanel.instance!.SelectTroopsVal, 2),
 
-            () => Open<JJCPanel>(),
-            Knows("GetJJCDefInfoBack", [1, first.HeroId, 3, 2, 4], () => ((List<Hero>)TroopsConfigPanel.instance!.args[0]).Find(hero => hero.HeroId == first.HeroId) is { } hero ? (PlaceOf(hero), hero.SoldierT) : default, ((3, 2), 4)),
+            Opens<JJCPanel>(),
+            Knows("GetJJCDefInfoBack", [1, first.HeroId, 3, 2, 4], () => InArena(first.HeroId) is var hero ? (PlaceOf(hero), hero.SoldierT) : default, ((3, 2), 4)),
 
             // The arena's team: added and moved name the place in another order.
             Opens<TroopsConfigPanel>(team),

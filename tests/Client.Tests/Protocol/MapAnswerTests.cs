@@ -18,8 +18,10 @@ public sealed class MapAnswerTests : AnswerRun
         Each(
             Opens<WorldSpacePanel>(),
             Shows<WorldSpacePanel>("TaxValueInfo", [100, 900], "TaxNoticeText: 100~900"),
-            Knows("GetWorldInfoBack", [50, 51, 3, 1, .. Route(7), 1, Food, 5, 9, 77, 1, "News", 1, news, 1, besieged], () => (Map().MyInfo!.p.Index, Map().MyTradeInfos[^1].maxWeight), (new Vector2Int(50, 51), 77)),
-            Knows("GetWorldInfoBack", [50, 51, 3, 0, 1, news, 1, besieged], () => (On(besieged, "CityFightIcon") is not null, On(news, "CityFightIcon"), On(news, "EventTips")?.Active), (true, (Node?)null, (bool?)true)),
+            Knows("GetWorldInfoBack", [50, 51, 3, 1, .. Route(7), 1, Food, 5, 9, 77, 1, "News", 1, news, 1, besieged],
+                () => (Map().MyInfo!.p.Index, Map().MyTradeInfos[^1].maxWeight), (new Vector2Int(50, 51), 77)),
+            Knows("GetWorldInfoBack", [50, 51, 3, 0, 1, news, 1, besieged],
+                () => (On(besieged, "CityFightIcon") is not null, On(news, "CityFightIcon"), On(news, "EventTips")?.Active), (true, (Node?)null, (bool?)true)),
             Knows("UpdateTradeTeam", [500, .. Route(7), 1, Food, 6, 0], () => Whole(Map().MyTradeInfos.Find(caravan => caravan.tradeNum == 7)!.takeProps), $"[PropId={Food} PropCount=6]"),
             () => Map().OpenCheckPointPL(pass),
             RoundTrip,

@@ -75,6 +75,7 @@ public sealed class RecordTests
     const string Soldiers = "(SoilderCount MinorWoundCount MaxTroopSoilderCount MasterHeroNum MasterSoilderType MasterSoilderLv)";
     const string Heroes = "(heroId heroNum PosNum SoilderT SoilderLv SoilderCount AdvLv)";
     const string Ways = "Ways(StartPos EndPos)";
+    const string Enemies = "AIType AIDiff AIID TroopsNum Heros(HeroNum HeroLv SoldierCount SoldierT SoldierLv FightPOSNum)";
     const string Rounds = "(RoundNum CureCount DmgCount NowSoilderCount NowMinorInJuries)";
 
     [Fact]
@@ -96,7 +97,7 @@ public sealed class RecordTests
     [Fact]
     public void Dungeons_and_the_small_map() => Each(
         Holds("PlayerName UnionName Head Frame Power TeamId Cost RoomName Lock MapName Members Seats", RoomLine.Read, (it, m) => it.Write(m)),
-        Holds("AIType AIDiff AIID TroopsNum Heros(HeroNum HeroLv SoldierCount SoldierT SoldierLv FightPOSNum)", EnemyInfo.Read, (it, m) => it.Write(m)),
+        Holds(Enemies, EnemyInfo.Read, (it, m) => it.Write(m)),
 
         Holds($"Key(mapNum diffcult) SecondsLeft Troops(Data(userid troopNum asc troopState march(Pos) speed) 0 Data(soilderInfo{Soldiers}) !HasFlag "
             + $"Data(march(MoveTime {Ways}) troopsName) UnionName Data(heroDatas{Heroes}))", DungeonSnapshot.Read, (it, m) => it.Write(m)),
@@ -112,7 +113,7 @@ public sealed class RecordTests
     [Fact]
     public void Trials() => Each(
         Holds("Head Frame Stages Union Name IsOwn Rank UserId Stars", StageRank.Read, (it, m) => it.Write(m)),
-        Holds("State Union Guard City Boss Reward Garrison(AIType AIDiff AIID TroopsNum Heros(HeroNum HeroLv SoldierCount SoldierT SoldierLv FightPOSNum))", LordDetail.Read, (it, m) => it.Write(m)));
+        Holds($"State Union Guard City Boss Reward Garrison({Enemies})", LordDetail.Read, (it, m) => it.Write(m)));
 
     // ---- the field ----
 

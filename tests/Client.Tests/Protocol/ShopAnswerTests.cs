@@ -35,8 +35,10 @@ public sealed class ShopAnswerTests : AnswerRun
             Shows<Shop_MoneyPanel>("GiftInfoBack", [3600L, 1, 5, 1, 2, 1], "GiftPage/Time: 01:00:00", "5_1_2/Limit: (1 / 3)"),
             Shows<Shop_MoneyPanel>("CardInfoBack", [1, 20, 300, 4, 50, 600],
                 "PTMonthCard/Days/Val: 1", "PTMonthCard/Tip1: 20", "PTMonthCard/Tip2: 300", "HHMonthCard/Days/Val: 4", "HHMonthCard/Tip1: 50", "HHMonthCard/Tip2: 600"),
-            Shows<Shop_MoneyPanel>("DayGiftBack", [1, 1, 0, 0], "FreeBox/GetBtn/Text: 已领取", "DayGift1/BuyBtn/Text: 已售罄", "DayGift2/BuyBtn/Text: 购买", "DayGift3/BuyBtn/Text: 购买"),
-            Shows<Shop_MoneyPanel>("DayGiftBack", [0, 0, 1, 0], "FreeBox/GetBtn/Text: {领取}", "DayGift1/BuyBtn/Text: 购买", "DayGift2/BuyBtn/Text: 已售罄", "DayGift3/BuyBtn/Text: 购买"),
+            Shows<Shop_MoneyPanel>("DayGiftBack", [1, 1, 0, 0],
+                "FreeBox/GetBtn/Text: 已领取", "DayGift1/BuyBtn/Text: 已售罄", "DayGift2/BuyBtn/Text: 购买", "DayGift3/BuyBtn/Text: 购买"),
+            Shows<Shop_MoneyPanel>("DayGiftBack", [0, 0, 1, 0],
+                "FreeBox/GetBtn/Text: {领取}", "DayGift1/BuyBtn/Text: 购买", "DayGift2/BuyBtn/Text: 已售罄", "DayGift3/BuyBtn/Text: 购买"),
 
             Shows<Shop_MoneyPanel>("GrowthFund", [4, 1, 1, 77, 0, 1, 3, "need", "reward", 2], "CZJJPage/BuyBtn/Text: 77", "3/Des: need", "3/Reward: reward", "3/GetBtn/Text: 未达成"),
             Shows<Shop_MoneyPanel>("RecvGrowthFund", [1, 3, 1], "3/GetBtn/Text: 已领取"),
