@@ -52,10 +52,12 @@ public enum Habit
     Trickles = 262144,
     /// <summary>Its messages come in crowds, with a second between them.</summary>
     Crowds = 524288,
+    /// <summary>Single changes of the player's record come the other way round: what is gained after what is spent, a level before its price.</summary>
+    ReversesValues = 1048576,
 
     /// <summary>With these a story goes on as it does without.</summary>
     InStories = HangsUp | RefusesByTip | Repeats | IsOverdue | NamesNoUnion | OddNames | OldLettersAnew | OtherTables
-        | TellsInPieces | OwnTroopsLater | CorrectsPlaces | TellsStateToo,
+        | TellsInPieces | OwnTroopsLater | CorrectsPlaces | TellsStateToo | ReversesValues,
     All = InStories | AsksFirst | Forgets | IsSlower | NewThings | HasNoLimits | NamesAnyScreen | Trickles | Crowds,
 }
 
@@ -150,6 +152,8 @@ public sealed partial class Habits
             RememberSnapshots(game);
         if (more.HasFlag(Habit.OwnTroopsLater))
             OweOwnTroops(game);
+        if (more.HasFlag(Habit.ReversesValues))
+            game.Outbox.Reordering = ReverseValues;
     });
 
     /// <summary>What <see cref="SampleGame"/> makes of a server that sends its messages slowly or in crowds.</summary>

@@ -8,7 +8,10 @@ namespace Marrowgate.Tests;
 /// <summary>The way into the game for tests and gallery: a lord on a real server in this program, in their city under the HUD.</summary>
 public sealed class SampleGame : Component
 {
-    const string Echo = "Echo";
+    public const string Echo = "Echo";
+
+    /// <summary>Each has a number, by which a test knows it at the server.</summary>
+    static int lastAsked, lastAnswered;
 
     static readonly System.Runtime.CompilerServices.ConditionalWeakTable<LocalServer, object> Echoing = [];
 
@@ -113,12 +116,13 @@ public sealed class SampleGame : Component
     {
         string heard = "";
         requests.Heard += name => heard = name == Echo ? heard : name;
-        requests.OnSession(Echo, (session, _) =>
+        requests.OnSession(Echo, (session, request) =>
         {
             var echo = new Shared.ProtocolBytes(Echo);
             echo.AddString(heard);
             heard = "";
             session.Send(echo);
+            Volatile.Write(ref lastAnswered, request.GetInt());
         });
     }
 
@@ -153,8 +157,23 @@ public sealed class SampleGame : Component
     public Func<bool> StartRoundTrip()
     {
         int mine = ++echoesAsked;
-        NetMgr.srvConn.Send(new Shared.ProtocolBytes(Echo));
+        AskForEcho();
         return () => echoesHeard >= mine;
+    }
+
+    static void AskForEcho()
+    {
+        var request = new Shared.ProtocolBytes(Echo);
+        request.AddInt(++lastAsked);
+        NetMgr.srvConn.Send(request);
+    }
+
+    /// <summary>Waits until the server has answered all that was asked so far. The client need not take the answers.</summary>
+    public void AwaitServer()
+    {
+        echoesAsked++;
+        AskForEcho();
+        SpinWait.SpinUntil(() => Volatile.Read(ref lastAnswered) >= lastAsked, TimeSpan.FromSeconds(30));
     }
 
     protected override void Step()

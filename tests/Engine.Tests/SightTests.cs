@@ -138,7 +138,7 @@ public sealed class SightTests : SkinRun
         Assert.Equal(Enumerable.Repeat("wood", 9), bought);
     }
 
-    /// <summary>Windows are closed and rewards claimed one after another on one spot. Half a second is no double click of anybody.</summary>
+    /// <summary>Windows are closed, rewards claimed and cards chosen one after another on one spot. Half a second is no double click of anybody.</summary>
     [Theory]
     [InlineData(0.25f, true, 3)]
     [InlineData(0.35f, true, 5)]
@@ -146,9 +146,10 @@ public sealed class SightTests : SkinRun
     [InlineData(0.5f, false, 5)]
     public void Steady_clicks_go_on_to_the_next(float interval, bool free, int windows)
     {
+        var template = new Node("Template", stage.Root) { Size = new(50, 50), Active = false };
         for (int window = 0; window < 5; window++)
         {
-            var close = new Node($"Close{window}", stage.Root) { Size = new(50, 50) };
+            var close = template.Row($"Close{window}");
             close.Add<Image>();
             ((Button)close.Add(new Button { Free = free })).Clicked += () =>
             {
@@ -161,6 +162,27 @@ public sealed class SightTests : SkinRun
         for (int click = 0; click < 5; click++)
             Click(interval);
         Assert.Equal(windows, bought.Count);
+    }
+
+    /// <summary>The chat's latest lines lie over the button that opens it.</summary>
+    [Fact]
+    public void Lines_that_come_and_go_over_a_button_take_no_click_from_it()
+    {
+        var strip = Picture("Strip", stage.Root, new(400, 60));
+        var open = Picture("Open", strip, new(40, 40));
+        open.Position = new(-180, 0);
+        open.Add<Button>().Clicked += () => bought.Add("chat");
+        strip.Add(new Relay { To = open });
+        var line = new Node("Line", strip) { Size = new(300, 40) };
+        var words = (RichText)line.Add(new RichText { FontSize = 30, Content = "A line that is long enough" });
+        stage.Move(Here);
+        stage.Advance(1);
+        for (int click = 0; click < 3; click++)
+        {
+            words.Content = $"And here is line {click} of them";
+            Click(0.1f);
+        }
+        Assert.Equal(["chat", "chat", "chat"], bought);
     }
 
     /// <summary>On a slow machine the second half of a double click waits for the frame that shows what the first has opened.</summary>

@@ -10,6 +10,8 @@ static class Program
     const string NoPictures = "--check";
     /// <summary>In place of the folder, too: see <see cref="DamageRun"/>.</summary>
     const string Damage = "--damage";
+    /// <summary>And so is this: see <see cref="ClickRun"/>. Each language tries a share of the scenes.</summary>
+    const string Clicks = "--clicks";
     static readonly string[] Languages = ["zh-Hans", "zh-Hant", "en", "ja", "ko"];
 
     static int Main(string[] args)
@@ -43,7 +45,7 @@ static class Program
     {
         if (Read(args) is not var (folder, words, language, size))
         {
-            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check|--damage [words to choose screens] [--language 1..5] [--size 1280x720]");
+            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check|--damage|--clicks [words to choose screens] [--language 1..5] [--size 1280x720]");
             return 2;
         }
         var chosen = GalleryScene.Choose(words);
@@ -55,6 +57,8 @@ static class Program
             using var screen = new Offscreen(size, data.FullName);
             if (folder == Damage)
                 return DamageRun.Over(screen, chosen) ? 0 : 1;
+            if (folder == Clicks)
+                return ClickRun.Over(screen, chosen.Where((_, index) => index * Languages.Length / chosen.Count == language - 1)) ? 0 : 1;
             return Paint(screen, chosen, folder, isAll: words.Count == 0, language) ? 0 : 1;
         }
         finally
@@ -126,7 +130,7 @@ static class Program
             else
                 words.Add(args[i]);
         }
-        if (words.Count == 0 || words[0].StartsWith('-') && words[0] is not (NoPictures or Damage))
+        if (words.Count == 0 || words[0].StartsWith('-') && words[0] is not (NoPictures or Damage or Clicks))
             return null;
         return (words[0], words[1..], language, size);
     }

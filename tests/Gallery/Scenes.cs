@@ -22,7 +22,9 @@ abstract class Scenes
 
     /// <summary>The server of the scenes in the game, and its side of the lord on show. Change them inside Server.Game.Do.</summary>
     public static LocalServer Server => server.Value;
-    protected static Server.Player Lord { get; private set; } = null!;
+    public static Server.Player Lord { get; private set; } = null!;
+    /// <summary>Theirs, if they are rich, whoever leads it by now.</summary>
+    static Server.Union? union;
 
     public abstract IEnumerable<GalleryScene> All { get; }
 
@@ -36,6 +38,7 @@ abstract class Scenes
             var game = Prepare(root).Add<SampleGame>();
             Server.Game.Do(ForgetFormerLords);
             Lord = SampleGame.NewLord(Server, "Ada", rich);
+            Server.Game.Do(game => union = game.Unions.Of(Lord));
             game.Enter(Server, Lord);
             game.Run(Begin(game));
         }, seconds)
@@ -80,7 +83,7 @@ abstract class Scenes
     /// </summary>
     static void ForgetFormerLords(Server.Game game)
     {
-        if (Lord is not null && game.Unions.Of(Lord) is { } union && union.Master.Lord == Lord.Id)
+        if (union is not null && game.Unions.All.Contains(union))
             game.Unions.Dissolve(union);
         // A ruin needs its lords to its end.
         game.Players.Values.Where(lord => !lord.IsInvented && game.Dungeons.Of(lord) is null).ToList().ForEach(game.Players.Remove);

@@ -30,6 +30,10 @@ public sealed partial class JJCPanel
         row.Need<Text>("ValueText").Content = value;
     }
 
+    /// <summary>Of the page that is open; one that opens has all rows folded.</summary>
+    static HashSet<string> UnfoldedIn(Node page) =>
+        page.Active ? [.. page.Need(Rows + "Line").Parent!.Children.Where(row => row.Active && row.Need("TroopInfo").Active).Select(row => row.Name)] : [];
+
     static void Resize(Node row, float height)
     {
         row.Need("TroopInfo").Active = height > Folded;
@@ -40,6 +44,7 @@ public sealed partial class JJCPanel
 
     void OnLog(ProtocolBytes message)
     {
+        var unfolded = UnfoldedIn(LogPage);
         Show(LogPage);
         TopTran.Need("LogBtn/RedTip").Active = false;
         var fights = message.GetList(40, p => (Id: p.GetULong(), Time: p.GetString(), Face: Face.Read(p), Union: p.GetString(),
@@ -56,6 +61,8 @@ public sealed partial class JJCPanel
                 report.Need<Text>("Text").Content = $"{at + 1}";
                 report.Need<Button>("").Clicked += () => GameMgr.AskAbout("CSLogic_FindJJCFightReport", id);
             }
+            if (unfolded.Contains(row.Name))
+                Resize(row, WithReports);
         });
     }
 
@@ -63,6 +70,7 @@ public sealed partial class JJCPanel
 
     void OnRanking(ProtocolBytes message)
     {
+        var unfolded = UnfoldedIn(RankPage);
         Show(RankPage);
         var lords = message.GetList(36, p => (Id: p.GetULong(), Rank: p.GetInt(), Face: Face.Read(p), Union: p.GetString(), Rating: p.GetInt(), Score: p.GetInt()));
         ListPane.Refill(RankPage.Need(Rows + "Line"), lords, (row, lord) =>
@@ -71,6 +79,8 @@ public sealed partial class JJCPanel
             LordView.ShowPlace(row, lord.Rank);
             row.Need("Own").Active = lord.Id == Player.Instance.UserId;
             row.Need<Button>("FindTroopBtn").Clicked += () => ToggleTeam(row, lord.Id);
+            if (unfolded.Contains(row.Name))
+                ShowTeam(row, teams[lord.Id]);
         });
     }
 
@@ -89,11 +99,19 @@ public sealed partial class JJCPanel
 
     static void Unfold(Node row) => Resize(row, WithTeam + TeamLine * ((row.Need("TroopInfo").Children.Count(place => place.Active) - 1) / PlacesInLine));
 
+    /// <summary>Those that have been looked at.</summary>
+    readonly Dictionary<ulong, List<Hero?>> teams = [];
+
     void OnTeam(ProtocolBytes message)
     {
-        if (RankPage.Find(Rows + message.GetULong()) is not { } row)
-            return;
-        var team = message.GetList(4, ReadPlace);
+        ulong lord = message.GetULong();
+        var team = teams[lord] = message.GetList(4, ReadPlace);
+        if (RankPage.Find($"{Rows}{lord}") is { } row)
+            ShowTeam(row, team);
+    }
+
+    static void ShowTeam(Node row, List<Hero?> team)
+    {
         foreach (var (at, place) in row.Need("TroopInfo").Children.Index())
         {
             place.DestroyRows();

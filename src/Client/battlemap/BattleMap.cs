@@ -22,7 +22,8 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
     public virtual bool IsAtHome(CityFightTroops troop) => false;
     public virtual void RequestCloseMove(int troopNum) { }
     public virtual void RequestBackHome(int troopNum) { }
-    /// <summary>The player has pressed the way out.</summary>
+    /// <summary>Asks whether the player really wants to leave, and says what it costs.</summary>
+    protected abstract string LeaveQuestion { get; }
     protected virtual void RequestLeave() => MainPanel.instance?.OnClickCityFieldBtn();
 
     /// <summary>The cells that a troop would march over; none when there is no way.</summary>
@@ -105,7 +106,7 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
     void BindFrame()
     {
         (FightNameText, EndTimeTickText) = (skin.Need<Text>(Parts.Title), skin.Need<Text>(Parts.Time));
-        skin.Need<Button>(Parts.Leave).Clicked += RequestLeave;
+        skin.Need<Button>(Parts.Leave).Clicked += AskToLeave;
 
         MailBtn = skin.Need(Parts.Mail);
         MailBtn.Need("RedTip").Active = MainPanel.instance?.MailBtn.Need("RedTip").Active == true;
@@ -113,6 +114,14 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
             MailBtn.Need<Button>("").Clicked += () => MailBtn.Need("RedTip").Active = false;
         MailBtn.Need<Button>("").Clicked += Opens<MailPanel>();
         BindChatStrip(this);
+    }
+
+    /// <summary>The question goes with the map, should the battle end meanwhile.</summary>
+    void AskToLeave()
+    {
+        TipssPanel.Ask(LeaveQuestion, RequestLeave);
+        if (TipssPanel.instance is { } question)
+            UntilClosed(question.ClosePanel);
     }
 
     protected override void Step()

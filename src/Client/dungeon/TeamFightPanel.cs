@@ -81,13 +81,7 @@ public sealed partial class TeamFightPanel : RoundsMap
             + " · " + RoomRules.NameOf(mapKey.diffcult);
     }
 
-    /// <summary>It costs the ticket and the treasure. The question goes with the map, should the dungeon end meanwhile.</summary>
-    protected override void RequestLeave()
-    {
-        TipssPanel.Ask("{ruin.leave}", base.RequestLeave);
-        if (TipssPanel.instance is { } question)
-            UntilClosed(question.ClosePanel);
-    }
+    protected override string LeaveQuestion => "{ruin.leave}";
 
     /// <summary>The dungeon is over for the player, whether he has asked to leave or not.</summary>
     void OnReciveQuitFight(ProtocolBytes _)

@@ -129,6 +129,16 @@ public sealed partial class HeroPanel : PanelBase<HeroPanel>
         ShowTroopsEffect();
     }
 
+    /// <summary>Heroes have moved between the places, or left them.</summary>
+    public void UpdatePlaces()
+    {
+        if (!IsInitFormation)
+            return;
+        ShowFormationTroops(SelectTroopsVal);
+        ShowHideHero();
+        ExchangeHeroPanel.instance?.UpdatePos();
+    }
+
     public void UpdateHeroDate(Node t, Hero hero) => CloneObj.Refill(t, hero);
 
     /// <summary>Takes his cards off both pages.</summary>

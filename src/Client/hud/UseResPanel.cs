@@ -11,6 +11,8 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
     Asking EventType;
     int EventId;
     Node Content = null!;
+    /// <summary>Its row offers as many as fill the store.</summary>
+    int usedLast;
 
     public override void Init(params object[] args)
     {
@@ -58,6 +60,8 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
             Tab(need).Active = false;
         if (filled.Length > 0)
             OpenOtherResPage();
+        else if (PropRow.Find(Content, usedLast) is { } row)
+            OfferEnough(row);
     }
 
     public void OpenOtherResPage()
@@ -117,6 +121,12 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
             return;
         row.ShowOwned();
         HideIfOutOfReach(row);
+        usedLast = p.PropId;
+        OfferEnough(row);
+    }
+
+    void OfferEnough(PropRow row)
+    {
         int enough = (int)Math.Min(row.Owned, PacksToFill(row.Info));
         row.OfferMany(enough > 1 ? enough : 0);
     }

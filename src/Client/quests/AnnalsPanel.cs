@@ -41,8 +41,9 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
             row.Need("Icon/Done").Active = mission.Status == Claimed;
             row.Need<Button>("").Clicked += () => SetMission(row);
         });
-        skin.Need("Detail/Hint").Active = true;
-        if (chain.FindLast(mission => mission.Status is UnderWay or Ready) is { } current)
+        var current = chain.Find(mission => $"{mission.ID}" == select?.Name) ?? chain.FindLast(mission => mission.Status is UnderWay or Ready);
+        skin.Need("Detail/Hint").Active = current is null;
+        if (current is not null)
             SetMission(miss.Need($"{current.ID}"));
     }
 
@@ -64,7 +65,7 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
         (Page.Need("Area/Done").Active, getBtn.Active) = (mission.Status == Claimed, mission.Status != Claimed);
         getBtn.Need("RedTip").Active = mission.Status == Ready;
         if (mission.Status == Ready)
-            Allow(getBtn, "{领取}", NotTwice(() => GetChronicleReward(mission.ID)));
+            Allow(getBtn, "{领取}", () => GetChronicleReward(mission.ID));
         else
             Shut(getBtn, "{未达成}");
     }

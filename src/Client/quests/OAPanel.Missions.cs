@@ -7,7 +7,7 @@ public sealed partial class OAPanel
 {
     Node DayTabs => faTrans.Need("Days");
     Node TypeTabs => faTrans.Need("Types");
-    Node? daySelect;
+    Node? daySelect, typeSelect;
 
     static bool HasReward(FAType group) => group.missions.Exists(mission => mission.state == Ready);
 
@@ -18,17 +18,22 @@ public sealed partial class OAPanel
         long countTime = proto.GetLong();
         if (InfoOf(id) is not { } info)
             return;
+        var named = ReadMissions(proto, info);
+        if (leftSelect?.Name != $"{id}")        // the player has turned to something else
+            return;
+        bool isAgain = IsAgain($"{id}");
         ShowTabs(info.type != 0);
         refreshTime.Node.Active = countTime != 0;
         Run(CountDown(countTime), nameof(CountDown));
         title.Content = info.name;
         ReSetStatus(info, time);
-
-        var named = ReadMissions(proto, info);
         if (info.type == 0)
+        {
+            ClearRight(isAgain);
             ShowMissions(id, named);
+        }
         else
-            ShowDays(info, info.faMission.Where(group => group.missions.Exists(named.Contains)).Select(group => group.dayNum).DefaultIfEmpty().Max());
+            ShowDays(info, info.faMission.Where(group => group.missions.Exists(named.Contains)).Select(group => group.dayNum).DefaultIfEmpty().Max(), isAgain);
     }
 
     static List<MissionInfo> ReadMissions(ProtocolBytes proto, ActivityInfo info)
@@ -48,9 +53,9 @@ public sealed partial class OAPanel
 
     // ---- days and kinds ----
 
-    void ShowDays(ActivityInfo info, int lastOpenDay)
+    void ShowDays(ActivityInfo info, int lastOpenDay, bool isAgain)
     {
-        ShowFAObjWithDayAndType(DayTabs.Children[0], info.id, info.faMission);
+        ShowFAObjWithDayAndType(isAgain ? daySelect! : DayTabs.Children[0], info.id, info.faMission, isAgain);
         foreach (var tab in DayTabs.Children)
         {
             int day = int.Parse(tab.Name);
@@ -61,11 +66,11 @@ public sealed partial class OAPanel
         }
     }
 
-    void ShowFAObjWithDayAndType(Node dayTab, int id, List<FAType> list)
+    void ShowFAObjWithDayAndType(Node dayTab, int id, List<FAType> list, bool isAgain = false)
     {
         Choose(daySelect = dayTab);
         var groups = list.FindAll(group => $"{group.dayNum}" == dayTab.Name);
-        ShowMissionWithType(TypeTabs.Children[0], groups, id);
+        ShowMissionWithType(isAgain ? typeSelect! : TypeTabs.Children[0], groups, id, isAgain);
         foreach (var tab in TypeTabs.Children)
         {
             var group = GroupOf(tab, groups);
@@ -77,10 +82,10 @@ public sealed partial class OAPanel
 
     static FAType GroupOf(Node typeTab, List<FAType> groups) => groups.Find(group => $"{group.type}" == typeTab.Name) ?? new();
 
-    void ShowMissionWithType(Node typeTab, List<FAType> list, int id)
+    void ShowMissionWithType(Node typeTab, List<FAType> list, int id, bool isAgain = false)
     {
-        Choose(typeTab);
-        ClearRight();
+        Choose(typeSelect = typeTab);
+        ClearRight(isAgain);
         ShowMissions(id, GroupOf(typeTab, list).missions);
     }
 

@@ -9,11 +9,13 @@ public sealed partial class OAPanel
     {
         int id = proto.GetInt();
         string time = proto.GetString();
-        if (InfoOf(id) is not { } info)
+        if (InfoOf(id) is not { } info || leftSelect?.Name != $"{id}_{info.shopId}")
             return;
+        bool isAgain = IsAgain($"{id}_{info.shopId}");
         ShowTabs(false);
         refreshTime.Node.Active = false;
         ReSetStatus(info, time);
+        ClearRight(isAgain);
         var offers = OffersOf(info.shopId);
         title.Content = offers.FirstOrDefault()?.name ?? "";        // a late answer about missions may have written its own
         foreach (var (item, left) in proto.GetList(8, p => (p.GetInt(), p.GetInt())))
@@ -68,7 +70,7 @@ public sealed partial class OAPanel
             ShowLeft(row, left);
             int affordable = offer.Affordable(Player.Instance.CountOf), many = left < 0 ? affordable : Math.Min(left, affordable);
             row.Need("ManyBtn").Active = many >= 2;
-            Allow(row.Need("ManyBtn"), $"X{many}", NotTwice(() => GetActivityStoreReward(id, item, many)));
+            Allow(row.Need("ManyBtn"), $"X{many}", () => GetActivityStoreReward(id, item, many));
         }
     }
 }

@@ -6,6 +6,8 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     static readonly Colour Color0 = Colour.White, Color1 = new(90, 62, 43);
 
     Node? leftSelect;
+    /// <summary>The name of the row on the left that the right side belongs to.</summary>
+    string onRight = "";
 
     static Tables Tables => Data.Instance.Tables;
 
@@ -51,31 +53,45 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
 
     void GetOAInfoBack(ProtocolBytes proto)
     {
-        leftSelect = null;
+        var before = EventRows.ToDictionary(row => row.Name, row => row.Need("RedTip").Active);
         ListPane.Clear(activity);
         foreach (var (id, hasNews) in proto.GetList(8, p => (p.GetInt(), p.GetInt() == 1)))
             if (InfoOf(id) is { } info)
-                AddEvent(info, hasNews);
+                AddEvent(info, hasNews, before);
         AnnBtn.Node.Need("RedTip").Active = proto.GetInt() == 1;
+        SelectAgain();
     }
 
-    void AddEvent(ActivityInfo info, bool hasNews)
+    List<Node> EventRows => [.. activity.Children.Where(row => row.Active)];
+
+    /// <summary>Of stores that were listed before, it is known whether they have news.</summary>
+    void AddEvent(ActivityInfo info, bool hasNews, Dictionary<string, bool> before)
     {
-        var row = AddLeftRow($"{info.id}", info.name, "OAPanel/" + info.icon, () => GetActivityDetail(info.id));
-        row.Need("RedTip").Active = hasNews && leftSelect is not null;
-        if (leftSelect is null)
-        {
-            SetLeftSelectStatus(row);
-            GetActivityDetail(info.id);
-        }
+        AddLeftRow($"{info.id}", info.name, "OAPanel/" + info.icon, () => GetActivityDetail(info.id)).Need("RedTip").Active = hasNews;
         if (info.shopId == 0 || OffersOf(info.shopId).FirstOrDefault() is not { } store)
             return;
-        AddLeftRow($"{info.id}_{info.shopId}", store.name, "icon/shop", () =>
+        var row = AddLeftRow($"{info.id}_{info.shopId}", store.name, "icon/shop", () =>
         {
             title.Content = store.name;
             GetStoreDetail(info.id, info.shopId);
         });
-        GetOATips(info.id, info.shopId);
+        if (before.TryGetValue(row.Name, out bool hadNews))
+            row.Need("RedTip").Active = hadNews;
+        else
+            GetOATips(info.id, info.shopId);
+    }
+
+    /// <summary>What is on show already isn't asked for.</summary>
+    void SelectAgain()
+    {
+        var before = leftSelect;
+        leftSelect = null;
+        if (ListPane.StillChosen(EventRows, before, row => row.Name) is not { } chosen)
+            return;
+        chosen.Need("RedTip").Active = false;
+        SetLeftSelectStatus(chosen);
+        if (chosen.Name != before?.Name)
+            GetActivityDetail(int.Parse(chosen.Name));
     }
 
     Node AddLeftRow(string name, string words, string icon, Action ask)
@@ -120,9 +136,16 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
 
     // ---- what missions and store share ----
 
+    /// <summary>The right side is about to show what belongs to a row on the left. True when it does so already: then the player keeps their place in it.</summary>
+    bool IsAgain(string row)
+    {
+        bool isAgain = onRight == row;
+        onRight = row;
+        return isAgain;
+    }
+
     void ReSetStatus(ActivityInfo info, string Time)
     {
-        ClearRight();
         var icon = skin.Need<Image>("Head/Icon");
         (icon.Sprite, icon.Node.Active) = ("OAPanel/" + info.icon, true);
         skin.Need<Text>("Head/Time").Content = Time == "" ? "" : "{活动时间}：" + Time;
@@ -135,10 +158,11 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
         });
     }
 
-    void ClearRight()
+    void ClearRight(bool keepsPlace)
     {
         PropTrans.DestroyRows();
-        skin.Need<Scroll>("Body/Right/List").Offset = default;
+        if (!keepsPlace)
+            skin.Need<Scroll>("Body/Right/List").Offset = default;
     }
 
     void ShowTabs(bool shown)
@@ -150,7 +174,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     void ShowButton(Node row, string words, bool usable, Action click)
     {
         if (usable)
-            Allow(row.Need("GetBtn"), $"<color=#7a4011>{words}</color>", NotTwice(click));
+            Allow(row.Need("GetBtn"), $"<color=#7a4011>{words}</color>", click);
         else
             Shut(row.Need("GetBtn"), words);
     }

@@ -8,6 +8,8 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     static readonly Colour Color0 = new(255, 255, 255, 255), Color1 = new(90, 62, 43);
 
     public int DefaultFBNum, DefaultDiff = 1;
+    /// <summary>The ruin and difficulty whose rooms are on show.</summary>
+    (int, int) listed;
 
     static IEnumerable<int> Difficulties => Enumerable.Range(1, TeamMapKey.Difficulties);
     static IEnumerable<WorldMapLandFace> Ruins => Data.Instance.landFaces.Where(place => place.LandFaceId is >= RoomRules.FirstRuin and <= RoomRules.LastRuin);
@@ -23,10 +25,17 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     {
         AddPanelEvent();
         BindCreatePane();
-        skin.Need<Text>("Top/MyGold/Count").Content = $"x{Player.Instance.Gold:N0}";
-        skin.Need<Text>("Top/MyProp/Count").Content = $"x{Player.Instance.CountOf(RoomRules.Ticket):N0}";
+        ShowPurse();
+        Watch("Gold_Event", _ => ShowPurse());
+        Watch("Prop_Event", _ => ShowPurse());
         Listen("SCLogic_GetFBTeamInfoBack", GetFBTeamInfoBack);
         ShowChoice();
+    }
+
+    void ShowPurse()
+    {
+        skin.Need<Text>("Top/MyGold/Count").Content = $"x{Player.Instance.Gold:N0}";
+        skin.Need<Text>("Top/MyProp/Count").Content = $"x{Player.Instance.CountOf(RoomRules.Ticket):N0}";
     }
 
     void AddPanelEvent()
@@ -128,7 +137,9 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     void GetFBTeamInfoBack(ProtocolBytes proto)
     {
         ListPane.Refill(Lines.Need("LineObj"), proto.GetList(RoomLine.SmallestBytes, RoomLine.Read), ShowLine);
-        Lines.Position = Lines.Position with { Y = 0 };
+        if (listed != (DefaultFBNum, DefaultDiff))
+            Lines.Position = Lines.Position with { Y = 0 };
+        listed = (DefaultFBNum, DefaultDiff);
     }
 
     void ShowLine(Node line, RoomLine room)
@@ -155,11 +166,11 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         field.Content = "";
         skin.Need<Text>("RoomPassWord/RoomName").Content = "{房间名称}:" + Text.Literal(room.RoomName);
         skin.Need("RoomPassWord").Active = true;
-        Bind("RoomPassWord/JoinBtn", NotTwice(() =>
+        Bind("RoomPassWord/JoinBtn", () =>
         {
             if (!Refuses(field.Content == "" ? "{密码只能是纯数字}" : RoomRules.WhyNotPassword(field.Content)))
                 Join(room.TeamId, field.Content);
-        }));
+        });
     }
 
     void Join(int room, string password)

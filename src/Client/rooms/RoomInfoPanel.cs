@@ -29,7 +29,7 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
     public override void OnShowing()
     {
         skin.Need<Button>("Up/CloseBtn").Clicked += LeaveTeam;
-        skin.Need<Button>("Right/Btns/StartBtn").Clicked += NotTwice(StartFB);
+        skin.Need<Button>("Right/Btns/StartBtn").Clicked += StartFB;
         skin.Need<Button>("Left/Mid/ShowBtn").Clicked += () => PanelMgr.instance.OpenPanel<EnemyInfoPanel>("", [enemyInfos!]);
         skin.Need<Button>("Left/Up/InviteBtn").Clicked += () => invPage.Active = !invPage.Active;
         FoldsElsewhere(invPage, skin.Need("Left/Up/InviteBtn"));
@@ -37,8 +37,9 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         invPage.Need<Button>("UnionBtn").Clicked += () => InvitePlayer(Union);
 
         skin.Need<Text>("Up/TitleText").Content = Text.Literal(info.name);
-        skin.Need<Text>("Up/Ticket/Count").Content = $"{Player.Instance.CountOf(RoomRules.Ticket):N0}";
-        skin.Need<Text>("Up/Coin/Count").Content = $"{Player.Instance.Gold:N0}";
+        ShowPurse();
+        Watch("Gold_Event", _ => ShowPurse());
+        Watch("Prop_Event", _ => ShowPurse());
         skin.Need<Image>("Left/Up/Icon").Sprite = $"FBTeamPanel/{info.FBID}";
         skin.Need<Image>("Right/Icon").Sprite = "Prop_/32_32/" + Function.Instance.GetPropInfo(RoomRules.Ticket)?.icon;
         skin.Need<Text>("Right/Icon/Count").Content = $"x{info.hardLevel}";
@@ -51,6 +52,12 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         UntilClosed(() => PlayerHeroGroup.Instance.RemoveGHGPanel(this));
         RefreshPanelInfo();
         GetAIInfo();
+    }
+
+    void ShowPurse()
+    {
+        skin.Need<Text>("Up/Ticket/Count").Content = $"{Player.Instance.CountOf(RoomRules.Ticket):N0}";
+        skin.Need<Text>("Up/Coin/Count").Content = $"{Player.Instance.Gold:N0}";
     }
 
     public override void OnClosing() => EnemyInfoPanel.instance?.Close();

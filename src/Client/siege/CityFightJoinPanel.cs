@@ -31,7 +31,7 @@ public sealed class CityFightJoinPanel : PanelBase<CityFightJoinPanel>, IChatPan
         skin.Need<Button>("Head/BackBtn").Clicked += Close;
         skin.Need<Button>(Unions + "JoinReward/JoinHead/JoinRewardDeatilBtn").Clicked += Opens<CityFightRewardPanel>(CityNum);
         JoinBtn = skin.Need<Button>("Right/RBottom/JoinBtn");
-        JoinBtn.Clicked += NotTwice(() => RequestJoinCityFight(choosedTroops));
+        JoinBtn.Clicked += () => RequestJoinCityFight(choosedTroops);
         BindChatStrip(this);
         Listen("SCLogic_CityFightRoomInfo", OnReciveCityFightRoomInfo);
         InitHeroGroup();

@@ -77,6 +77,7 @@ public sealed partial class CityFightPanel : BattleMap
     /// <summary>The map stays until the server closes it.</summary>
     public void RequestQuiteFight() => GameMgr.Ask("CSLogic_QuitCityFight", CityNum);
 
+    protected override string LeaveQuestion => "{siege.leave}";
     protected override void RequestLeave() => RequestQuiteFight();
 
     // ---- simple mode: one soldier stands for a troop ----

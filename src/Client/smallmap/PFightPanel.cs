@@ -17,6 +17,7 @@ public sealed partial class PFightPanel : RoundsMap
 
     protected override GlobalMaskType MaskType => GlobalMaskType.PFChooseTroop;
     public override int AIType => EnemyKind.Wastes;
+    protected override string LeaveQuestion => "{smallmap.leave}";
 
     protected override BattleMapParts Parts { get; } = new(
         Ground: "MapScroll/Mask/Content", Troops: "UseTeamListTran", Chat: "ChatTran", Mail: "MailBtn",

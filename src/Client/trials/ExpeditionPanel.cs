@@ -50,7 +50,7 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
         skin.Need<Button>("Title/Right/RedGem/BuyBtn").Clicked += Opens<Shop_MoneyPanel>(RubyPage);
         Bind(skin.Need("ChatTran/Btns/ShopBtn"), Opens<ExpeditionShopPanel>());
         Bind(skin.Need("ChatTran/Btns/RankBtn"), Opens<ExpeditionRankingPanel>());
-        sweepBtn = Bind(skin.Need("ChatTran/Btns/SweepBtn"), NotTwice(RequestSweepStatus));
+        sweepBtn = Bind(skin.Need("ChatTran/Btns/SweepBtn"), RequestSweepStatus);
         GetAllLevels();
         GoTo(levelList[0]);
         ShowRubies();

@@ -31,7 +31,7 @@ public sealed class ExpeditionShopPanel : PanelBase<ExpeditionShopPanel>
     {
         skin.Need<Button>("BG/CloseBtn").Clicked += Close;
         freshBtn = skin.Need<Button>("BG/Right/RefreshBtn");
-        freshBtn.Clicked += NotTwice(RequestRefreshList);
+        freshBtn.Clicked += RequestRefreshList;
         ShowCoins();
         Listen("SCLogic_GetEShopInfoBack", GetEShopInfoBack);
         Listen("SCLogic_GetERefreshListBack", GetERefreshListBack);

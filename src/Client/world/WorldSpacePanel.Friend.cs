@@ -31,7 +31,7 @@ public sealed partial class WorldSpacePanel
         BindMember("CityDetail/Msg/NameLineItem/PlayerInfoBtn", member => GameMgr.Instance.GetOtherPlayerInfo(member.userId));
         BindMember("TitleTranBtn", member => OpenFriendInfoPL(member, false));
         BindMember("PosBtn", member => OpenFriendInfoPL(member, true));
-        Bind(CanTrans, "TransBtn", NotTwice(RequestBeginTransObj));
+        Bind(CanTrans, "TransBtn", RequestBeginTransObj);
         foreach (var chosen in TransCounts)
             SliderOf(chosen).Changed += share => ChooseAmount(chosen, share);
 

@@ -23,11 +23,11 @@ public sealed partial class WorldSpacePanel
         Bind(CityFightJoinPL, "CFBackBtn", CloseLeftPL);
         Bind(CanJoin, "CFCutBtn", () => ChangePledge(-PledgeStep));
         Bind(CanJoin, "CFAddBtn", () => ChangePledge(PledgeStep));
-        Bind(CanJoin, "CFInputBtn", NotTwice(() =>
+        Bind(CanJoin, "CFInputBtn", () =>
         {
             if (showIngJoinsInfo is not null)
                 RequestAddUnionJoinIntergral(showIngJoinsInfo.CityNum, addingUnionIntergral);
-        }));
+        });
     }
 
     void ChangePledge(int by)

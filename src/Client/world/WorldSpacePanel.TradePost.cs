@@ -137,7 +137,7 @@ public sealed partial class WorldSpacePanel
             UpdateTradeGoldsAndWeight();
         };
         Action<int, Prop> request = isBuyModel ? RequestBuyTradeObj : RequestSellTradeObj;
-        button.Clicked += NotTwice(() => request(tradingTradeNum, new(goods.propId, (int)slider.Value)));
+        button.Clicked += () => request(tradingTradeNum, new(goods.propId, (int)slider.Value));
         Show(0);
 
         void Show(int amount)

@@ -1,8 +1,8 @@
 namespace Marrowgate.Engine;
 
 /// <summary>
-/// What a player knows a button by: its place in the scene, its words, and those of the row that it stands in. A row that a list draws
-/// anew is known again; one that has moved up into its place is not.
+/// What a player knows a button by: its place in the scene, its words, what it acts on, and the words of the row that it stands in. A row
+/// that a list draws anew is known again; one that has moved up into its place is not.
 /// </summary>
 readonly record struct Likeness(int What, long Number)
 {
@@ -18,6 +18,7 @@ readonly record struct Likeness(int What, long Number)
         long number = 0;
         if (taker is null || taker.IsBackdrop)
             return new(hash.ToHashCode(), number);
+        hash.Add(taker.Get<Button>()?.ActsOn);
         AddWords(taker, taker, ref hash, ref number, units: true);
         long counts = 0;        // they change with every use, and cost nothing
         if (RowOf(taker) is { } row)
@@ -25,9 +26,10 @@ readonly record struct Likeness(int What, long Number)
         return new(hash.ToHashCode(), number);
     }
 
-    static Node? RowOf(Node node)
+    /// <summary>The row of a list that it is a part of.</summary>
+    public static Node? RowOf(Node? node)
     {
-        for (var up = node.Parent; up is { IsBackdrop: false }; up = up.Parent)
+        for (var up = node?.Parent; up is { IsBackdrop: false }; up = up.Parent)
             if (up.IsRow)
                 return up;
         return null;

@@ -8,7 +8,7 @@ public enum Held { None = 0, Control = 1, Alt = 2 }
 /// <summary>One finger, or the mouse, which is the first. Positions are pixels of the window from its lower left corner.</summary>
 public sealed class Pointer
 {
-    internal Pointer(int id) => Id = id;
+    internal Pointer(int id, Orders orders) => (Id, Sight) = (id, new(orders));
 
     public int Id { get; }
     public Vector2 Position { get; internal set; }
@@ -35,7 +35,7 @@ public sealed class Pointer
     internal bool PassesOn;
     /// <summary>What it was pressed on had only just come there: no click will follow.</summary>
     internal bool Deaf;
-    internal readonly Sight Sight = new();
+    internal readonly Sight Sight;
     /// <summary>Objects with hover handlers that it is inside of, outermost last.</summary>
     internal readonly List<Node> Inside = [];
 }

@@ -128,6 +128,7 @@ public sealed partial class Stage
     {
         var mouseAt = Mouse.Position;
         pointers.Clear();
+        orders.Clear();
         Mouse.Position = mouseAt;
         focus = null;
         (Selected, Pressed) = (null, null);

@@ -35,7 +35,7 @@ public sealed partial class Stage
     /// <summary>The control that was touched last; none when the last press hit no usable one.</summary>
     public Node? Selected { get; private set; }
 
-    Pointer PointerOf(int id) => pointers.TryGetValue(id, out var known) ? known : pointers[id] = new(id);
+    Pointer PointerOf(int id) => pointers.TryGetValue(id, out var known) ? known : pointers[id] = new(id, orders);
 
     void PressNow(Pointer p)
     {
@@ -116,13 +116,18 @@ public sealed partial class Stage
         if (taker is null || p.Deaf || !p.Sight.IsWhatWasPressed)
             return;
         bool isDrawnAnew = p.Pressed is { Alive: false };       // by a list that an answer has reached meanwhile
-        if (!isDrawnAnew && taker != Receiver<IClick>(p.Pressed))
+        if (!isDrawnAnew && Relay.Behind(taker, p.Position) != Relay.Behind(Receiver<IClick>(p.Pressed), p.Position))
             return;
         p.PassesOn = false;
         lastAct = Clock.Frames;
-        Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
-        if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
-            Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
+        clicking = p;
+        p.Sight.Click(p, () =>
+        {
+            Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
+            if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
+                Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
+        });
+        clicking = null;
     }
 
     // ---- hover ----

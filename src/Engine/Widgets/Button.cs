@@ -5,6 +5,18 @@ public class Button : Control, IClick
     public event Action? Clicked;
     /// <summary>Using it costs nothing: quick clicks may go on from one such button to the next that comes under them.</summary>
     public bool Free { get; init; }
+    /// <summary>The number of what it acts on, where that is chosen elsewhere and its words don't tell: clicks meant for one thing never reach the next.</summary>
+    public long ActsOn
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changes.Picture();      // the pointer looks anew at what lies under it
+        }
+    }
     /// <summary>Instead of all other listeners.</summary>
     public void Only(Action action) => Clicked = action;
     public void Clear() => Clicked = null;

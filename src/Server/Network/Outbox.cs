@@ -10,6 +10,9 @@ public sealed class Outbox
     /// <summary>Turns a message into those that leave in its place: none, one or several. For tests, as another server may tell the same in its own way.</summary>
     public Func<Session, ProtocolBytes, List<ProtocolBytes>>? Retelling { get; set; }
 
+    /// <summary>Puts what one turn has told a client into another order. For tests, like the above.</summary>
+    public Action<List<(string Name, byte[] Frame)>>? Reordering { get; set; }
+
     public void Add(Session session) => waiting.Add(session);
 
     public void Release()

@@ -19,7 +19,7 @@ public sealed class Session(Socket connected, Outbox outbox)
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30), excusePause = TimeSpan.FromSeconds(5);
 
     readonly FrameSocket socket = new(connected);
-    readonly List<byte[]> held = [];
+    readonly List<(string Name, byte[] Frame)> held = [];
     int heldBytes;
     bool closesAfterHeld;
     DateTime excusedAt;
@@ -80,8 +80,9 @@ public sealed class Session(Socket connected, Outbox outbox)
             ThrowOut(DoesNotRead);
         if (ended)
             return;
-        held.Add(Frame.Write(message, key));
-        heldBytes += held[^1].Length;
+        byte[] frame = Frame.Write(message, key);
+        held.Add((message.GetString(0), frame));
+        heldBytes += frame.Length;
         outbox.Add(this);
     }
 
@@ -115,7 +116,8 @@ public sealed class Session(Socket connected, Outbox outbox)
 
     internal void Release()
     {
-        held.ForEach(socket.Send);
+        outbox.Reordering?.Invoke(held);
+        held.ForEach(message => socket.Send(message.Frame));
         held.Clear();
         (heldBytes, releasedKey) = (0, key);
         if (closesAfterHeld)

@@ -137,6 +137,8 @@ public sealed class ArenaTests() : HudRun(rich: true)
         for (int i = 0; i < 3; i++)
             Press(own.Need("FindTroopBtn"));
         Assert.Single(own.Need("TroopInfo/POS2").Children);
+        Ask("CSLogic_FindJJCRank");
+        Assert.Single(Rows("RankPage")[0].Need("TroopInfo/POS2").Children);
 
         Press("RankPage/BackBtn");
         Press("MainPage/TopTran/SetDefBtn");

@@ -23,6 +23,7 @@ public sealed class BattleMapTests : HudRun
         public override void RequestMoveTo(int troopNum, Vector2Int cell) => Sent.Add($"{troopNum} to {cell.X},{cell.Y}");
         public override void RequestTrack(int troopNum, TroopsMoveKey target) => Sent.Add($"{troopNum} after {target.TroopNum}");
         public override void RequestBackHome(int troopNum) => Sent.Add($"{troopNum} home");
+        protected override string LeaveQuestion => "";
         protected override void SendFightId(int fightId) => Sent.Add($"fight {fightId}");
 
         protected override List<IFiledItem> WayBetween(Vector2Int start, Vector2Int end)

@@ -135,6 +135,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         Assert.False(Map.MyTroop(2)!.Node.Active);
 
         Tap(Map.skin.Need("UI/Top/CloseBtn"));
+        Answer(yes: true);
         Assert.NotNull(CityFightPanel.instance);
         RoundTrip();
         Assert.Null(CityFightPanel.instance);

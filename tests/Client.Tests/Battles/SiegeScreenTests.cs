@@ -68,6 +68,11 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Assert.Contains("玩家: Ada", Rows(ScoreList.Need("Mask/ScoreContent"), "PlayerNameText"));
 
         Tap(Map.skin.Need("UI/Top/CloseBtn"));
+        Answer(yes: false);
+        RoundTrip();
+        Assert.NotNull(CityFightPanel.instance);
+        Tap(Map.skin.Need("UI/Top/CloseBtn"));
+        Answer(yes: true);
         RoundTrip();
         Wait(1);
         Assert.Null(CityFightPanel.instance);

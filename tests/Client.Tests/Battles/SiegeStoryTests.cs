@@ -44,6 +44,14 @@ public sealed class SiegeStoryTests : UnionRun
         Wait(1.5f);
     }
 
+    void Leave()
+    {
+        Tap(Map.skin.Need("UI/Top/CloseBtn"));
+        Answer(yes: true);
+        RoundTrip();
+        Wait(1.5f);
+    }
+
     /// <summary>In steps, so that the client hears the news in their time.</summary>
     void Play(int seconds)
     {
@@ -142,11 +150,11 @@ public sealed class SiegeStoryTests : UnionRun
         SignUp(at, StrongHall);
         EnterBy(Pane.Need(Block + "JoinUnionBtn"));
         TakeCentre();
-        Touch(Map.skin.Need("UI/Top/CloseBtn"));
+        Leave();
         EnterByTerritory();
         Storm();
         Play((int)server.Game.Clock.SecondsTo(Siege.End) - 30);
-        Touch(Map.skin.Need("UI/Top/CloseBtn"));
+        Leave();
 
         Visit();
         PlayToEnd();

@@ -100,6 +100,7 @@ public sealed class SmallMapTests : HudRun
         Challenge(SmallMapKind.Lord, Strong, 1, 2, 3);
         PlayUntil(() => Map.playIngFightInfosDic.Count > 0, Attack);
         Tap(Map.skin.Need("FightTimeBgImg/CloseBtn"));
+        Answer(yes: true);
         RoundTrip();
         Assert.Null(FightRetPanel.instance);
         AssertAllHome();

@@ -99,6 +99,22 @@ public sealed class AffairsTests : HudRun
     }
 
     [Fact]
+    public void A_levy_that_waits_without_a_time_is_not_asked_about_again()
+    {
+        int asked = 0;
+        habits.Answer("CSLogic_GetAffairsInfo", (player, _) =>
+        {
+            asked++;
+            var levy = player.Message("SCLogic_Taxation");
+            new Taxation(200, LevyState.Waiting, CanForce: false, Seconds: asked == 1 ? 3 : 0, 1, 3, 1, 3, 10, 50).Write(levy);
+            player.Send(levy);
+        });
+        Open();
+        Wait(10);
+        Assert.Equal(2, asked);
+    }
+
+    [Fact]
     public void The_dot_stays_for_a_harvest_that_ripens_while_a_levy_has_lit_it()
     {
         Open();

@@ -72,6 +72,37 @@ public sealed class DoubleClickTests : HudRun
         Assert.True(lord.Rubine < rubies);
     }
 
+    [Theory]
+    [InlineData(0.1f, 0), InlineData(0.6f, 0), InlineData(0.6f, 0.4f)]
+    public void A_double_click_on_the_last_of_a_stack_leaves_the_next_thing_alone(float pause, float late)
+    {
+        const int used = 1501, next = 1502;
+        OnServer(game =>
+        {
+            lord.Props = [new(used, 1), new(next, 1)];
+            game.Props.Enter(lord);
+        });
+        var bag = Open<PackPanel>();
+        PackPanel.instance!.OnOtherBtn();
+        Wait(1);
+        Tap(bag.Need($"OtherPropList/Mask/Content/{used}"));
+        var use = bag.Need("PropUseInfo/UseBtn");
+        Tap(use);
+        game.HoldsReplies = true;
+        Wait(late);
+        game.HoldsReplies = false;
+        AnswerAtOnce();
+        Wait(pause - late);
+        Click(MiddleOf(use));
+        AnswerAtOnce();
+        Assert.Equal((0, 1), (lord.CountOf(used), lord.CountOf(next)));
+
+        Wait(1);
+        Click(MiddleOf(use));
+        AnswerAtOnce();
+        Assert.Equal(0, lord.CountOf(next));
+    }
+
     void AnswerAtOnce() => AtOnce(game.StartRoundTrip());
 
     PanelBase Opened<T>(params object[] args) where T : PanelBase<T>, new()

@@ -51,6 +51,7 @@ public sealed class HospitalTests : FacilityRun
         Assert.Equal((null, "0"), (AddSpeedPanel.instance, Shown(skin, Price)));
 
         skin.Need<Slider>($"{Rows}/1_1/Slider").Value = 101;
+        Ask("CSLogic_GetCureSoldierTime");
         int rubies = lord.Rubine - int.Parse(Shown(skin, Price));
         Press(skin, "RightPanel/HealNowBtn");
         if (Question is not null)

@@ -22,6 +22,7 @@ public sealed class LibraryTests : FacilityRun
         Press(seat, "Start");
         Assert.Equal((2, 0), (Tips.Count(), lord.Studies.Count));       // neither without a hero nor without a time
         seat.Need<Slider>("Info/Slider").Value = 2;
+        Ask("CSLogic_GetStudy");        // to hear once more that the seat is free changes nothing
         Assert.Matches("(?s)1,600.*08:00:00", Shown(seat, "Info/Des"));
         Press(seat, "Start");
         Assert.EndsWith("07:59:59", Shown(seat, "Info/Des"));

@@ -60,7 +60,9 @@ public sealed class SmithyTests : HudRun
         RoundTrip();
         Press(Group(1, "CreatBtn"));
         Assert.Empty(lord.SmithyBatches);
-        Press(Choice(1, Ore), Group(1, "CreatBtn"));
+        Press(Choice(1, Ore));
+        Ask("CSLogic_GetMakeMaterial");     // to hear once more that the group is idle changes nothing
+        Press(Group(1, "CreatBtn"));
         Assert.Equal(("00:05:00", 0), (Shown(Page, Group(1, "Slider/TimeText")), Player.Instance.HasIdleMake));
 
         Restart();

@@ -159,9 +159,12 @@ public sealed class GrowthTests : CardRun
         Assert.Equal((9, 5), (lord.Heroes.Count, lord.CountOf(Notes)));
     }
 
-    [Fact]
-    public void A_new_lords_props_open_a_skill_slot_and_offer_the_rest_of_a_level_at_once()
+    [Theory]
+    [InlineData(Habit.None)]
+    [InlineData(Habit.ReversesValues)]
+    public void A_new_lords_props_open_a_skill_slot_and_offer_the_rest_of_a_level_at_once(Habit habit)
     {
+        habits.Add(habit);
         Panels.OpenPanel<HeroInfoPanel>("", First);
         Press("InfoPage/LvInfo/AddExpBtn", HeroInfoPanel.instance!.skin);
         var list = Skin.Need("List/Viewport/Content");

@@ -76,15 +76,25 @@ public sealed class HeroInfoTests : CityRun
         Press($"{Allot}/YesBtn");
         Assert.Equal((attack + 12, 1), (First.AD, First.ReMainPoint));
 
-        Press("InfoPage/AllotPointBtn", $"{Allot}/Item1/AddBtn", $"{Allot}/NoBtn");
+        Press("InfoPage/AllotPointBtn", $"{Allot}/Item1/AddBtn");
+        OnServer(_ =>
+        {
+            lord.Heroes[0].CurrentExp++;
+            Server.Heroes.SendState(lord, lord.Heroes[0]);
+        });
+        Assert.Equal("(+1)", Value(Attack).Item2);      // news of the hero leave it to the player
+        Press($"{Allot}/NoBtn");
         Assert.Equal(($"{attack}", "+12"), Value(Attack));
         Press("InfoPage/WashBtn");
         Assert.Equal((($"{attack}", "+0"), "待分配点:13"), (Value(Attack), Shown(Page, "InfoPage/PointInfo/AllotPointTxt")));
     }
 
-    [Fact]
-    public void A_piece_is_replaced_and_taken_off_and_none_is_lost()
+    [Theory]
+    [InlineData(Habit.None)]
+    [InlineData(Habit.ReversesValues)]
+    public void A_piece_is_replaced_and_taken_off_and_none_is_lost(Habit habit)
     {
+        habits.Add(habit);
         Open(hero => hero.HeroEquipList.Add(Helmet), BetterHelmet);
         Press(EquipBtn);
         Assert.Equal([$"{BetterHelmet}", $"{Helmet}"], Listed);

@@ -57,8 +57,10 @@ public sealed class TopUpTests : CityRun
     [InlineData(3_000, "x2")]
     [InlineData(9_000, "x4")]       // no more are left
     [InlineData(1_900, null)]
-    public void After_one_pack_the_row_offers_as_many_as_are_still_needed(int missing, string? offer)
+    [InlineData(1_900, null, Habit.ReversesValues)]
+    public void After_one_pack_the_row_offers_as_many_as_are_still_needed(int missing, string? offer, Habit habit = Habit.None)
     {
+        habits.Add(habit);
         Panels.OpenPanel<UseResPanel>("", 0, (int)lord.Wood + missing, 0, 0, 0, 0);
         var row = Packs.Need($"{WoodPack}");
         Assert.False(row.Need("UserTen").Active);
@@ -85,26 +87,34 @@ public sealed class TopUpTests : CityRun
     }
 
     [Theory]
-    [InlineData(9_000, 1019)]       // the last pack of food has gone
-    [InlineData(1, WoodPack)]       // the page of wood has come
-    public void A_run_of_taps_that_uses_packs_buys_none(int foodMissing, int underThePointer)
+    [InlineData(9_000, 0.3f)]       // the last pack of food has gone
+    [InlineData(9_000, 0.55f)]
+    [InlineData(1, 0.3f)]           // the page of wood has come
+    public void A_run_of_taps_that_uses_packs_buys_none(int foodMissing, float pause)
     {
+        const float late = 0.4f;
         OnServer(game =>
         {
             lord.Props = [new(1019, 1)];
             game.Props.Enter(lord);
         });
         Panels.OpenPanel<UseResPanel>("", (int)lord.Food + foodMissing, (int)lord.Wood + 9_000, 0, 0, 0, 0);
-        Press(Packs.Need("1019/UseBtn"));
-        for (int tap = 0; tap < 5; tap++)
+        var spot = MiddleOf(Packs.Need("1019/UseBtn"));
+        TapAt(spot);
+        game.HoldsReplies = true;
+        Wait(late);
+        game.HoldsReplies = false;
+        RoundTrip();
+        for (int tap = 0; tap < 8; tap++)
         {
-            stage.Advance(0.3f);
-            Press(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+            Click(spot);
+            Wait(pause);
         }
-        Assert.Equal(500, lord.Rubine);
+        Assert.Equal((0, 500), (lord.CountOf(1019), lord.Rubine));
 
-        Pass(1);
-        Press(Packs.Need($"{underThePointer}/BuyAndUseBtn"));
+        Wait(1);
+        Click(spot);
+        RoundTrip();
         Assert.True(lord.Rubine < 500);
     }
 

@@ -63,8 +63,10 @@ public sealed class WorkTests() : CityRun(rich: true)
     [Theory]
     [InlineData(9, "x3")]       // 55 minutes are left
     [InlineData(3, "x2")]
-    public void The_last_used_row_offers_as_many_as_fit(int owned, string offer)
+    [InlineData(3, "x2", Habit.ReversesValues)]
+    public void The_last_used_row_offers_as_many_as_fit(int owned, string offer, Habit habit = Habit.None)
     {
+        habits.Add(habit);
         const int quarter = 1216;
         Open(Upgrade, new(quarter, owned), new(1200, 5));
         Press("1200/UseBtn");

@@ -76,6 +76,7 @@ public sealed class EventTests : FacilityRun
         Skip(TimeSpan.FromDays(1));
         Visit("301");
         Press(Skin, "Body/Groups/Days/2");
+        Ask("CSLogic_GetActivityDetail", 301);      // news of the event leave the day as it is
         Take(Skin, $"{Right}/212/GetBtn");
         Assert.Equal((true, false), (Skin.Need("Body/Groups/Days/1/RedTip").Active, Skin.Need("Body/Groups/Days/2/RedTip").Active));
 

@@ -104,8 +104,7 @@ public sealed partial class DoorTests() : CityRun(rich: true)
         var target = Target.FirstOf(named) ?? Target.FirstOf(named.Select(ScrolledTo));
         if (target is null)
             Assert.Fail($"{name} can't be tapped. {WithinReach()}");
-        stage.Press(target.At);
-        stage.Release();
+        TapAt(target.At);
     }
 
     /// <summary>An answer may open a screen that asks in turn.</summary>

@@ -59,6 +59,24 @@ public sealed class CityStoreTests : FacilityRun
         Assert.Equal((560, false), (Me.Rubine, Usable(vip, "Gift/BuyBtn")));
     }
 
+    /// <summary>Some servers tell the points with each answer.</summary>
+    [Fact]
+    public void News_of_prestige_leave_the_page_in_view_and_are_no_reason_to_ask()
+    {
+        isOneSided = true;
+        int asked = 0;
+        habits.Answer("CSLogic_GetVipDataInfo", (player, _) =>
+        {
+            asked++;
+            player.Send("SCLogic_UpdatePlayerDate", (int)PlayerValue.Vip, asked, 3600, player.VipLevel, 100, 50);
+            player.Send("SCLogic_GetVipDataInfo", 0, 0, 4, 1, player.VipLevel);
+        });
+        var vip = Open<VIPPanel>();
+        Press(vip, "NextBtn");
+        Assert.Equal((2, true), (asked, vip.Need("LastBtn").Active));
+        Assert.StartsWith("2/", Shown(vip, "Bar/Slider/VIPExpText"));
+    }
+
     [Fact]
     public void Only_a_token_is_bought_as_experience()
     {
@@ -172,6 +190,8 @@ public sealed class CityStoreTests : FacilityRun
         Skip(Server.Merchant.Absence.TotalSeconds);
         stage = Open<StagePanel>();
         Assert.True(stage.Need("Away").Active && !GameMgr.Instance.IsShowStage);
+        Push("UntilTheNextRefresh", 2L);
+        Push("GetStageInfo", 0L);       // in this order, too, his return is waited for
         Skip(2);
         Wait(3);
         RoundTrip();

@@ -40,6 +40,7 @@ public sealed class ProfileTests() : HudRun(rich: false)
         Press(Heads.Need("UseBtn"));
         Press(Heads.Need("Tabs/HeadFrameBtn"));
         Press(Rows(Heads, "Grid")[1]);
+        Ask("CSLogic_GetHeadImgInfo");      // to hear the list again leaves the choice as it is
         Press(Heads.Need("BuyBtn"));
         Press(Heads.Need("UseBtn"));
         Assert.Equal("Prop/m_6001", Hud.skin.Need<Image>("HeadTran/HeadImg/HeadBox").Sprite);

@@ -42,7 +42,10 @@ public sealed class CitySkinPanel : PanelBase<CitySkinPanel>
         CitySkinList.Clear();
         CitySkinList.AddRange(proto.GetIds());
         ShowAllSkin();
-        OnPage(HallPage);
+        if (NowSelectSkin == None)
+            OnPage(HallPage);
+        else
+            OnClickObj(NowSelectSkin);
     }
 
     public void ShowAllSkin()

@@ -143,6 +143,8 @@ public sealed partial class Connection
         {
             current.Send(protocol);
             hasAsked = true;
+            if (protocol is ProtocolBytes request && !ReadingRequests.Contain(request))
+                Stage.Current.Ordered();
         }
         else
             Fail(null, connecting: false);

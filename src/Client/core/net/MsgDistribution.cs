@@ -84,6 +84,8 @@ public sealed class MsgDistribution
         {
             name = message.GetName();
             EndWaits(name);
+            if (!News.Contain(name))
+                Stage.Current.Answered();
             if (eventDict.TryGetValue(name, out var handler))
                 handler(message);
             else if (name == "")

@@ -20,7 +20,7 @@ public sealed partial class AffairsPanel
         foreach (int pages in new[] { Normal, Forced })
         {
             var button = Block(pages).Need<Button>("LevyBtn");
-            button.Clicked += NotTwice(() => LevyBtnOnClick(pages, pages == Forced ? LevyAction.Force : NormalAction));
+            button.Clicked += () => LevyBtnOnClick(pages, pages == Forced ? LevyAction.Force : NormalAction);
             AddBtnSizeEffct(button);
             Block(pages).Need<Figure>("zhengshou").Complete += _ =>
             {
@@ -89,8 +89,8 @@ public sealed partial class AffairsPanel
         PlayAnim(Normal, waiting ? Counting : told.State == LevyState.Ready ? Beaming : Idle);
 
         StopRoutine(nameof(time_count));
-        Block(Normal).Need("Time").Active = waiting && told.Seconds > 0;
-        if (waiting)
+        bool counts = Block(Normal).Need("Time").Active = waiting && told.Seconds > 0;
+        if (counts)     // a server that says 0 will tell by itself what comes next
             Run(time_count(told.Seconds), nameof(time_count));
     }
 

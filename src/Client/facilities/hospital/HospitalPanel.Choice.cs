@@ -18,9 +18,22 @@ public sealed partial class HospitalPanel
     /// <summary>The rows fill up in their order, until the beds are taken.</summary>
     void SliderMax()
     {
-        var sliders = HurtListTrans.Children.Where(row => row.Active).Select(row => row.Find("Slider")?.Get<Slider>()).OfType<Slider>().ToList();
+        var sliders = Sliders;
         sliders.ForEach(slider => slider.Value = 0);
         sliders.ForEach(slider => slider.Value = slider.Most);
+    }
+
+    List<Slider> Sliders => [.. HurtListTrans.Children.Where(row => row.Active).Select(row => row.Find("Slider")?.Get<Slider>()).OfType<Slider>()];
+
+    /// <summary>By kind; null while all are chosen that find a bed, as in the beginning.</summary>
+    Dictionary<string, int>? ChosenByHand() => NeedCure.Active && CureingCount < Math.Min(maxCureCapacity, Sliders.Sum(slider => slider.Most))
+        ? CureDic.ToDictionary(kind => kind.Key, kind => kind.Value.SoldierCount) : null;
+
+    /// <summary>The wounded have been told anew: as many are chosen as before, or as there are.</summary>
+    void ChooseAgain(Dictionary<string, int> amounts)
+    {
+        foreach (var (kind, amount) in amounts)
+            HurtListTrans.Find($"{kind}/Slider")?.Need<Slider>("").Value = amount;
     }
 
     void OnSoldierSliderChange(StoreSoldier soldier, Node row, int value)

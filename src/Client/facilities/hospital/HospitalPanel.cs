@@ -139,11 +139,15 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
 
     void GetCureSoldierTimeBack(ProtocolBytes proto)
     {
+        var before = ChosenByHand();
         ReadTimeLeft(proto);
         maxCureCapacity = proto.GetInt();
         buffCount = proto.GetFloat();
         IntiPanel();
-        SliderMax();
+        if (before is null)
+            SliderMax();
+        else
+            ChooseAgain(before);
     }
 
     void OnCureSoldierBack(ProtocolBytes proto)

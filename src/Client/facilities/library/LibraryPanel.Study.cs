@@ -77,9 +77,11 @@ public sealed partial class LibraryPanel
     /// <summary>The list of heroes tells who was chosen. A seat whose study has begun meanwhile keeps its hero.</summary>
     public void CreatHeroToShow(int troop, Hero hero)
     {
-        if (Seat(troop) is { } row && row.Need<Button>("Add").Interactable)
+        if (Seat(troop) is { } row && IsFree(row))
             ShowCard(row, hero);
     }
+
+    static bool IsFree(Node row) => row.Need<Button>("Add").Interactable;
 
     static void ShowCard(Node row, Hero hero)
     {
@@ -172,11 +174,11 @@ public sealed partial class LibraryPanel
             int all = proto.GetInt();
             if (Seat(troop) is not { } row)
                 continue;
-            if (Function.Instance.GetHero(heroId) is { } hero)
+            if (state != StudyState.Idle && Function.Instance.GetHero(heroId) is { } hero)
                 ShowCard(row, hero);
             if (state == StudyState.Finished)
                 ShowFinished(row, gain);
-            else if (state == StudyState.Idle)
+            else if (state == StudyState.Idle && !IsFree(row))      // in a free seat, hero and hours may have been chosen
                 Initial(row);
             else if (state == StudyState.Studying)
                 StartClock(row, left, all, gain);

@@ -91,10 +91,11 @@ public sealed partial class LibraryPanel
 
     void GetLibraryAiInfoBack(ProtocolBytes proto)
     {
+        int? chosen = HasOpponents ? bTAIKey.type : null;
         GType = [.. proto.GetIds()];
-        gType = 1;
+        gType = Math.Max(0, Array.FindIndex(GType, type => type == chosen)) + 1;
         sliderHard.Interactable = HasOpponents;
-        if (HasOpponents)
+        if (HasOpponents && GType[gType - 1] != chosen)
             ShowType();
     }
 

@@ -152,6 +152,8 @@ public sealed partial class SmithyPanel
     {
         if (state != MakingState.Idle)
             ShowProduct(row, batch);
+        if (state == MakingState.Idle && !waiting.Contains(IdOf(row)) && !Time_Dic.ContainsKey(IdOf(row)))
+            return;     // it was idle before, and the player may have chosen what it is to make
         if (state is MakingState.Idle or MakingState.Done)
         {
             RefreshCMPage(row, state == MakingState.Idle);

@@ -11,6 +11,8 @@ public sealed partial class HeroInfoPanel
 
     /// <summary>None until the page is opened for the first time.</summary>
     Node? eqBtnSelect;
+    /// <summary>The piece of the bag that is chosen for the slot; 0 when none is.</summary>
+    int chosenPiece;
 
     Node EquipPage => skin.Need("EquipPage");
     Node EquipBtns => skin.Need("EquipBtns");
@@ -35,6 +37,13 @@ public sealed partial class HeroInfoPanel
             ShowEquipPage(false);
             ShowPageInfo();     // the values follow what is worn
         };
+        Watch("Prop_Event", prop => OnBagChanged((Prop)prop[0]));
+    }
+
+    void OnBagChanged(Prop piece)
+    {
+        if (EquipPage.Active && eqBtnSelect?.Name == $"{KindOf(piece.PropId)}")
+            InitEquipWithType(KindOf(piece.PropId));
     }
 
     void ShowEquipPage(bool open)
@@ -63,6 +72,7 @@ public sealed partial class HeroInfoPanel
         ShowWorn(slot);
         if (slot != eqBtnSelect)
             return;
+        chosenPiece = 0;
         InitEquipWithType(KindOf(equipID));
         SetDetileMes(equipID, type == PutOn ? TakeOff : PutOn);
     }
@@ -84,7 +94,7 @@ public sealed partial class HeroInfoPanel
     void SetHeroEquip(int type, Node slot)
     {
         eqBtnSelect?.Need("Image").Active = false;
-        eqBtnSelect = slot;
+        (eqBtnSelect, chosenPiece) = (slot, 0);
         slot.Need("Image").Active = true;
         if (Worn(type) is > 0 and var id)
             SetDetileMes(id, TakeOff);
@@ -104,6 +114,7 @@ public sealed partial class HeroInfoPanel
         foreach (var piece in pieces)
         {
             var widget = GameMgr.Instance.InitPropObj(EContent, piece, ShowCount: true);
+            widget.Need("Select").Active = piece.PropId == chosenPiece;
             widget.Need<Button>("").Clicked += () => Choose(widget, piece.PropId);
         }
         var tip = EquipPage.Need<Text>("RCont/Viewport/TipText");
@@ -112,6 +123,7 @@ public sealed partial class HeroInfoPanel
 
     void Choose(Node widget, int id)
     {
+        chosenPiece = id;
         foreach (var other in EContent.Children)
             other.Need("Select").Active = other == widget;
         SetDetileMes(id, PutOn);

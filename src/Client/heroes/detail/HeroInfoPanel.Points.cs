@@ -65,10 +65,27 @@ public sealed partial class HeroInfoPanel
         ShowAllotment();
     }
 
+    void UpdatePoints()
+    {
+        if (!AllotPointPage.Active)
+        {
+            ShowValues(growth: !FindGrow);
+            return;
+        }
+        if (MaxPoint < 0)       // some of them are gone
+            Array.Clear(AddValue);
+        ShowAllotment();
+    }
+
     void CloseAllotPointPage()
     {
         ShowAllotPage(false);
-        ShowGrowth(false);
+        ShowValues(growth: false);
+    }
+
+    void ShowValues(bool growth)
+    {
+        ShowGrowth(growth);
         ShowFreePoints(hero.ReMainPoint);
         InfoPage.Need("AllotPointBtn/News").Active = hero.ReMainPoint > 0;
     }

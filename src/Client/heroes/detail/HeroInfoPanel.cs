@@ -54,13 +54,25 @@ public sealed partial class HeroInfoPanel : PanelBase<HeroInfoPanel>
 
     public void ShowPageInfo()
     {
+        ShowHero();
+        CloseAllotPointPage();
+    }
+
+    /// <summary>After news that may have come for any reason: points that are being allotted stay so, and so does the view of the values.</summary>
+    public void UpdateHero()
+    {
+        ShowHero();
+        UpdatePoints();
+    }
+
+    void ShowHero()
+    {
         ShowPortrait();
         ShowLock();
         InfoPage.Need<Text>("LvInfo/Lv").Content = "{等级}" + hero.HeroLv;
         InfoPage.Need<Text>("LvInfo/Exp").Content = $"{hero.CurrentExp:N0}{Function.OutOf(hero.UpExp)}";
         InfoPage.Need<Image>("LvInfo/LvSlider/Val").Fill = Function.Share(hero.CurrentExp, hero.UpExp);
         CloneObj.ShowStars(InfoPage.Need("StarInfo/StarList"), info.rare, hero.AdvLv);
-        CloseAllotPointPage();
         ShowSkillInfo();
     }
 

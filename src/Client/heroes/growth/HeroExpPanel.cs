@@ -4,6 +4,8 @@ namespace Marrowgate.Client;
 public sealed class HeroExpPanel : PanelBase<HeroExpPanel>
 {
     Node ObjListTrans = null!;
+    /// <summary>Its row offers as many as lead to the next level.</summary>
+    int usedLast;
 
     public Hero hero => (Hero)args[0];
 
@@ -32,9 +34,17 @@ public sealed class HeroExpPanel : PanelBase<HeroExpPanel>
         GameMgr.Ask("CSLogic_UseHeroExpProp", hero.HeroId, PropID, UsePropCount);
     }
 
-    /// <summary>After a use; the hero's new values have come before.</summary>
+    /// <summary>The hero's new values may come before the prop is spent, or after it.</summary>
+    public void UpdateHero()
+    {
+        if (PropRow.Find(ObjListTrans, usedLast) is { } row)
+            OfferNextLevel(row);
+        SetTips();
+    }
+
     public void UpdateProp(Prop prop)
     {
+        usedLast = prop.PropId;
         var row = PropRow.Find(ObjListTrans, prop.PropId);
         if (prop.PropCount < 1)
             row?.Node.Destroy();

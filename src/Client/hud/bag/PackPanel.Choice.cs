@@ -25,10 +25,13 @@ public sealed partial class PackPanel
     {
         var list = SelectPanel.Need("SelectPropList/Mask/Content");
         list.DestroyRows();
-        chosenReward = 0;
-        foreach (var reward in proto.GetProps())
+        var rewards = proto.GetProps();
+        if (!SelectPanel.Active || !rewards.Exists(reward => reward.PropId == chosenReward))
+            chosenReward = 0;
+        foreach (var reward in rewards)
         {
             var cell = GameMgr.Instance.InitPropObj(list, reward, ShowCount: true);
+            cell.Need("Select").Active = reward.PropId == chosenReward;
             AddBtnSizeEffct(cell);
             cell.Need<Button>("").Clicked += () =>
             {

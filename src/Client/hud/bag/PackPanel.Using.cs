@@ -33,7 +33,7 @@ public sealed partial class PackPanel
     {
         AllPropObjDic.GetValueOrDefault(UsePropId)?.Need("Select").Active = false;
         AllPropObjDic[id].Need("Select").Active = true;
-        UsePropId = id;
+        PropUseInfo.Need<Button>("UseBtn").ActsOn = UsePropId = id;
         SetCount(1);
 
         var info = Function.Instance.GetPropInfo(id)!;

@@ -65,9 +65,21 @@ public sealed partial class PackPanel : PanelBase<PackPanel>
 
     // ---- what comes and goes while it is open ----
 
+    public void ShowStack(Prop p)
+    {
+        if (p.PropCount < 1)
+            RemoveProp(p.PropId);
+        else if (AllPropObjDic.ContainsKey(p.PropId))
+            UpdatePropCount(p);
+        else
+            NewAddProp(p);
+    }
+
     public void UpdatePropCount(Prop p)
     {
         AllPropObjDic.GetValueOrDefault(p.PropId)?.Need<Text>("Count").Content = $"{p.PropCount:N0}";
+        if (p.PropId == UsePropId && UsePropCount > p.PropCount)
+            SetCount(p.PropCount);
         ShowOwned();
     }
 

@@ -6,15 +6,9 @@ namespace Marrowgate.Client;
 /// </summary>
 public sealed class PropRow : Component
 {
-    /// <summary>Taps that follow each other more closely are one run.</summary>
-    const double SecondsBetweenRuns = 0.7;
-
     public Node Buy = null!, Many = null!, ManyButton = null!;
 
     Action<int> use = null!;
-    /// <summary>It outlives the rows, and so keeps <see cref="usingUntil"/> for the whole list.</summary>
-    PropRow template = null!;
-    double usingUntil;
 
     public int PropId { get; private set; }
     public PropInfo Info { get; private set; } = null!;
@@ -27,13 +21,13 @@ public sealed class PropRow : Component
             return null;
         var node = template.Row($"{id}");
         var row = node.Need<PropRow>("");
-        (row.PropId, row.Info, row.use, row.template) = (id, info, use, template.Need<PropRow>(""));
+        (row.PropId, row.Info, row.use) = (id, info, use);
         GameMgr.Instance.InitPropObj(node.Need("PropPos"), new(id, 0), ShowCount: false);
         node.Need<Text>("Name").Content = info.name;
         node.Need<Text>("Des").Content = info.des;
-        node.Need<Button>("UseBtn").Clicked += () => row.Use(1);
+        node.Need<Button>("UseBtn").Clicked += () => use(1);
         row.Buy.Need<Text>("Count").Content = $"{info.price:N0}";
-        row.Buy.Need<Button>("").Clicked += () => row.BuyIfMeant(buy);
+        row.Buy.Need<Button>("").Clicked += buy;
         row.ShowOwned();
         return row;
     }
@@ -60,21 +54,6 @@ public sealed class PropRow : Component
     {
         Many.Active = count > 0;
         ManyButton.Need<Text>("Text").Content = $"x{count}";
-        ManyButton.Need<Button>("").Only(() => Use(count));
-    }
-
-    void Use(int count)
-    {
-        template.usingUntil = Clock.Now + SecondsBetweenRuns;
-        use(count);
-    }
-
-    /// <summary>The button that buys takes the place of the one that uses: a run of taps that began with using never spends rubies.</summary>
-    void BuyIfMeant(Action buy)
-    {
-        if (Clock.Now < template.usingUntil)
-            template.usingUntil = Clock.Now + SecondsBetweenRuns;
-        else
-            buy();
+        ManyButton.Need<Button>("").Only(() => use(count));
     }
 }

@@ -8,6 +8,8 @@ public sealed partial class Shop_MoneyPanel
     const float SpeechSeconds = 5.7f;
 
     bool HasPlayMusic;
+    /// <summary>How far the first purchase is, and whether the next tier's reward waits; null until the server has said so.</summary>
+    (int, bool)? charged;
 
     // ---- ruby packs ----
 
@@ -50,11 +52,14 @@ public sealed partial class Shop_MoneyPanel
         int state = proto.GetInt();
         var key = OfferKey.Read(proto);
         var tier = Tier.Read(proto);
+        var reached = (state, tier.IsOpen && tier.GoOnRubine == 0);
+        bool isNews = charged != reached;       // to hear the same again is no reason to take the player from their page
+        charged = reached;
         TabOf(FirstCharge).Active = state != ChargeClaimed;
         TabOf(TotalCharge).Active = false;
         if (state != ChargeClaimed)
         {
-            if (PageVal != RubyPacks)
+            if (isNews && PageVal != RubyPacks)
                 BtnChangeBtn(FirstCharge);
             ShowFirstChargeState(state);
             if (Offer(key) is not { } reward)
@@ -62,8 +67,8 @@ public sealed partial class Shop_MoneyPanel
             ShowGoods(PageOf(FirstCharge).Need("Shelf/Goods"), reward.Contents);
         }
         else if (tier.IsOpen)
-            ShowTier(tier, turnsPage: tier.GoOnRubine == 0);
-        if (PageVal == Pass)
+            ShowTier(tier, turnsPage: isNews && tier.GoOnRubine == 0);
+        if (isNews && PageVal == Pass)
             BtnChangeBtn(Pass);
     }
 

@@ -25,7 +25,7 @@ public sealed partial class Shop_MoneyPanel
         var buy = PageOf(Pass).Need("CZDMXBuyLevelBtn");
         buy.Need<Text>("Text").Content = $"{{购买}} {ShopRules.PassExperience} {{经验}}";
         buy.Need<Text>("Price").Content = $"{ShopRules.PassExperiencePrice}";
-        buy.Need<Button>("").Clicked += NotTwice(AdventuresCityLordExp);
+        buy.Need<Button>("").Clicked += AdventuresCityLordExp;
         CZDMXRewardPage.Need<Button>("CZDMXGetAllBtn").Clicked += AdventuresCityLordReward;
         CZDMXRewardPage.Need<Button>("Upper/UnlockBtn").Clicked += AdventuresUpGrade;
         CZDMXBuyMXUpGradePage.Need<Button>("CloseBtn").Clicked += () => CZDMXBuyMXUpGradePage.Active = false;
@@ -115,6 +115,7 @@ public sealed partial class Shop_MoneyPanel
     void ReadTracks(ProtocolBytes proto)
     {
         var list = CZDMXRewardPage.Need("List/Content");
+        bool isFirst = adRewards.Count == 0;
         list.DestroyRows();
         adRewards = [];
         var levels = proto.GetList(20, p => (p.GetInt(), p.GetInt(), p.GetInt(), p.GetProps(), p.GetProps()));
@@ -125,7 +126,8 @@ public sealed partial class Shop_MoneyPanel
             AddReward(new(level, AdventuresReward.Free, row.Need("Normal")), free, freeGoods);
             AddReward(new(level, AdventuresReward.Upgraded, row.Need("Up")), upper, upperGoods);
         }
-        ShowReachedLevel(list);
+        if (isFirst)
+            ShowReachedLevel(list);
     }
 
     void AddReward(AdventuresReward reward, int status, List<Prop> goods)

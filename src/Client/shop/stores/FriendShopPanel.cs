@@ -38,7 +38,6 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
 
     void UpdateShowContent()
     {
-        MoreBuy.Active = false;
         Content.DestroyRows();
         foreach (var offer in friendProps)
         {
@@ -48,6 +47,8 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
             UpdatePropShow(offer);
         }
         ShowPoints();
+        if (MoreBuy.Active)
+            ShowBuyMore(friendProps.Find(offer => offer.PropId == tempId));
         skin.Need("Nothing").Active = true;
     }
 
@@ -75,12 +76,18 @@ public sealed class FriendShopPanel : StorePanel<FriendShopPanel>
 
     void OpenBuyMore(FriendProp offer)
     {
-        int affordable = offer.buyPrice == 0 ? 0 : friendShipCount / offer.buyPrice;
-        (tempId, tempCount) = (offer.PropId, Math.Min(Math.Min(MostMore, affordable), offer.PropCount < 0 ? MostMore : offer.PropCount));
+        ShowBuyMore(offer);
+        Run(HiddenBuyMore(), nameof(HiddenBuyMore));
+    }
+
+    /// <summary>As many as there are and can be paid; none of what is no longer sold.</summary>
+    void ShowBuyMore(FriendProp? offer)
+    {
+        int affordable = offer is null or { buyPrice: 0 } ? 0 : friendShipCount / offer.buyPrice;
+        (tempId, tempCount) = (offer?.PropId ?? 0, Math.Min(Math.Min(MostMore, affordable), offer is null or { PropCount: < 0 } ? MostMore : offer.PropCount));
         MoreBuy.Active = tempCount > 0;
         MoreBuy.Need<Text>("MoreBuyBtn/Text").Content = $"x{tempCount}";
         PlaceBuyMore();
-        Run(HiddenBuyMore(), nameof(HiddenBuyMore));
     }
 
     void PlaceBuyMore()

@@ -8,6 +8,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
 
     readonly List<PropInfo> ShopPropList = [];
     readonly HashSet<Page> built = [];
+    Page shown = Page.Res;
     Node? SelectPropObj;
     int SelectPropId, BuyCost, BuyPropCount = 1;
 
@@ -25,6 +26,7 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         SetPrice(skin.Need("Detail"), 0, OnBuyPropBtn);
         WatchRubies();
         Listen("SCLogic_BuyStorePropBack", _ => UpdatePropCount());
+        Watch("Prop_Event", _ => UpdatePropCount());
         UntilClosed(() => StoreReplies.Leave(StoreKind.Props));
         StoreReplies.Ask(StoreKind.Props);
         MusicMgr.Instance.PlayOneShot("openpack", 1);
@@ -45,11 +47,13 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         foreach (var page in built)
             Content(page).DestroyRows();
         built.Clear();
-        ShowPage(Page.Res);
+        ShowPage(shown, chosen: Function.Instance.GetPropInfo(SelectPropId));
     }
 
-    void ShowPage(Page shown)
+    /// <param name="chosen">What was chosen when the store was last told.</param>
+    void ShowPage(Page turnedTo, PropInfo? chosen = null)
     {
+        shown = turnedTo;
         foreach (var page in Enum.GetValues<Page>())
         {
             var tab = skin.Need<Button>($"Pages/{page}Button");
@@ -59,8 +63,11 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         var goods = ShopPropList.FindAll(info => info.type == (int)shown);
         if (built.Add(shown))
             goods.ForEach(info => InstProp(info, shown));
-        if (goods is [var first, ..])
-            OnClickPropObj(Content(shown).Need($"{first.id}"), first);
+        if (ListPane.StillChosen(goods, chosen, info => info.id) is not { } next)
+            return;
+        if (chosen is not null && chosen.id != next.id)
+            SetCount(1);
+        OnClickPropObj(Content(shown).Need($"{next.id}"), next);
     }
 
     void InstProp(PropInfo info, Page page)
@@ -77,10 +84,11 @@ public sealed class ShopPanel : StorePanel<ShopPanel>
         (SelectPropObj, SelectPropId, BuyCost) = (item, info.id, info.price);
         var detail = skin.Need("Detail");
         detail.Active = true;
+        detail.Need<Button>("BuyBtn").ActsOn = info.id;
         detail.Need("PropPos").DestroyRows();
         ShowWare(detail, new(info.id, 0), showCount: false);
         detail.Need<Text>("Des").Content = info.des;
-        SetCount(BuyPropCount);
+        ShowCost(CountIn(skin.Need<Input>("Detail/BuyNumText").Content));
         UpdatePropCount();
     }
 

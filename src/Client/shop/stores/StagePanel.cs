@@ -12,12 +12,14 @@ public sealed class StagePanel : StorePanel<StagePanel>
 
     Node Lines = null!, FlushBtn = null!;
     int refreshState;
+    /// <summary>The countdown is that to his return, not to his leave.</summary>
+    bool awaitsReturn;
 
     public override void OnShowing()
     {
         (Lines, FlushBtn) = (skin.Need("Lines"), skin.Need("FlushBtn"));
         skin.Need<Button>("CloseBtn").Clicked += Close;
-        FlushBtn.Need<Button>("").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_FlushStageInfo", refreshState));
+        FlushBtn.Need<Button>("").Clicked += () => GameMgr.Ask("CSLogic_FlushStageInfo", refreshState);
         WatchRubies();
         ShowPurse();
         WatchStock(ShowPurse);
@@ -39,12 +41,17 @@ public sealed class StagePanel : StorePanel<StagePanel>
     void GetStageInfoBreak(ProtocolBytes proto)
     {
         long seconds = proto.GetLong();
-        StopRoutine(nameof(Time_Val));
-        Lines.DestroyRows();
-        skin.Need("Away").Active = seconds < 1;
-        ShowRefresh(seconds > 0);
-        if (seconds < 1)
+        bool isHere = seconds > 0;
+        if (isHere || !awaitsReturn)        // the time of his return may have come before the word that he is away
+            StopRoutine(nameof(Time_Val));
+        awaitsReturn &= !isHere;
+        skin.Need("Away").Active = !isHere;
+        ShowRefresh(isHere);
+        if (!isHere)
+        {
+            Lines.DestroyRows();
             return;
+        }
         MusicMgr.Instance.PlayOneShot("stage", 1);
         FlushBtn.Need<Text>("Price/Cost").Content = $"{proto.GetInt()}";
         skin.Need<Text>("FlushNum").Content = proto.GetString();
@@ -72,7 +79,8 @@ public sealed class StagePanel : StorePanel<StagePanel>
     {
         for (int group = 1; group <= StageInfo.Groups; group++)
         {
-            var line = Lines.Need("Line").Row($"{group}");
+            var line = Lines.Find($"{group}") ?? Lines.Need("Line").Row($"{group}");       // one that is there stays where it is scrolled to
+            line.Need("Offers/Content").DestroyRows();
             line.Need<Text>("Caption").Content = Captions[group - 1];
             line.Need<Image>("Icon").Sprite = group switch { 1 => "icon/food", 2 => "icon/speedup", _ => "icon/scroll" };
             foreach (var offer in offers.Where(offer => offer.type_Prop == group))
@@ -105,6 +113,7 @@ public sealed class StagePanel : StorePanel<StagePanel>
     void UntilTheNextRefreshBack(ProtocolBytes proto)
     {
         ShowRefresh(false);
+        awaitsReturn = true;
         Run(Time_Val("{行脚商人归来时间}:", Math.Max(1, proto.GetLong()), () => GameMgr.Ask("CSLogic_GetStageInfo")), nameof(Time_Val));
     }
 

@@ -8,6 +8,8 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
 
     public static int MaxVip => Data.Instance.Tables.MaxVip;
 
+    /// <summary>The player's, when their page was last opened.</summary>
+    int? ownLevel;
     int ViewVipLV, LoginDays, TodayPoint, TomorrowPoint, isSign, BoxOpenType;
     /// <summary>That of the last level that the server has told of.</summary>
     PayInfo? gift;
@@ -107,8 +109,20 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
     /// <summary>Shows the player's own level.</summary>
     public void InitPanel()
     {
-        VipBar.Show(skin.Need("Bar"), Function.ConverToW);
+        ShowBar();
+        ownLevel = Me.VIPLv;
         TurnTo(Me.VIPLv);
+    }
+
+    void ShowBar() => VipBar.Show(skin.Need("Bar"), Function.ConverToW);
+
+    /// <summary>A server may tell the points with each answer about a page: only another level is a reason to ask again.</summary>
+    public void UpdateVipValue()
+    {
+        if (ownLevel == Me.VIPLv)
+            ShowBar();
+        else
+            InitPanel();
     }
 
     void OnLastVipLevelBtn() => TurnTo(ViewVipLV - 1);

@@ -17,6 +17,8 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
     static readonly Vector2 MoreOffset = new(190, -60);
 
     List<VIPPropInfo> VipPropList = [];
+    /// <summary>The thing that more can be bought of at once.</summary>
+    int moreOf;
     Node PropListCont = null!, MoreBuyBtnList = null!;
 
     public override void OnShowing()
@@ -56,9 +58,10 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
         {
             id = p.GetInt(), AllowCount = p.GetInt(), Price = p.GetInt(), NeedVipLv = p.GetInt(), Discount = p.GetString(),
         });
-        OnCloseMoreBtn();
         PropListCont.DestroyRows();
         VipPropList.ForEach(AddRow);
+        if (MoreBuyBtnList.Active)
+            ShowMore(VipPropList.Find(offer => offer.id == moreOf));
     }
 
     IEnumerator<Wait> AskAgainAfter(long seconds)
@@ -97,11 +100,18 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
         int left = proto.GetInt();
         if (VipPropList.Find(other => other.id == id) is not { } offer)
             return;
-        var row = PropListCont.Need($"{id}");
         offer.AllowCount = left;
-        ShowLeft(row, offer);
-        MoreBuyBtnList.Active = left >= LeastForMore;
-        MoreBuyBtnList.Position = row.To(skin, MoreOffset);
+        ShowLeft(PropListCont.Need($"{id}"), offer);
+        ShowMore(offer);
+    }
+
+    void ShowMore(VIPPropInfo? offer)
+    {
+        MoreBuyBtnList.Active = offer?.AllowCount >= LeastForMore;
+        if (offer is not { id: var id, AllowCount: var left })
+            return;
+        moreOf = id;
+        MoreBuyBtnList.Position = PropListCont.Need($"{id}").To(skin, MoreOffset);
         OfferMore("MoreBtn1", id, left switch { < 20 => 2, < 50 => 10, < 100 => 20, _ => 50 });
         OfferMore("MoreBtn2", id, left);
     }

@@ -64,9 +64,24 @@ public sealed partial class MailPanel
 
     public void UpdateOneMail(Battlelog battlelog) => battlogObjsDic.GetValueOrDefault(battlelog.grandId)?.Need("RedTip").Active = battlelog.isHaveRead == 0;
 
+    /// <summary>The whole list has come anew.</summary>
+    public void UpdateBattleLogs()
+    {
+        KeepRows(battlogObjsDic, Me.BattleLogList.Select(report => report.grandId));
+        foreach (var report in Me.BattleLogList.OrderBy(report => report.grandId))
+            AddBattleLog(report, true);
+        Me.BattleLogList.ForEach(UpdateOneMail);
+        OpenOtherIfGone();
+    }
+
     public void DeleteBattleLogBack(List<Battlelog> LogList)
     {
         RemoveRows(battlogObjsDic, LogList.Select(report => report.grandId));
+        OpenOtherIfGone();
+    }
+
+    void OpenOtherIfGone()
+    {
         if (PageType != BattlePage || battlogObjsDic.ContainsKey(NowSelectUser))
             return;
         if (Me.BattleLogList.MaxBy(report => report.grandId) is { } newest)

@@ -4,6 +4,7 @@ namespace Marrowgate.Client;
 public sealed partial class MailPanel
 {
     readonly Dictionary<ulong, Node> mailObjsDic = [];
+    bool isMailInti;
 
     Node SysPanel => skin.Need("PanelList/M_SysMailPanel");
     Button ClaimBtn => SysPanel.Need<Button>("GetBtn");
@@ -22,6 +23,7 @@ public sealed partial class MailPanel
     {
         Me.MyMailList.Sort((a, b) => (a.MailState, b.MailId).CompareTo((b.MailState, a.MailId)));
         Me.MyMailList.ForEach(mail => AddSysMail(mail, false));
+        isMailInti = true;
         OpenFirstMail();
     }
 
@@ -34,6 +36,18 @@ public sealed partial class MailPanel
         row.Need("RedTip").Active = NeedsAttention(mail);
         if (isFirst)
             row.Index = 0;
+    }
+
+    /// <summary>The whole list has come anew. Before the tab is first shown there are no rows to keep right.</summary>
+    public void UpdateMails()
+    {
+        KeepRows(mailObjsDic, Me.MyMailList.Select(mail => mail.MailId));
+        if (isMailInti)
+            foreach (var mail in Me.MyMailList.OrderBy(mail => mail.MailId))
+                AddSysMail(mail, true);
+        Me.MyMailList.ForEach(UpdateOneMail);
+        if (PageType == SystemPage && !mailObjsDic.ContainsKey(NowSelectUser))
+            OpenFirstMail();
     }
 
     public void UpdateOneMail(Mail mail)

@@ -24,7 +24,7 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
         skin.Need<Button>("TopBar/CollectBtn").Clicked += OnCollectBtn;
         skin.Need<Button>("BottomBar/ReadAllBtn").Clicked += ReadAllHandle;
         skin.Need<Button>("BottomBar/DeleteReadBtn").Clicked += DeleteReadHandle;
-        skin.Need<Button>("BottomBar/DeleteBtn").Clicked += NotTwice(DeleteOneHandle);
+        skin.Need<Button>("BottomBar/DeleteBtn").Clicked += DeleteOneHandle;
         foreach (var button in skin.Need("BottomBar").Children)
             AddBtnSizeEffct(button);
         ClaimBtn.Clicked += () => GetOneMailProp(NowSelectUser);
@@ -58,6 +58,8 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
     void ShowPage(int page, Node? row, ulong id = 0)
     {
         (PageType, NowSelectUser) = (page, id);
+        foreach (var button in (Button[])[ClaimBtn, skin.Need<Button>("BottomBar/DeleteBtn"), skin.Need<Button>("BottomBar/DeleteReadBtn")])
+            button.ActsOn = (long)id;
         SysPanel.Active = page == SystemPage;
         BattlePanel.Active = page == BattlePage;
         GatherPanel.Active = page == GatherPage;
@@ -84,6 +86,9 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
         row.Need<Button>("").Clicked += open;
         return row;
     }
+
+    /// <summary>Of those that are still there.</summary>
+    static void KeepRows(Dictionary<ulong, Node> rows, IEnumerable<ulong> ids) => RemoveRows(rows, rows.Keys.Except(ids).ToList());
 
     static void RemoveRows(Dictionary<ulong, Node> rows, IEnumerable<ulong> ids)
     {

@@ -14,6 +14,7 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
     Button HeadBtn = null!, HeadFrameBtn = null!, UseBtn = null!, BuyBtn = null!;
     /// <summary>Draws the buttons for what is chosen now, which needn't be what an answer is about.</summary>
     Action? showChosen;
+    int chosen;
 
     static Player Me => Player.Instance;
 
@@ -22,8 +23,8 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
         HeadObj = skin.Need("Grid/Content/HeadObj");
         (HeadBtn, HeadFrameBtn) = (skin.Need<Button>("Tabs/HeadBtn"), skin.Need<Button>("Tabs/HeadFrameBtn"));
         (UseBtn, BuyBtn) = (skin.Need<Button>("UseBtn"), skin.Need<Button>("BuyBtn"));
-        HeadBtn.Clicked += ShowHeads;
-        HeadFrameBtn.Clicked += ShowFrames;
+        HeadBtn.Clicked += () => ShowHeads();
+        HeadFrameBtn.Clicked += () => ShowFrames();
         skin.Need<Button>("CloseBtn").Clicked += Close;
         LordView.ShowOwnHead(skin.Need("HeadOutObj"));
         LordView.ShowOwnHead(skin.Need("TriedOn"));
@@ -36,14 +37,19 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
     {
         HeadImgList = [.. message.GetIds().Order()];
         HeadFrameObjList = [.. message.GetList(16, HeadFrameObj.Read).OrderBy(frame => frame.ID)];
-        ShowHeads();
+        if (!HeadFrameBtn.Interactable)
+            ShowFrames(chosen);
+        else
+            ShowHeads(chosen);
     }
 
-    void ShowHeads() => ShowGrid(HeadBtn, HeadImgList, head => (head, Me.HeadBoxNum), ShowHead);
-    void ShowFrames() => ShowGrid(HeadFrameBtn, HeadFrameObjList, frame => (Me.HeadImgNum, frame.ID), ShowFrame);
+    void ShowHeads(int before = 0) => ShowGrid(HeadBtn, HeadImgList, before, head => head, head => (head, Me.HeadBoxNum), ShowHead);
+    void ShowFrames(int before = 0) => ShowGrid(HeadFrameBtn, HeadFrameObjList, before, frame => frame.ID, frame => (Me.HeadImgNum, frame.ID), ShowFrame);
 
-    void ShowGrid<T>(Button open, List<T> entries, Func<T, (int Head, int Frame)> lookOf, Action<T> show)
+    /// <param name="before">What was chosen when they were last told; else the first is.</param>
+    void ShowGrid<T>(Button open, List<T> entries, int before, Func<T, int> idOf, Func<T, (int Head, int Frame)> lookOf, Action<T> show)
     {
+        int first = Math.Max(0, entries.FindIndex(entry => idOf(entry) == before));
         foreach (var tab in new[] { HeadBtn, HeadFrameBtn })
             (tab.Interactable, tab.Node.Need("Img").Active) = (tab != open, tab == open);
         HeadObj.Parent!.DestroyRows();
@@ -56,11 +62,12 @@ public sealed class HeadSelectPanel : PanelBase<HeadSelectPanel>
             {
                 ListPane.Mark(row, "Select");
                 LordView.ShowHead(skin.Need("TriedOn"), head, frame);
+                chosen = idOf(entry);
                 showChosen = () => show(entry);
                 showChosen();
             }
             row.Need<Button>("").Clicked += Choose;
-            if (at == 0)
+            if (at == first)
                 Choose();
         }
     }

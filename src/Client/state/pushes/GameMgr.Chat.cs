@@ -42,11 +42,19 @@ public sealed partial class GameMgr
         line.Type = type;
         if (IsBlocked(line.SpeakId))
             return;
+        AnswerIfOwn(line.SpeakId);
         Chat.Chat_Worlds.Add(line);
         if (Chat.Chat_Worlds.Count >= MostPublicLines)
             Chat.Chat_Worlds.RemoveAt(0);
         TellStrips(line);
         Tell<ChatPanel>(chat => chat.InstantiateChatObj(line));
+    }
+
+    /// <summary>The player's own words come back as everybody's do.</summary>
+    static void AnswerIfOwn(ulong speaker)
+    {
+        if (speaker == Me.UserId)
+            Stage.Current.Answered();
     }
 
     void OnChatRecordBack(ProtocolBytes proto)
@@ -142,6 +150,7 @@ public sealed partial class GameMgr
         var letter = ReadLetter(proto);
         if (IsBlocked(letter.SpeakId))
             return;
+        AnswerIfOwn(letter.SpeakId);
         bool own = letter.SpeakId == Me.UserId;
         if (!own && !Contacts.Exists(c => c.id == letter.SpeakId))
             MeetWriter(letter);

@@ -67,6 +67,11 @@ public sealed partial class GameMgr
     {
         var gone = proto.GetIds();
         Me.HeroList.RemoveAll(hero => gone.Contains(hero.HeroId));
+        TellGone(gone);
+    }
+
+    static void TellGone(List<int> gone)
+    {
         foreach (int id in gone)
             Tell<HeroPanel>(heroes => heroes.DestroyHero(id));
         if (HeroInfoPanel.instance is { } detail && gone.Contains(detail.hero.HeroId))
@@ -78,31 +83,43 @@ public sealed partial class GameMgr
 
     void OnUpdateHeroDate(ProtocolBytes proto)
     {
+        var before = Me.HeroList.ConvertAll(LookOf);
         for (int n = proto.GetCount(23 * 4); n > 0; n--)
         {
             var known = FindHero(proto.GetInt());
             var hero = known ?? new Hero();     // an unknown one is read all the same: the next stands behind it
-            var before = (hero.HeroLv, hero.AdvLv);
             hero.Lock = proto.GetInt();
             ReadHeroValues(hero, proto);
             hero.IsJJC = proto.GetInt();
             hero.IsStudy = proto.GetInt();
-            if (known is null)
-                continue;
-            Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
-            if (before != (hero.HeroLv, hero.AdvLv))
-                ShowGrown(hero);
+            if (known is not null)
+                Tell<NewFieldBuildPanel>(field => field.UpdateTroopsUI(hero.TroopsNum));
         }
+        TellHeroes(before);
         Function.Instance.SortHeroList();
         Tell<MainPanel>(main => main.UpdateTroopsShow());
     }
 
-    /// <summary>The screen that asked for a level or an advance may have closed before the reply.</summary>
-    void ShowGrown(Hero hero)
+    /// <summary>What screens show of a hero.</summary>
+    readonly record struct HeroLook(Hero Hero, (int Troop, int Place) Stand, (int, int, int, int) Growth, (int, int, int) Soldiers, (int, int, int, int, int) Values, (int, int) State);
+
+    static HeroLook LookOf(Hero hero) => new(hero, (hero.TroopsNum, hero.FightPOSNum), (hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp),
+        (hero.SoldierT, hero.SoldierLv, hero.SoldierCount), (hero.AD, hero.DEF, hero.DMG, hero.SP, hero.ReMainPoint), (hero.Lock, hero.IsStudy));
+
+    /// <summary>Whoever asked for the change may have closed before it came, or may have redrawn before it.</summary>
+    static void TellHeroes(List<HeroLook> before)
     {
-        Tell<HeroPanel>(heroes => heroes.UpdateHeroInfo(hero));
-        if (HeroInfoPanel.instance?.hero.HeroId == hero.HeroId)
-            Tell<HeroInfoPanel>(detail => detail.ShowPageInfo());
+        var changed = before.FindAll(look => look != LookOf(look.Hero));
+        foreach (var hero in changed.Select(look => look.Hero))
+        {
+            Tell<HeroPanel>(heroes => heroes.UpdateHeroInfo(hero));
+            if (HeroInfoPanel.instance?.hero.HeroId == hero.HeroId)
+                Tell<HeroInfoPanel>(detail => detail.UpdateHero());
+            if (HeroExpPanel.instance?.hero.HeroId == hero.HeroId)
+                Tell<HeroExpPanel>(books => books.UpdateHero());
+        }
+        if (changed.Exists(look => look.Stand != LookOf(look.Hero).Stand))
+            Tell<HeroPanel>(heroes => heroes.UpdatePlaces());
     }
 
     void OnUpdateHeroSkill(ProtocolBytes proto)

@@ -53,7 +53,7 @@ public sealed partial class GameMgr
 
     void OnHeroDateBack(ProtocolBytes proto)
     {
-        var before = Me.HeroList.ConvertAll(hero => (Hero: hero, hero.HeroLv, hero.AdvLv));
+        var before = Me.HeroList.ConvertAll(LookOf);
         Refill(Me.HeroList, proto, 26 * 4, p =>
         {
             int id = p.GetInt();
@@ -68,9 +68,8 @@ public sealed partial class GameMgr
             return hero;
         });
         Function.Instance.SortHeroList();
-        foreach (var (hero, level, advance) in before)
-            if ((hero.HeroLv, hero.AdvLv) != (level, advance))
-                ShowGrown(hero);
+        TellHeroes(before);
+        TellGone([.. before.Select(look => look.Hero).Except(Me.HeroList).Select(hero => hero.HeroId)]);
     }
 
     void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p =>
@@ -94,13 +93,21 @@ public sealed partial class GameMgr
         return science;
     });
 
-    void OnPropDateBack(ProtocolBytes proto) => Refill(Me.PropList, proto, 8, p =>
+    void OnPropDateBack(ProtocolBytes proto)
     {
-        int id = p.GetInt();
-        var prop = Me.PropList.Find(known => known.PropId == id) ?? new(id, 0);
-        prop.PropCount = p.GetInt();
-        return prop;
-    });
+        var before = Me.PropList.ToList();
+        Refill(Me.PropList, proto, 8, p =>
+        {
+            int id = p.GetInt();
+            var prop = Me.PropList.Find(known => known.PropId == id) ?? new(id, 0);
+            prop.PropCount = p.GetInt();
+            return prop;
+        });
+        foreach (var gone in before.Except(Me.PropList))
+            gone.PropCount = 0;
+        foreach (var prop in before.Union(Me.PropList))
+            TellBag(prop);
+    }
 
     void OnBuildDateBack(ProtocolBytes proto)
     {

@@ -24,14 +24,19 @@ public sealed partial class GameMgr
         MailState = p.GetInt(), MailGetState = p.GetInt(), MailSendTime = p.GetString(), MailPropList = p.GetProps(),
     };
 
-    void OnMailDateBack(ProtocolBytes proto) => Refill(Me.MyMailList, proto, 40, p =>
+    void OnMailDateBack(ProtocolBytes proto)
     {
-        var told = ReadMail(p);
-        if (Me.MyMailList.Find(mail => mail.MailId == told.MailId) is not { } known)
-            return told;
-        (known.MailState, known.MailGetState) = (told.MailState, told.MailGetState);
-        return known;
-    });
+        Refill(Me.MyMailList, proto, 40, p =>
+        {
+            var told = ReadMail(p);
+            if (Me.MyMailList.Find(mail => mail.MailId == told.MailId) is not { } known)
+                return told;
+            (known.MailState, known.MailGetState) = (told.MailState, told.MailGetState);
+            return known;
+        });
+        Tell<MailPanel>(panel => panel.UpdateMails());
+        ShowMailTips();
+    }
 
     void OnGetNewMail(ProtocolBytes proto)
     {
@@ -114,14 +119,19 @@ public sealed partial class GameMgr
         DieCount = p.GetInt(), RemainSoldierCount = p.GetInt(),
     };
 
-    void OnFightGrandInfo(ProtocolBytes proto) => Refill(Me.BattleLogList, proto, 92, p =>
+    void OnFightGrandInfo(ProtocolBytes proto)
     {
-        var told = ReadBattlelog(p);
-        if (Me.BattleLogList.Find(log => log.grandId == told.grandId) is not { } known)
-            return told;
-        known.isHaveRead = told.isHaveRead;
-        return known;
-    });
+        Refill(Me.BattleLogList, proto, 92, p =>
+        {
+            var told = ReadBattlelog(p);
+            if (Me.BattleLogList.Find(log => log.grandId == told.grandId) is not { } known)
+                return told;
+            known.isHaveRead = told.isHaveRead;
+            return known;
+        });
+        Tell<MailPanel>(panel => panel.UpdateBattleLogs());
+        ShowMailTips();
+    }
 
     void OnNewFightGrandInfo(ProtocolBytes proto)
     {

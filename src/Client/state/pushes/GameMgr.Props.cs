@@ -37,19 +37,11 @@ public sealed partial class GameMgr
         {
             if (gained.PropId < PropIds.FirstInBag)
                 continue;
-            if (Me.PropList.Find(p => p.PropId == gained.PropId) is { } stack)
-            {
-                stack.PropCount += gained.PropCount;
-                Tell<PackPanel>(bag => bag.UpdatePropCount(stack));
-            }
-            else
-            {
-                var added = new Prop(gained.PropId, gained.PropCount);
-                Me.PropList.Add(added);
-                Tell<PackPanel>(bag => bag.NewAddProp(added));
-            }
-            if (gained.PropId == Scrolls.Prop)
-                Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+            var stack = Me.PropList.Find(p => p.PropId == gained.PropId);
+            if (stack is null)
+                Me.PropList.Add(stack = new(gained.PropId, 0));
+            stack.PropCount += gained.PropCount;
+            TellBag(stack);
         }
     }
 
@@ -61,14 +53,19 @@ public sealed partial class GameMgr
                 continue;
             stack.PropCount -= spent.PropCount;
             if (stack.PropCount <= 0)
-            {
                 Me.PropList.Remove(stack);
-                Tell<PackPanel>(bag => bag.RemoveProp(stack.PropId));
-            }
-            else
-                Tell<PackPanel>(bag => bag.UpdatePropCount(stack));
+            TellBag(stack);
             TellUsers(stack);
         }
+    }
+
+    /// <summary>There are more or fewer of a thing, for the first time some, or none any more.</summary>
+    static void TellBag(Prop stack)
+    {
+        Tell<PackPanel>(bag => bag.ShowStack(stack));
+        if (stack.PropId == Scrolls.Prop)
+            Tell<PubPanel>(pub => pub.UpdatePlayerDate());
+        Log.Guard("Prop_Event", () => Event_Manage.Instance.DispatchListener("Prop_Event", [stack]));
     }
 
     /// <summary>Some things have a screen of their own in which they are used up.</summary>
@@ -76,14 +73,14 @@ public sealed partial class GameMgr
     {
         switch (prop.PropId)
         {
-            case Scrolls.Prop:
-                Tell<PubPanel>(pub => pub.UpdatePlayerDate());
-                break;
             case >= StoreRules.FirstVipProp and <= StoreRules.LastVipProp:
                 Tell<VIPPropUsingPanel>(vip => vip.UpdateProp(prop));
                 break;
             case >= PropIds.FirstRefreshment and <= PropIds.LastRefreshment:
                 Tell<VitPropUsingPanel>(drinks => drinks.UpdateProp(prop));
+                break;
+            case var id when SpeedUps.Seconds(id) > 0:
+                Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
                 break;
             case >= ResourcePacks.First and <= ResourcePacks.Last:
                 Tell<UseResPanel>(packs => packs.UpdatePropCount(prop));

@@ -123,7 +123,7 @@ public sealed partial class GameMgr
         Me.MaxVit = proto.GetInt();
         Me.MaxHeroCount = proto.GetInt();
         Tell<MainPanel>(main => main.UpdateHeadDate());
-        Tell<VIPPanel>(vip => vip.InitPanel());
+        Tell<VIPPanel>(vip => vip.UpdateVipValue());
         Tell<VIPPropUsingPanel>(vip => vip.UpdateVipValue());
         Tell<VIPShopPanel>(vip => vip.UpdateVipValue());
     }

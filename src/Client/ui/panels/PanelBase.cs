@@ -114,20 +114,6 @@ public abstract class PanelBase : Component
     /// <summary>What a button does that opens another screen.</summary>
     protected static Action Opens<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
 
-    /// <summary>For a button that sells the next thing as soon as the server has answered: a double click counts as one.</summary>
-    protected static Action NotTwice(Action click)
-    {
-        const double doubleClick = 0.5;
-        double deafUntil = double.MinValue;
-        return () =>
-        {
-            if (Clock.Now < deafUntil)
-                return;
-            deafUntil = Clock.Now + doubleClick;
-            click();
-        };
-    }
-
     internal virtual void Enter() { }
 
     internal virtual void Leave()

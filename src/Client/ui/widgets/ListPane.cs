@@ -20,6 +20,13 @@ public static class ListPane
         content.DestroyRows();
     }
 
+    /// <summary>
+    /// A list may be told again at any time: what the player has chosen in it stays so, by its id. When that is gone, or nothing was chosen
+    /// yet, it is the first. Nobody has to be asked for what is on show already.
+    /// </summary>
+    public static T? StillChosen<T>(IReadOnlyList<T> entries, T? before, Func<T, object> idOf) where T : class =>
+        before is null ? entries.FirstOrDefault() : entries.FirstOrDefault(entry => idOf(entry).Equals(idOf(before))) ?? entries.FirstOrDefault();
+
     /// <summary>For lists whose chosen entry is written in a quiet colour: its words are larger, and the others' step back.</summary>
     public static void Letter(Text words, Colour colour, bool isChosen)
     {

@@ -16,6 +16,7 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
     readonly Dictionary<int, GiftData> giftDatas = [];
     readonly Dictionary<int, Node> giftsDic = [];
     int ShowType = GiftData.Normal;
+    bool isTold;
     Node page = null!;
 
     Node ContentOf(Tab tab) => page.Need($"GiftList/Mask/{tab.Content}");
@@ -53,7 +54,9 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
             foreach (var gift in giftDatas.Values.Where(gift => gift.GiftType == tab.Type).OrderBy(gift => (gift.GiftState, gift.GiftTickTime)))
                 AddRow(tab, gift);
         bool Has(Tab tab) => giftDatas.Values.Any(gift => gift.GiftType == tab.Type);
-        TurnTo(Has(Rare) && !Has(Normal) ? Rare : Normal);
+        if (!isTold)
+            TurnTo(Has(Rare) && !Has(Normal) ? Rare : Normal);
+        isTold = true;
         Run(CountDown(), nameof(CountDown));
         ShowCounts();
     }
@@ -77,7 +80,7 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
         (row.Name, row.Active) = ($"{gift.GiftId}", true);
         row.Need<Text>("TitleText").Content = gift.GiftContent;
         row.Need<Image>("Box").Sprite = tab.Box;
-        row.Need<Button>("GetBtn").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_UnionGiftReceive", gift.GiftId));
+        row.Need<Button>("GetBtn").Clicked += () => GameMgr.Ask("CSLogic_UnionGiftReceive", gift.GiftId);
         if (gift.GiftState != GiftData.Unclaimed)
             ShowClaimed(row, gift);
     }

@@ -40,7 +40,7 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
         page.Need<Button>(restocking.Tab).Clicked += OnClickAddItemBtn;
         controls.Need<Button>("CutBtn").Clicked += OnClickCutBtn;
         controls.Need<Button>("AddBtn").Clicked += OnCliclAddBtn;
-        controls.Need<Button>("BuyBtn").Clicked += NotTwice(OnClickBuyBtn);
+        controls.Need<Button>("BuyBtn").Clicked += OnClickBuyBtn;
         BuyCountInput.Changed += OnCountInputValueChange;
         Listen("SCLogic_GetUnionStoreInfoBack", OnReciveUnionShopInfo);
         Listen("SCLogic_AddUnionStorePropBack", OnAddUnionStorePropBack);
@@ -58,8 +58,8 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
         restocking.Points = msg.GetLong();
         MyUnionMebLv = msg.GetInt();
         (buying.Lines, restocking.Lines) = (msg.GetList(12, ShowPropMsg.Read), msg.GetList(12, ShowPropMsg.Read));
-        page.Need(restocking.Tab).Active = MyUnionMebLv >= UnionRights.Restock;
-        TurnTo(buying);
+        bool mayRestock = page.Need(restocking.Tab).Active = MyUnionMebLv >= UnionRights.Restock;
+        ShowView(mayRestock ? shown : buying, chosen);
     }
 
     // ---- the two views ----
@@ -67,7 +67,10 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
     void OnClickShopBtn() => TurnTo(buying);
     void OnClickAddItemBtn() => TurnTo(restocking);
 
-    void TurnTo(View view)
+    void TurnTo(View view) => ShowView(view, null);
+
+    /// <param name="before">What was chosen in it when it was last told.</param>
+    void ShowView(View view, ShowPropMsg? before)
     {
         shown = view;
         page.Need($"{buying.Tab}/Select").Active = isOpenShop;
@@ -92,14 +95,29 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
                 Choose(line);
             };
         }
-        if (view.Lines is [var first, ..])
-            ListPane.Mark(propObjs[first.propId], "Select");
-        Choose(view.Lines.FirstOrDefault());
+        var next = ListPane.StillChosen(view.Lines, before, line => line.propId);
+        if (next is not null)
+            ListPane.Mark(propObjs[next.propId], "Select");
+        if (next is not null && next.propId == before?.propId)
+            Renew(next);
+        else
+            Choose(next);
+    }
+
+    /// <summary>The chosen thing has another stock or price. An amount that is just being typed stays as it is.</summary>
+    void Renew(ShowPropMsg line)
+    {
+        chosen = line;
+        if (isOpenShop && amount > Math.Max(1, line.propCount))
+            SetAmount(Math.Max(1, line.propCount));
+        ShowCost();
+        ShowNumbers();
     }
 
     void Choose(ShowPropMsg? line)
     {
         chosen = line;
+        controls.Need<Button>("BuyBtn").ActsOn = line?.propId ?? 0;
         var info = line is null ? null : Function.Instance.GetPropInfo(line.propId);
         detail.Need("Item").DestroyRows();
         if (info is not null)
@@ -142,8 +160,11 @@ public sealed class UnionShopPanel : PanelBase<UnionShopPanel>, ICloseUnionPanel
         amount = count;
         if (BuyCountInput.Content != $"{count}")
             BuyCountInput.Content = $"{count}";
-        controls.Need<Text>("BuyBtn/CostDollerCountText").Content = chosen is null ? "" : $"{(long)count * chosen.propPrice:N0}";
+        ShowCost();
     }
+
+    void ShowCost() =>
+        controls.Need<Text>("BuyBtn/CostDollerCountText").Content = chosen is null ? "" : $"{(long)amount * chosen.propPrice:N0}";
 
     // ---- buying and restocking ----
 

@@ -17,8 +17,8 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
     {
         var unionDatas = message.GetList(52, UnionData.Read);
         CreateUnionItems(unionDatas);
-        if (unionDatas is [var first, ..])
-            Choose(list.Need($"{Rows}/{first.unionid}"), first);
+        if (ListPane.StillChosen(unionDatas, focusUnion, union => union.unionid) is { } chosen)
+            Choose(list.Need($"{Rows}/{chosen.unionid}"), chosen);
     }
 
     void CreateUnionItems(List<UnionData> unionDatas) => ListPane.Refill(list.Need($"{Rows}/UnionItem"), unionDatas, FillRow);
@@ -42,6 +42,7 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
 
     void ShowFocusUnion(UnionData union)
     {
+        bool isOther = focusUnion?.unionid != union.unionid;
         focusUnion = union;
         foreach (string part in Details)
             detail.Need(part).Active = true;
@@ -50,7 +51,8 @@ sealed class UnionChoice(Node list, Node detail, string mark, Func<long, string>
         detail.Need<Text>("UnionMasterNameText").Content = Text.Literal(union.unionMaster.roleName);
         var notice = detail.Need<Scroll>("UnionPublicMsg/UnionPublicMsgList");
         notice.Content.Need<Text>("").Content = UnionView.Notice(union.unionPublicMsg);
-        notice.Offset = default;
+        if (isOther)
+            notice.Offset = default;
         Shown?.Invoke(union);
     }
 }

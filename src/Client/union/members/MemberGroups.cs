@@ -37,6 +37,8 @@ sealed class MemberGroups
 
     public List<UnionMebData> In(int group) => Members.FindAll(member => GroupOf(member.unionLv) == group);
 
+    public Node? CardOf(UnionMebData member) => groups.Find($"Item{GroupOf(member.unionLv)}/ItemContent/{member.userId}");
+
     public void Read(ProtocolBytes message)
     {
         Members.Clear();

@@ -17,7 +17,7 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
     protected override void AddEventListener()
     {
         base.AddEventListener();
-        right.Need<Button>("InvitationBtn").Clicked += NotTwice(OnClickInvitationBtn);
+        right.Need<Button>("InvitationBtn").Clicked += OnClickInvitationBtn;
         Listen("SCLogic_GetAbleInviteObjBack", OnReciveAbleInviteObj);
         RequestAbleInviteObj();
     }
@@ -41,10 +41,9 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
 
     static void RequestInvitationUser(ulong userId) => GameMgr.AskAbout("CSLogic_InviteUnion", userId);
 
-    /// <summary>The first one is chosen, if there is one.</summary>
     void CreatePlayerItems()
     {
-        focusMeb = ableInvitMebs.FirstOrDefault();
+        focusMeb = ListPane.StillChosen(ableInvitMebs, focusMeb, lord => lord.userId);
         ListPane.Refill(template, ableInvitMebs, FillRow);
         ShowFocusMeb();
     }
@@ -67,6 +66,7 @@ public sealed class UnionInvitationPanel : UnionPanelBase<UnionInvitationPanel>
         right.Active = focusMeb is not null;
         if (focusMeb is null)
             return;
+        right.Need<Button>("InvitationBtn").ActsOn = (long)focusMeb.userId;
         UnionView.ShowHead(right.Need("Head"), focusMeb);
         right.Need<Text>("Name").Content = Text.Literal(focusMeb.roleName);
         right.Need<Image>("City").Sprite = $"CityPanel/BuildImg/Skin/{focusMeb.MainCityFacade}";

@@ -46,9 +46,12 @@ public sealed class UnionMebPanel : UnionPanelBase<UnionMebPanel>
 
     void OnMembers(ProtocolBytes message)
     {
+        ulong? chosen = highMenu.Active || lowMenu.Active ? toFunData?.userId : null;
         groups.Read(message);
         myUnionLv = Member(Player.Instance.UserId)?.unionLv ?? myUnionLv;
         groups.LayOut();
+        if (chosen is { } id && Member(id) is { } member && groups.CardOf(member) is { Visible: true } card)
+            Choose(member, card);
     }
 
     UnionMebData? Member(ulong id) => unionMebDatas.Find(member => member.userId == id);

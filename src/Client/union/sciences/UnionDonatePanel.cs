@@ -37,7 +37,7 @@ public sealed partial class UnionDonatePanel : PanelBase<UnionDonatePanel>, IClo
         left.Need<Image>("UnionSience/UnionSienceIcon").Sprite = UnionScienceInfo.GetLv1(sienceId)?.Icon;
         skin.Need<Button>("BackImg/BackBtn").Clicked += ClosePanel;
         left.Need<Button>("MainSienceBtn").Clicked += ToggleMain;
-        right.Need<Button>("Research/ResearchBtn").Clicked += NotTwice(() => GameMgr.Ask("CSLogic_UpUnionScience", sienceId));
+        right.Need<Button>("Research/ResearchBtn").Clicked += () => GameMgr.Ask("CSLogic_UpUnionScience", sienceId);
         BindDonations();
         Listen("SCLogic_DonateCountBack", OnDonateCount);
         Listen("SCLogic_UpUnionScienceBack", OnResearchStarted);

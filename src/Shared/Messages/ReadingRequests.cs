@@ -1,10 +1,8 @@
-using Marrowgate.Shared;
-
-namespace Marrowgate.Server;
+namespace Marrowgate.Shared;
 
 /// <summary>
-/// The requests that change nothing that is kept. After them no lord is compared with their row, so they cost next to nothing. Those
-/// that aren't listed here are only slower; a test tells which one doesn't belong here any more.
+/// The requests that change nothing that is kept. After them the server compares no lord with their row, so they cost next to nothing, and
+/// the client hears the button again at once. A test tells which one doesn't belong here any more.
 /// </summary>
 public static class ReadingRequests
 {
@@ -19,7 +17,7 @@ public static class ReadingRequests
         "CSLogic_RequestFieldItemsInfo", "CSLogic_CloseFieldPanel", "CSLogic_RequestFieldBuildInfo", "CSLogic_RequestFightEqualInfos",
         "CSLogic_RequestRebelsInfo", "CSLogic_GetAiTroopsInfo", "CSLogic_GetUnionMebWorldInfo",
         "CSLogic_GetSysCityInfo", "CSLogic_CityFightRewardInfo",
-        "CSLogic_GetTradingPostInfo", "CSLogic_CFJoinInfo", "CSLogic_UnionMinorInfo",
+        "CSLogic_GetTradingPostInfo", "CSLogic_GetUnionTradeTeamInfo", "CSLogic_CFJoinInfo", "CSLogic_UnionMinorInfo",
         // battles
         "CSLogic_CityFightRoomInfo", "CSLogic_GetAllCityFightInfo", "CSLogic_HeroDetailInfo", "CSLogic_PFAllMapInfo",
         "CSLogic_GetPFAiTroopsInfo", "CSLogic_GetTFAllInfo", "CSLogic_GetTFAiTroopsInfo", "CSLogic_GetFBTeamInfo",

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Marrowgate.Engine;
 
-namespace Marrowgate.Client.Tests;
+namespace Marrowgate.Tests;
 
 /// <summary>Something that answers to the pointer, and a point of the screen at which the pointer reaches it.</summary>
 sealed partial record Target(Node Node, Vector2 At)
@@ -73,7 +73,7 @@ sealed partial record Target(Node Node, Vector2 At)
 
     public static bool Reaches(Vector2 point, Node node) => ReferenceEquals(AnsweringAt(point), node);
 
-    static Node? AnsweringAt(Vector2 point)
+    public static Node? AnsweringAt(Vector2 point)
     {
         var hit = HitTest.At(point);
         while (hit is not null && !Answers(hit))

@@ -1,0 +1,176 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine.Tests;
+
+/// <summary>Buttons that order something of a server, which answers late or never: which clicks order once more?</summary>
+public sealed class OrderTests : SkinRun
+{
+    const float Never = 99;
+    static readonly Vector2 Here = new(640, 360);
+
+    readonly List<string> ordered = [];
+
+    Node Thing(string name, Vector2 size = default)
+    {
+        var node = new Node(name, stage.Root) { Size = size == default ? new(200, 40) : size };
+        node.Add<Image>();
+        return node;
+    }
+
+    void Order(string what)
+    {
+        ordered.Add(what);
+        stage.Ordered();
+    }
+
+    Button Buy(bool free = false, float late = Never, Action? answer = null)
+    {
+        var button = (Button)Thing("Buy").Add(new Button { Free = free, ActsOn = 1 });
+        button.Clicked += () =>
+        {
+            Order($"{button.ActsOn}");
+            button.Run(Answer());
+        };
+        stage.Move(Here);
+        stage.Advance(1);
+        return button;
+
+        IEnumerator<Wait> Answer()
+        {
+            yield return late > 0 ? Wait.Seconds(late) : Wait.Frame;
+            answer?.Invoke();
+            stage.Answered();
+        }
+    }
+
+    void ClickAfter(params float[] pauses)
+    {
+        foreach (float pause in pauses)
+        {
+            for (int frame = 0; frame < MathF.Round(pause / 0.02f); frame++)
+                stage.Advance(0.02f);
+            Click(Here);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0.12f, 1)]
+    [InlineData(0, 0.55f, 1)]
+    [InlineData(0, 0.7f, 2)]
+    [InlineData(0.15f, 0.5f, 1)]
+    [InlineData(0.4f, 0.6f, 1)]
+    [InlineData(0.3f, 1, 2)]
+    [InlineData(Never, 2.8f, 1)]
+    [InlineData(Never, 3.2f, 2)]
+    public void A_second_click_orders_again_when_the_answer_could_be_seen(float late, float pause, int orders)
+    {
+        Buy(late: late);
+        ClickAfter(0, pause);
+        Assert.Equal(orders, ordered.Count);
+    }
+
+    [Fact]
+    public void Steady_clicks_order_at_the_pace_of_the_answers()
+    {
+        Buy(late: 0.1f);
+        ClickAfter([.. Enumerable.Repeat(0.2f, 16)]);
+        Assert.InRange(ordered.Count, 4, 5);
+    }
+
+    /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>
+    [Theory]
+    [InlineData(0, 0.6f, false)]
+    [InlineData(0.4f, 0.9f, false)]
+    [InlineData(0.3f, 1, true)]
+    public void What_an_answer_has_brought_under_the_pointer_is_seen_first(float late, float pause, bool counts)
+    {
+        Button use = null!;
+        use = Buy(late: late, answer: () => use.ActsOn = 2);
+        ClickAfter(0, pause);
+        Assert.Equal(counts ? ["1", "2"] : ["1"], ordered);
+    }
+
+    [Theory]
+    [InlineData(0.3f, "1")]
+    [InlineData(0.35f, "1, 2")]
+    public void Rewards_are_claimed_row_after_row_and_none_twice(float pause, string claimed)
+    {
+        Button claim = null!;
+        claim = Buy(free: true, late: 0, answer: () => claim.ActsOn++);
+        ClickAfter(0, pause);
+        Assert.Equal(claimed, string.Join(", ", ordered));
+    }
+
+    [Fact]
+    public void A_reward_whose_claim_is_on_its_way_isnt_claimed_again()
+    {
+        Buy(free: true);
+        ClickAfter(0, 0.5f, 0.5f);
+        Assert.Single(ordered);
+    }
+
+    /// <summary>A switch has turned already, and the next lord stands in the place of the one who is invited: no answer need come.</summary>
+    [Theory]
+    [InlineData("switch", 0.3f, 1)]
+    [InlineData("switch", 0.6f, 2)]
+    [InlineData("next", 0.6f, 1)]
+    [InlineData("next", 1, 2)]
+    [InlineData("hides until the answer", 1, 1)]
+    public void What_the_client_has_shown_itself_waits_for_no_answer(string kind, float pause, int orders)
+    {
+        if (kind == "switch")
+            Thing("Switch").Add<Toggle>().Changed += _ => Order("switch");
+        else
+        {
+            var button = Buy();
+            button.Clicked += () =>
+            {
+                if (kind == "next")
+                {
+                    button.ActsOn++;
+                    return;
+                }
+                button.Node.Active = false;
+                stage.Later(0.2f, () => button.Node.Active = true);
+            };
+        }
+        stage.Move(Here);
+        stage.Advance(1);
+        ClickAfter(0, pause);
+        Assert.Equal(orders, ordered.Count);
+    }
+
+    [Theory]
+    [InlineData(0.7f, false)]
+    [InlineData(1, true)]
+    public void What_lies_under_a_closed_window_waits(float pause, bool counts)
+    {
+        Thing("Leave").Add<Button>().Clicked += () => Order("leave");
+        var window = Thing("Window", new(400, 400));
+        window.Add<Arrival>();
+        var close = new Node("Close", window) { Size = new(50, 50) };
+        close.Add<Image>();
+        ((Button)close.Add(new Button { Free = true })).Clicked += () => window.Destroy();
+        stage.Move(Here);
+        stage.Advance(1);
+        ClickAfter(1, pause);
+        Assert.Equal(counts, ordered.Count == 1);
+    }
+
+    /// <summary>The notice of what was bought covers the button, and the player takes time to read it.</summary>
+    [Fact]
+    public void Who_buys_and_closes_the_notice_buys_again_without_a_wait()
+    {
+        Node notice = null!;
+        Buy(late: 0.1f, answer: () =>
+        {
+            notice = Thing("Notice", new(1280, 720));
+            notice.Add<Arrival>();
+            notice.Add<Button>().Clicked += () => notice.Destroy();
+        });
+        ClickAfter(0, 2);
+        Assert.False(notice.Alive);
+        ClickAfter(0.5f);
+        Assert.Equal(2, ordered.Count);
+    }
+}
