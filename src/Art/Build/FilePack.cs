@@ -13,8 +13,23 @@ public sealed record FilePack(string Name, string Hash, IReadOnlyCollection<stri
         using var content = new MemoryStream();
         using (var zip = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true))
             fill(zip);
-        var file = content.ToArray();
-        return new(name, Sources.Short(SHA256.HashData(file)), paths, file);
+        return new(name, HashOf(content), paths, content.ToArray());
+    }
+
+    /// <summary>Of what is in it: each system packs the same files into other bytes.</summary>
+    static string HashOf(Stream content)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        using var zip = new ZipArchive(content, ZipArchiveMode.Read, leaveOpen: true);
+        foreach (var entry in zip.Entries)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{entry.FullName}\n{entry.Length}\n"));
+            using var file = entry.Open();
+            using var bytes = new MemoryStream();
+            file.CopyTo(bytes);
+            hash.AppendData(bytes.ToArray());
+        }
+        return Sources.Short(hash.GetHashAndReset());
     }
 }
 

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
+using Marrowgate.Art.Letters;
 
 namespace Marrowgate.Art.Build;
 
@@ -17,8 +18,10 @@ public sealed partial class Sources(string root)
             folders.AddRange(Files(folders[i]).SelectMany(Mentioned).Distinct().Except(folders).ToList());
         var painters = folders.Distinct().Order(StringComparer.Ordinal).SelectMany(Files).ToList();
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        // What was lettered before the fonts were installed must not stay.
-        hash.AppendData(Encoding.UTF8.GetBytes($"{typeof(SKCanvas).Assembly.GetName().Version} {Lettering.Serif().FamilyName} {Lettering.Sans.FamilyName}"));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{typeof(SKCanvas).Assembly.GetName().Version}"));
+        // What was lettered before the fonts were installed must not stay. Other pictures are the same on every system.
+        if (folders.Contains(nameof(Letters)))
+            hash.AppendData(Encoding.UTF8.GetBytes($"{Lettering.Serif().FamilyName} {Lettering.Sans.FamilyName}"));
         foreach (var file in painters.Concat(painters.SelectMany(Read)).Append(Path.Combine(root, "src", "Engine", "Resources", "BundleIndex.cs")))
             hash.AppendData(File.ReadAllBytes(file));
         return Short(hash.GetHashAndReset());
@@ -27,7 +30,7 @@ public sealed partial class Sources(string root)
     public static string Short(ReadOnlySpan<byte> hash) => Convert.ToHexStringLower(hash[..16]);
 
     IEnumerable<string> Files(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(_painters, folder), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+        Directory.EnumerateFiles(Path.Combine(_painters, folder), "*.cs", SearchOption.AllDirectories).OrderBy(file => file.Replace('\\', '/'), StringComparer.Ordinal);
 
     IEnumerable<string> Mentioned(string file) => Folder().Matches(File.ReadAllText(file))
         .Select(match => match.Groups[1].Value).Where(name => Directory.Exists(Path.Combine(_painters, name)));

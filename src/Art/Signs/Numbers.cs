@@ -1,3 +1,4 @@
+using Marrowgate.Art.Letters;
 using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Signs;

@@ -1,3 +1,4 @@
+using Marrowgate.Art.Letters;
 using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Signs;
@@ -5,7 +6,6 @@ namespace Marrowgate.Art.Signs;
 /// <summary>Painted titles, in the order of the game's language numbers, and the ribbons under victory and defeat.</summary>
 public static class Titles
 {
-    static readonly string[] Regions = ["SC", "TC", "SC", "JP", "KR"];
     static readonly string[] Received = ["获得物品", "獲得物品", "You received", "獲得アイテム", "획득 아이템"];
 
     public static IEnumerable<Sprite> All =>
@@ -17,7 +17,7 @@ public static class Titles
 
     public static Sprite Of(string name, string words, int language, float width, float height, float size) => new(name, width, height, 0, 0, 6, (canvas, box) =>
     {
-        var face = Lettering.Serif(Regions[language - 1]);
+        var face = Lettering.Serif(language);
         var natural = Lettering.Outline(words, face, size, 0, 0, 2).Bounds.Width;
         size = MathF.Min(size, size * (width - 8) / natural);
         Lettering.Cast(canvas, Lettering.Outline(words, face, size, box.MidX, box.MidY + size * 0.36f, 2), size);

@@ -1,4 +1,5 @@
 using Marrowgate.Art.City;
+using Marrowgate.Art.Letters;
 using Marrowgate.Art.Solids;
 using static Marrowgate.Art.Kit.Pigment;
 
@@ -82,7 +83,8 @@ sealed partial class Capital
     void NameBoard()
     {
         const float width = 2.2f, height = 0.8f, fine = 100;
-        var name = Lettering.Outline("玛洛城", Lettering.Sans, 54, width / 2 * fine, 60, 6);
+        // Written alike wherever these characters are read.
+        var name = Lettering.Outline("洛城", Lettering.Sans, 54, width / 2 * fine, 60, 14);
         Solid.Box(-width / 2, GateFront - 0.25f, 4.08f, width / 2, GateFront, 4.08f + height, new Stuff((_, uv) =>
             uv.X is < 0.07f or > width - 0.07f || uv.Y is < 0.06f or > height - 0.06f || name.Contains(uv.X * fine, (height - uv.Y) * fine) ? BrassLight * 1.3f : IndigoDark));
     }

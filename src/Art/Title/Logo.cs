@@ -1,3 +1,4 @@
+using Marrowgate.Art.Letters;
 using static Marrowgate.Art.Kit.Palette;
 
 namespace Marrowgate.Art.Title;
@@ -7,19 +8,20 @@ public static class Logo
 {
     const float Width = 600, Height = 190;
 
-    static readonly (string Name, string Region, float Size, float Spacing)[] Names =
+    static readonly (string Name, float Size, float Spacing)[] Names =
     [
-        ("玛洛城", "SC", 112, 14), ("瑪洛城", "TC", 112, 14), ("Marrowgate", "SC", 85, 0), ("マロウの城", "JP", 92, 4), ("마로게이트", "KR", 92, 6),
+        ("玛洛城", 112, 14), ("瑪洛城", 112, 14), ("Marrowgate", 85, 0), ("マロウの城", 92, 4), ("마로게이트", 92, 6),
     ];
 
     public static IEnumerable<Sprite> Pictures => Enumerable.Range(1, Names.Length).Select(language =>
-        new Sprite($"LogoAndIcon/{language}", Width, Height, 0, 0, 10, (canvas, box) => Paint(canvas, box, Names[language - 1])));
+        new Sprite($"LogoAndIcon/{language}", Width, Height, 0, 0, 10, (canvas, box) => Paint(canvas, box, language)));
 
-    static void Paint(SKCanvas canvas, SKRect box, (string Name, string Region, float Size, float Spacing) name)
+    static void Paint(SKCanvas canvas, SKRect box, int language)
     {
-        var latin = name.Name[0] < 'z';
-        var letters = Lettering.Outline(name.Name, Lettering.Serif(name.Region), name.Size, box.MidX - (latin ? 16 : 20), box.Top + 118, name.Spacing);
-        Lettering.Cast(canvas, letters, name.Size);
+        var (name, size, spacing) = Names[language - 1];
+        var latin = name[0] < 'z';
+        var letters = Lettering.Outline(name, Lettering.Serif(language), size, box.MidX - (latin ? 16 : 20), box.Top + 118, spacing);
+        Lettering.Cast(canvas, letters, size);
         Seal(canvas, letters.Bounds.Right + 24, latin ? box.Top + 116 : box.Top + 102);
         var foot = box.Top + 164;
         Rule(canvas, box.MidX - 200, foot, -1);

@@ -60,7 +60,12 @@ public sealed class FunctionTipPanel : PanelBase<FunctionTipPanel>
         _ => [],
     };
 
-    static void ToField() => MainPanel.instance?.GoToField();
+    /// <summary>What else is open would hide it, also from whoever is there already.</summary>
+    static void ToField()
+    {
+        if (MainPanel.instance?.GoToField() is not null)
+            PanelMgr.instance.CloseOtherPanel();
+    }
 
     static void ToWorld() => GoToWorld();
 

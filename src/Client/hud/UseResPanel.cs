@@ -83,7 +83,7 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         switch (EventType)
         {
             case Asking.Build:
-                panels.OpenPanel<CityBuildPanel>("", firstTab);
+                MainPanel.instance?.OpenBuildMenu(firstTab);
                 break;
             case Asking.Upgrade when Player.Instance.BuildList.Find(b => b.BulidId == EventId) is { } build:
                 panels.OpenPanel<CityUpLvPanel>("", build);

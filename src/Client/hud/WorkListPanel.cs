@@ -58,7 +58,7 @@ public sealed class WorkListPanel : PanelBase<WorkListPanel>
         return (state, type) switch
         {
             (State.Upgrading, _) => Opens<CityUpLvPanel>(build!),
-            (State.Locked, _) => Opens<CityBuildPanel>(kind > 0 || type == BuildTypeEnum.ChiHouYingDi ? militaryTab : economyTab),
+            (State.Locked, _) => () => MainPanel.instance?.OpenBuildMenu(kind > 0 || type == BuildTypeEnum.ChiHouYingDi ? militaryTab : economyTab),
             (_, null) => Player.Instance.BuildOf(BuildTypeEnum.ShiZhengTing) is { } hall ? Opens<CityUpLvPanel>(hall) : null,
             (_, BuildTypeEnum.XueYuan) => Opens<TechPanel>(),
             (_, BuildTypeEnum.ChiHouYingDi) => Opens<InvestigationPanel>(),

@@ -174,7 +174,7 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
     void ShowButton(Node row, string words, bool usable, Action click)
     {
         if (usable)
-            Allow(row.Need("GetBtn"), $"<color=#7a4011>{words}</color>", click);
+            Allow(row.Need("GetBtn"), words, click);
         else
             Shut(row.Need("GetBtn"), words);
     }

@@ -27,15 +27,18 @@ public sealed partial class GameMgr
 
     static void ShowTip(string TipContent)
     {
-        if (Stage.Find("Canvas/Tips") is not { } parent)
+        const float place = 200, overlap = 15;
+        if (Stage.Find("Canvas/Tips") is not { } parent || Skins.Create("TipPref", parent) is not { } tip)
             return;
+        var text = tip.Need<Text>("Text");
+        text.Content = TipContent;
+        Function.Instance.TranslateText(text);
+        float moreLines = MathF.Max(0, text.NaturalSize.Y - text.Node.Height);
+        tip.Height += moreLines;
         foreach (var older in parent.Children)
             if (older.Active && older.Name == "TipPref(Clone)")
-                older.Position += new Vector2(0, older.Height - 15);
-        if (Skins.Create("TipPref", parent) is not { } tip)
-            return;
-        tip.Position = new(0, 200);
-        tip.Need<Text>("Text").Content = TipContent;
+                older.Position += new Vector2(0, tip.Height - overlap);
+        tip.Position = new(0, place + moreLines / 2);
         tip.Active = true;
         tip.Raise(TipssPanel.AboveAllRaised + 1, takesPointer: false);      // a refusal must be read also while the next question is open
     }

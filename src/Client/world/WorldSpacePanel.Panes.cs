@@ -34,6 +34,8 @@ public sealed partial class WorldSpacePanel
     /// <summary>As it will be when all movements are done: a pane that waits for its turn to open is closed by the next one, too.</summary>
     bool IsOpen(Node pane) => actionInfos.LastOrDefault(move => move.tf == pane)?.isOpen ?? pane.Active;
 
+    internal bool HasPane => GetActiveRightPL() is not null || GetActiveLeftPL() is not null;
+
     // ---- right ----
 
     public Node? GetActiveRightPL() => RightPanes.Select(right => right.Pane).FirstOrDefault(IsOpen);

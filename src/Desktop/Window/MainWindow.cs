@@ -40,8 +40,8 @@ sealed class MainWindow : Game, IHost
         this.load = load;
         graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = (int)Stage.LeastSize.X,
-            PreferredBackBufferHeight = (int)Stage.LeastSize.Y,
+            PreferredBackBufferWidth = (int)(Stage.LeastSize.X * Sdl.Enlargement),
+            PreferredBackBufferHeight = (int)(Stage.LeastSize.Y * Sdl.Enlargement),
             HardwareModeSwitch = false,         // full screen is a window without a frame
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredDepthStencilFormat = DepthFormat.None,
@@ -75,6 +75,8 @@ sealed class MainWindow : Game, IHost
             prepare?.Invoke();
         }, TaskCreationOptions.LongRunning);
         Sdl.SetWindowClass(Name);
+        Sdl.SetHint("SDL_IME_SHOW_UI", "1");        // the candidates of who types Chinese or Japanese
+        Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");       // else Windows enlarges the picture, and blurs it
         using var window = new MainWindow(load) { prepared = prepared };
         window.Run();
         Settings.Save();

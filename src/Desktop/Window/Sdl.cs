@@ -99,6 +99,17 @@ static unsafe class Sdl
 
     public static void SetHint(string name, string value) => SDL_SetHint(name, value);
 
+    /// <summary>How much larger than on a plain screen Windows wants its windows to be. Other systems enlarge them themselves.</summary>
+    public static float Enlargement
+    {
+        get
+        {
+            const float plain = 96;
+            float dpi = 0;
+            return OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, &dpi, null, null) == 0 ? MathF.Max(1, dpi / plain) : 1;
+        }
+    }
+
     /// <summary>What task bars group the window by; unsaid, it is that of the runtime. Before the window is made.</summary>
     public static void SetWindowClass(string name)
     {
@@ -138,6 +149,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
     [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [DllImport(Library)] static extern int SDL_GetWindowDisplayIndex(nint window);
+    [DllImport(Library)] static extern int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
     [DllImport(Library)] static extern int SDL_GetDisplayUsableBounds(int display, int* area);
     [DllImport(Library)] static extern int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
     [DllImport(Library)] static extern void SDL_FreeSurface(nint surface);

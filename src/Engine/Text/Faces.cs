@@ -72,7 +72,7 @@ public static class Faces
 
     static string Asian(int rune, string language) => language == "en" && rune >= 0x2E80 ? "zh-Hans" : language;
 
-    static string OnSystem(string linux, string windows, string mac) =>
+    public static string OnSystem(string linux, string windows, string mac) =>
         OperatingSystem.IsWindows() ? windows : OperatingSystem.IsMacOS() ? mac : linux;
 
     static Face? OpenFace(string family, bool bold)

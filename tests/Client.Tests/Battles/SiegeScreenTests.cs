@@ -155,6 +155,15 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Wait(0.5f);
         var window = CityFightEqualPanel.instance!.skin.Need("BgImg");
         Assert.Equal(("队伍数:1", "队伍数:1", true), (Shown(window, "Head/MyTroopsText"), Shown(window, "Head/EnmyCountText"), window.Need("AddTroopNumBtn").Active));
+
+        // A fight has its type first, and its id behind it.
+        Part("CFFightInfo", message =>
+        {
+            message.AddInts(1, 901);
+            new SiegeMeeting(new(lord.Id, 1), new(14, 0), guard, new(13, 0)).Write(message);
+            message.AddInts(2, 0, 0);
+        });
+        Assert.Equal((1, 2), (Map.fightInfosDic[901].fightType, Map.fightInfosDic[901].FightResult));
     }
 
     [Fact]

@@ -55,6 +55,9 @@ public sealed class CityTests : CityRun
         Until(() => window.Need("UpLvBtn").Visible);
         Assert.Equal(ObjectOf(BuildTypeEnum.ShiZhengTing).Need<Image>("Img").Sprite, window.Need<Image>("Img/Yard/Building").Sprite);
         Assert.Contains("FF5858", Shown(window, "Need/List/Line(Clone)/Val"));
+        string time = Shown(window, "UpLvBtn/Time_Val");
+        OnServer(_ => lord.Send("SCLogic_BuildUpTimeBack", 999_999));       // a building of nobody
+        Assert.Equal(time, Shown(window, "UpLvBtn/Time_Val"));
 
         Player.Instance.FoodCount = 9000;
         Function.Instance.EventUpdate(PlayerValue.Food);

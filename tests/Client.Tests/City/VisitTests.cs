@@ -62,6 +62,20 @@ public sealed class VisitTests : CityRun
     }
 
     [Fact]
+    public void A_notice_that_leads_away_ends_the_visit()
+    {
+        const int newInTheWilds = 8;
+        Visit(Neighbour("Isolde Fen"));
+        Panels.OpenPanel<FunctionTipPanel>("", newInTheWilds);
+        Press(FunctionTipPanel.instance!.skin, "FunctionGroup/FunctionObj1/GoBtn");
+        Assert.Equal((null, null), (OtherPlayerCityPanel.instance, CityPanel.instance));
+        Press(MainPanel.instance!.CityBtn.Node);
+        Until(() => City.IsDrawn);
+        Visit(Neighbour("Barnaby Holt"));
+        GoHome();
+    }
+
+    [Fact]
     public void A_like_counts_once()
     {
         var other = Neighbour("Barnaby Holt");

@@ -102,6 +102,24 @@ public sealed class BarracksTests : HudRun
         Assert.Equal((100, true), (Amount.Value, Skin.Need("CloseBtn").Active));
     }
 
+    [Fact]
+    public void Whoever_finishes_some_at_once_is_offered_no_more_the_next_time()
+    {
+        Learn(SecondTier);
+        OnServer(game => game.Army.Take(lord, Infantry, 1, Server.SoldierState.Ready, Ready(1) - 90));
+        Open();
+        Press("RightPanel/SoldierList/T1");
+        Amount.Value = 10;
+        Press($"{Buttons}/NowCompletBtn");
+        Assert.Equal((10, "80"), (Amount.Value, Shown(Skin, $"{Costs}/Food/Count")));
+
+        Press("LeftPanel/LevelUpBtn");
+        Amount.Value = 70;
+        Wait(1);
+        Press($"{Buttons}/NowCompletBtn");
+        Assert.Equal((70, 30, true), (Ready(2), Amount.Value, Skin.Need("RightPanel/LevelUp").Active));
+    }
+
     [Theory]
     [InlineData("RecruitSoldier", 1, 1, 0, "请先选择士兵数量")]
     [InlineData("RecruitSoldier", 1, 1, 101, "单次训练上限")]

@@ -9,14 +9,20 @@ public sealed class DoubleClickTests : HudRun
     [InlineData(nameof(AffairsPanel), "ResourcePage/Levy/Levy/LevyBtn")]
     [InlineData(nameof(TrainPanel), "RightPanel/BtnList/NowCompletBtn")]
     [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
+    [InlineData(nameof(HospitalPanel), "RightPanel/HealNowBtn")]
     public void A_double_click_spends_no_more_rubies_than_one(string screen, string path)
     {
-        server.Game.Do(game => game.Buildings.Grow(lord, 4));
+        server.Game.Do(game =>
+        {
+            game.Buildings.Grow(lord, 4);
+            game.Army.Add(lord, Infantry, 1, Server.SoldierState.Wounded, 5000);
+        });
         Restart();
         var button = (screen switch
         {
             nameof(AffairsPanel) => Opened<AffairsPanel>(),
             nameof(TrainPanel) => Opened<TrainPanel>(Infantry),
+            nameof(HospitalPanel) => Opened<HospitalPanel>(),
             _ => Opened<TechInfoPanel>(Seed),
         }).skin.Need(path);
         int RubiesAfterClick(float pause)

@@ -86,6 +86,7 @@ public sealed class LibraryTests : FacilityRun
         var skin = LibraryPanel.instance!.skin;
         foreach (string early in new[] { $"{Enemy}/Right/Type/Select/Right", $"{Enemy}/Right/BA/Select/Left", $"{Enemy}/Right/Slider", "BG/BattlePage/Start" })
             Tap(skin.Need(early));
+        Assert.Equal(Enumerable.Repeat("现在没有演练对手", 3), Tips);
         RoundTrip();
 
         void AssertFacing(int type, int difficulty, int group)

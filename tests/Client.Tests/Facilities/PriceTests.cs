@@ -1,4 +1,5 @@
 using Marrowgate.Engine;
+using Marrowgate.Server;
 
 namespace Marrowgate.Client.Tests;
 
@@ -33,6 +34,55 @@ public sealed class PriceTests() : HudRun(rich: true)
         WaitAndPay(affairs, levy, levy + "/Cost/Val", 400);
     }
 
+    /// <summary>The server's clock is a little ahead and has ended the work, while the screen still offers its last second.</summary>
+    [Theory]
+    [InlineData(nameof(CityUpLvPanel), "AtOnceUpLvBtn")]
+    [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
+    public void Finishing_in_the_last_second_does_not_buy_the_next_level(string screen, string button)
+    {
+        EnterAs("Newt", rich: false);
+        server.Game.Do(game =>
+        {
+            game.Buildings.Grow(lord, 4);
+            lord.Buildings.Find(building => building.Type == (int)BuildTypeEnum.NongChang)!.Level = 2;
+            lord.Rubine = 9000;
+        });
+        Restart();
+        const int seed = 1011;
+        var farm = Building(BuildTypeEnum.NongChang);
+        Ask("CSLogic_UpBuild", farm.BulidId);
+        Ask("CSLogic_StudyScience", seed);
+        var (skin, seconds) = screen == nameof(CityUpLvPanel)
+            ? (Open<CityUpLvPanel>(farm), farm.UpReMainTime)
+            : (Open<TechInfoPanel>(seed), Player.Instance.ScienceList.Single().UpReMainTime);
+        Pass((int)seconds - 1);
+        RoundTrip();
+        game.HoldsReplies = true;
+        server.Game.Skip(TimeSpan.FromSeconds(2));
+        Click(MiddleOf(skin.Need(button)));
+        RoundTrip();
+        Assert.Equal(9000, lord.Rubine);
+    }
+
+    [Fact]
+    public void Buying_an_upgrade_that_would_take_a_part_of_a_second_more()
+    {
+        const int building = 1031;
+        EnterAs("Newt", rich: false);
+        server.Game.Do(game =>
+        {
+            game.Buildings.Grow(lord, 5);
+            lord.Buildings.Find(building => building.Type == (int)BuildTypeEnum.JiuGuan)!.Level = 4;
+            (lord.Sciences, lord.Rubine) = ([new() { Num = building, Lv = 6 }], 9000);
+        });
+        Restart();
+        var screen = Open<CityUpLvPanel>(Building(BuildTypeEnum.JiuGuan));
+        Assert.Equal("00:05:00", Shown(screen, "UpLvBtn/Time_Val"));
+        string shown = Shown(screen, "AtOnceUpLvBtn/Val");
+        Press(screen, "AtOnceUpLvBtn");
+        Assert.Equal(shown, $"{9000 - lord.Rubine:N0}");
+    }
+
     [Fact]
     public void Buying_the_amount_that_is_being_typed()
     {
@@ -45,4 +95,87 @@ public sealed class PriceTests() : HudRun(rich: true)
         Press(store, "Detail/BuyBtn");
         Assert.Equal(shown, $"{rubies - lord.Rubine:N0}");
     }
+
+    [Fact]
+    public void Buying_after_something_else_was_chosen()
+    {
+        OnServer(game => game.Treasury.Gain(lord, PropIds.Rubies, 100_000));
+        var store = Open<ShopPanel>();
+        string first = Shown(store, "Detail/BuyBtn/Price/Cost");
+        Tap(ActiveIn(store.Need("ResPropList/Mask/Content"))[2]);
+        var (shown, rubies) = (Shown(store, "Detail/BuyBtn/Price/Cost"), lord.Rubine);
+        Assert.NotEqual(first, shown);
+        Press(store, "Detail/BuyBtn");
+        Assert.Equal(shown, $"{rubies - lord.Rubine:N0}");
+    }
+
+    // ---- work in the city, for resources or at once for rubies ----
+
+    /// <summary>Of each resource another amount, so that none is forgotten, taken once for all, or taken for another.</summary>
+    [Theory]
+    [InlineData("train"), InlineData("raise soldiers"), InlineData("cure"), InlineData("study"), InlineData("build")]
+    public void What_is_shown_is_taken(string work)
+    {
+        OnServer(game =>
+        {
+            game.Skip(TimeSpan.FromDays(90));       // whatever was under way
+            (lord.Food, lord.Wood, lord.Stone, lord.Iron, lord.Rubine) = (40, 30, 20, 10, 0);
+            game.Treasury.Gain(lord, PropIds.Rubies, 1_000_000);
+            game.Treasury.Gain(lord, default(Server.Cost));
+        });
+        var offer = Offer(work);
+        string price = Shown(offer.Screen, offer.Price);
+        Press(offer.Screen, offer.AtOnce);
+        if (Question is not null)
+        {
+            Answer(yes: true);
+            RoundTrip();
+        }
+        Assert.Equal(price, $"{1_000_000 - lord.Rubine:N0}");
+
+        OnServer(game => game.Treasury.Gain(lord, new(900_000, 900_000, 900_000, 900_000)));
+        offer = Offer(work);
+        var (shown, before) = (offer.Costs(), Stock());
+        Press(offer.Screen, offer.Button);
+        var taken = before.Zip(Stock(), (had, has) => had - has).ToList();
+        Assert.Equal(shown, taken.Select(amount => Function.ConverToW(amount)));
+        Assert.Equal(taken.Count, taken.Distinct().Count());
+    }
+
+    long[] Stock() => [lord.Food, lord.Wood, lord.Stone, lord.Iron];
+
+    (Node Screen, string Button, string AtOnce, string Price, Func<string[]> Costs) Offer(string work)
+    {
+        const int siegeEngines = 4, someScience = 1021;
+        Panels.CloseOtherPanel();
+        switch (work)
+        {
+            case "train" or "raise soldiers":
+                var barracks = Open<TrainPanel>(siegeEngines);
+                Press(barracks, "RightPanel/SoldierList/T1");
+                if (work == "raise soldiers")
+                    Press(barracks, "LeftPanel/LevelUpBtn");
+                barracks.Need<Slider>("RightPanel/ResAndCount/TrainCountSlider/Slider").Value = 13;
+                const string buttons = "RightPanel/BtnList";
+                return (barracks, $"{buttons}/TrainBtn", $"{buttons}/NowCompletBtn", $"{buttons}/NowCompletBtn/Count", () => Named(barracks.Need("RightPanel/ResAndCount/ResCost")));
+            case "cure":
+                OnServer(game => game.Army.Add(lord, siegeEngines, 2, SoldierState.Wounded, 37));
+                var hospital = Open<HospitalPanel>();
+                return (hospital, "RightPanel/NeedCure/HealingBtn", "RightPanel/HealNowBtn", "RightPanel/HealNowBtn/Cost", () => Named(hospital.Need("RightPanel/NeedCure/ResGrid")));
+            case "study":
+                var academy = Open<TechInfoPanel>(someScience);
+                return (academy, "ResearchBtn", "SpeedResearchBtn", "SpeedResearchBtn/Cost", () => Pictured(academy.Need("Requirement/RequirementList"), "Icon", "Count"));
+            default:
+                var yard = Building(BuildTypeEnum.FaMuChang);
+                OnServer(_ => lord.Buildings.Find(building => building.Id == yard.BulidId)!.Level = yard.BulidLv = 3);
+                var window = Open<CityUpLvPanel>(yard);
+                return (window, "UpLvBtn", "AtOnceUpLvBtn", "AtOnceUpLvBtn/Val", () => Pictured(window.Need("Need/List"), "Img", "Val"));
+        }
+    }
+
+    static string[] Named(Node costs) =>
+        [.. new[] { "Food", "Wood", "Stone", "Iron" }.Select(name => costs.Need(name).Active ? Shown(costs, $"{name}/Count") : "0")];
+
+    static string[] Pictured(Node rows, string picture, string number) =>
+        [.. Enumerable.Range(1, 4).Select(resource => ActiveIn(rows).Find(row => row.Need<Image>(picture).Sprite!.EndsWith($"_{ResourcePacks.Smallest(resource)}")) is { } row ? Shown(row, number) : "0")];
 }

@@ -144,7 +144,9 @@ public sealed class SmithyTests : HudRun
         Open(Forging);
         Press("LBtns/REBtn", $"{Area}/LessBtn", $"{Area}/AddBtn", $"{Area}/REBtn");
         Assert.Equal(("1,232", 4, 2), (Shown(Page, $"{Pieces}/{Sword}/Count"), lord.CountOf(Ore), lord.CountOf(Timber)));
-        Press($"{Area}/MaxBtn", $"{Area}/AddBtn", $"{Area}/REBtn");
+        Press($"{Area}/MaxBtn", $"{Area}/AddBtn", $"{Area}/LessBtn", $"{Area}/REBtn");
+        Assert.Equal("1", Shown(Page, $"{Area}/Count/Text"));       // there are no more
+        Press($"{Area}/REBtn");
         Press($"{Area}/REBtn");
         Assert.Equal([Helmet], Listed);
         Assert.Equal((2468, 1), (lord.CountOf(Ore), lord.CountOf(Helmet)));

@@ -60,6 +60,16 @@ public sealed class HeroInfoTests : CityRun
     }
 
     [Fact]
+    public void Points_that_were_refused_are_still_to_be_allotted()
+    {
+        habits.Answer("CSLogic_HeroAddPoint", (player, _) => player.Tip("{队伍在城外，回城后才能调整}"));
+        Open(hero => (hero.HeroLv, hero.AdvLv) = (3, 1));
+        var before = (Value(Attack), Shown(Page, "InfoPage/PointInfo/AllotPointTxt"));
+        Press("InfoPage/AllotPointBtn", $"{Allot}/Item1/AddBtn", $"{Allot}/YesBtn");
+        Assert.Equal(before, (Value(Attack), Shown(Page, "InfoPage/PointInfo/AllotPointTxt")));
+    }
+
+    [Fact]
     public void Points_stay_between_none_and_all_and_come_back_with_a_reset()
     {
         Open(hero => (hero.HeroLv, hero.AdvLv) = (3, 1));

@@ -62,6 +62,19 @@ public sealed class TaskListTests : HudRun
         Assert.Equal(4, Rows.Length);
     }
 
+    [Fact]
+    public void A_task_of_the_day_leaves_with_its_day()
+    {
+        isOneSided = true;
+        RoundTrip();
+        Push("NextShowTask", 3, 1, 901, 0, "1/2", 2, 10);
+        Push("NextShowTask", 3, 1, 902, 0, "1/2", 2, 10);
+        Assert.Equal(2, Rows.Count(row => row.StartsWith("3_")));
+        Push("DayTaskActiveValue", 0, 1, 3, 1, 902, 0, "0/2", 2, 10);
+        Assert.Equal(["3_1_902_0"], Rows.Where(row => row.StartsWith("3_")));
+        Assert.StartsWith("0/2", Shown(TaskRows, "3_1_902_0/TaskText"));
+    }
+
     [Theory]
     [InlineData("CityUpLvPanel_3", "CityUpLvPanel", true)]
     [InlineData("CityUpLvPanel_23", null, true)]

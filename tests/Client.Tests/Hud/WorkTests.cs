@@ -139,6 +139,30 @@ public sealed class WorkTests() : CityRun(rich: true)
     }
 
     [Theory]
+    [InlineData(nameof(WorkListPanel))]
+    [InlineData(nameof(CityUpLvPanel))]
+    public void What_is_missing_is_built_in_the_city_also_from_the_wilds(string screen)
+    {
+        const int library = 3;
+        isOneSided = true;
+        EnterAs("Bea", rich: false);
+        MainPanel.instance!.GoToField();
+        RoundTrip();
+        if (screen == nameof(WorkListPanel))
+        {
+            Panels.OpenPanel<WorkListPanel>();
+            Tap(Line(library).Need("GoBtn"));
+        }
+        else
+        {
+            Player.Instance.BuildList.RemoveAll(building => building.BulidType == BuildTypeEnum.ChengMen);
+            var hall = Open<CityUpLvPanel>(Building(BuildTypeEnum.ShiZhengTing));
+            Tap(hall.Need("BulidList").Children.Single(row => row.Active).Need("GotoBtn"));
+        }
+        Assert.Equal([nameof(CityBuildPanel), nameof(CityPanel), nameof(MainPanel)], Panels.OfClass<PanelBase>().Select(panel => panel.GetType().Name).Order());
+    }
+
+    [Theory]
     [InlineData(1, nameof(TechPanel))]
     [InlineData(2, nameof(InvestigationPanel))]
     [InlineData(3, nameof(LibraryPanel))]

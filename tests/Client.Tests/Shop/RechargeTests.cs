@@ -88,6 +88,17 @@ public sealed class RechargeTests : FacilityRun
     }
 
     [Fact]
+    public void A_free_box_that_was_refused_still_waits()
+    {
+        habits.Answer("CSLogic_GetDayFreeBox", (player, _) => player.Tip("{背包已满}"));
+        Visit(5);
+        Press(Shop, "DayGiftPage/FreeBox/GetBtn");
+        Assert.False(Usable("DayGiftPage/FreeBox/GetBtn"));
+        Wait(2);
+        Assert.True(Usable("DayGiftPage/FreeBox/GetBtn"));
+    }
+
+    [Fact]
     public void A_weekly_pack_is_sold_up_to_its_limit_even_if_the_program_ends_before_the_answer()
     {
         const string Pack = "GiftPage/List/Content/5_1_2";

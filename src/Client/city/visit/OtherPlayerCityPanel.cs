@@ -61,7 +61,8 @@ public sealed class OtherPlayerCityPanel : PanelBase<OtherPlayerCityPanel>
 
     public override void OnClosed()
     {
-        if (CloseCityPanel == Ground.None)
+        bool isElsewhere = CityPanel.instance is not null || NewFieldBuildPanel.instance is not null;      // a jump has led away from the visit
+        if (CloseCityPanel == Ground.None || isElsewhere)
             return;
         // The ground comes back in front of everything; a window that it buried could be neither seen nor opened again.
         var windows = skin.Parent!.Children.Where(window => window != MainPanel.instance?.skin).ToList();

@@ -26,7 +26,7 @@ public sealed partial class CityUpLvPanel
         if (running)
             Run(Time_Add(), nameof(Time_Add));
         if (ready)
-            skin.Need<Text>("UpLvBtn/Time_Val").Content = Function.Instance.RetTime_Val((long)(buildNeed!.NeedTime * buffcount));
+            skin.Need<Text>("UpLvBtn/Time_Val").Content = Function.Instance.RetTime_Val(Upgrades.Seconds(buildNeed!, buffcount));
         ShowPrices();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class CityUpLvPanel
             return;
         }
         ClosePanel();
-        CityPanel.instance?.BulidBtnOnClick();
+        MainPanel.instance?.OpenBuildMenu(1);
     }
 
     // ---- resources ----
@@ -111,8 +111,7 @@ public sealed partial class CityUpLvPanel
         if (bulid!.UpReMainTime != 0)
             return Function.Instance.GetNeedRubineNumber((int)bulid.UpReMainTime, 0, 0, 0, 0, 0);
         var need = buildNeed!;
-        int time = (int)MathF.Ceiling(need.NeedTime * buffcount);
         _ = int.TryParse(need.NeedProp, out int prop);
-        return Function.Instance.GetNeedRubineNumber(time, need.NeedWood, need.NeedFood, need.NeedStone, 0, prop);
+        return Function.Instance.GetNeedRubineNumber(Upgrades.PaidSeconds(need, buffcount), need.NeedWood, need.NeedFood, need.NeedStone, 0, prop);
     }
 }

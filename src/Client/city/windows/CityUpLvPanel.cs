@@ -33,7 +33,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             if (CityInfoPanel.instance is not null)
                 ClosePanel();
         };
-        skin.Need<Button>("AtOnceUpLvBtn").Clicked += finishNow.Guard(OnAtOnceUpLvBtn);
+        skin.Need<Button>("AtOnceUpLvBtn").Clicked += finishNow.Guard(OnAtOnceUpLvBtn, () => skin.Need("UpTime").Active ? bulid.UpReMainTime : null);
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);
@@ -49,7 +49,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         GameMgr.Ask("CSLogic_BuildUpTime", build.BulidId);
     }
 
-    /// <summary>The right half waits for this answer.</summary>
+    /// <summary>The right half waits for this answer. One about a building of nobody says nothing more.</summary>
     void BuildUpTimeBack(ProtocolBytes proto)
     {
         int id = proto.GetInt();
@@ -57,8 +57,8 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         {
             build.UpReMainTime = proto.GetLong();
             build.AllTime = proto.GetInt();
+            buffcount = proto.GetFloat();
         }
-        buffcount = proto.GetFloat();
         ShowPageStateInfo();
     }
 

@@ -19,10 +19,19 @@ public sealed partial class TrainPanel
         WatchRubies();
     }
 
-    void OfferUpTo(int most)
+    int MostAtOnce => isLevelUp ? Math.Min(Reserve(SLv), Function.Instance.MaxTrain(SType)) : Function.Instance.MaxTrain(SType);
+
+    void OfferMost()
     {
-        amount.Most = most;
-        amount.Value = most;
+        amount.Most = MostAtOnce;
+        amount.Value = amount.Most;
+        ShowCosts();
+    }
+
+    /// <summary>The chosen amount stays, as far as there may still be so many.</summary>
+    void KeepAmount()
+    {
+        amount.Most = MostAtOnce;
         ShowCosts();
     }
 

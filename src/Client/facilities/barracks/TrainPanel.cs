@@ -118,8 +118,13 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     {
         if (proto.GetInt() != SType)
             return;
-        if (isTrainIng)
-            finishNow.WorkEnded();
+        if (!isTrainIng)        // the chosen ones were finished at once, and the next click buys no more
+        {
+            ShowView();
+            KeepAmount();
+            return;
+        }
+        finishNow.WorkEnded();
         isLevelUp = isTrainIng = false;
         StopRoutine(nameof(TimeIE));
         SelectBtn(SLv);
@@ -154,7 +159,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     {
         SLv = num;
         ShowView();
-        OfferUpTo(Function.Instance.MaxTrain(SType));
+        OfferMost();
     }
 
     void OnLevelUpBtn()
@@ -163,7 +168,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
             return;
         isLevelUp = true;
         ShowView();
-        OfferUpTo(Math.Min(Reserve(SLv), Function.Instance.MaxTrain(SType)));
+        OfferMost();
     }
 
     void OnCloseLvUPBtn()

@@ -27,7 +27,9 @@ public sealed partial class HospitalPanel
 
     /// <summary>By kind; null while all are chosen that find a bed, as in the beginning.</summary>
     Dictionary<string, int>? ChosenByHand() => NeedCure.Active && CureingCount < Math.Min(maxCureCapacity, Sliders.Sum(slider => slider.Most))
-        ? CureDic.ToDictionary(kind => kind.Key, kind => kind.Value.SoldierCount) : null;
+        ? Chosen() : null;
+
+    Dictionary<string, int> Chosen() => CureDic.ToDictionary(kind => kind.Key, kind => kind.Value.SoldierCount);
 
     /// <summary>The wounded have been told anew: as many are chosen as before, or as there are.</summary>
     void ChooseAgain(Dictionary<string, int> amounts)

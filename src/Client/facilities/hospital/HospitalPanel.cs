@@ -162,9 +162,12 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
         CureingSoldierList.ForEach(soldiers => soldiers.ReMainTime = TimeCount);
     }
 
+    /// <summary>Those who were healed at once may not be all: the next click heals no more than this one did.</summary>
     void OnCureSoldierIsOk(ProtocolBytes proto)
     {
+        var before = Chosen();
         IntiPanel();
+        ChooseAgain(before);
         AddSpeedPanel.instance?.UpdateInfo();
     }
 }

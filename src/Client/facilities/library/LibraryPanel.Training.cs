@@ -99,10 +99,15 @@ public sealed partial class LibraryPanel
             ShowType();
     }
 
+    static void TellNobody() => GameMgr.Instance.XFTip("{现在没有演练对手}");
+
     void GuardTypeChange(int ver)
     {
         if (!HasOpponents)
+        {
+            TellNobody();
             return;
+        }
         gType = Step(gType, GType.Length, ver);
         ShowType();
     }
@@ -129,7 +134,10 @@ public sealed partial class LibraryPanel
     void GuardGroupChange(int ver)
     {
         if (allGroup == 0)
+        {
+            TellNobody();
             return;
+        }
         bTAIKey = bTAIKey with { id = Step(bTAIKey.id, allGroup, ver) };
         gGroupText.Content = GroupName(bTAIKey.id);
         CloneAI();
@@ -148,7 +156,10 @@ public sealed partial class LibraryPanel
     void GetBattleLog()
     {
         if (!Opponents.ContainsKey(bTAIKey))
+        {
+            TellNobody();
             return;
+        }
         GameMgr.Ask("CSLogic_LibraryTraining", aSelectTroop, bTAIKey.type, bTAIKey.diffcult, bTAIKey.id);
         Close();
     }

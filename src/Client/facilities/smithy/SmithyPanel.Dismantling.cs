@@ -38,13 +38,16 @@ public sealed partial class SmithyPanel
             button.Interactable = count > 0;
     }
 
-    /// <summary>After the last piece nothing is chosen: one more tap would take the next one apart.</summary>
+    /// <summary>The count stays, as far as there are so many left. After the last piece nothing is chosen: one more tap would take the next one apart.</summary>
     void RefreshDismantling(EquipInfo shown)
     {
         ShowCanCreatEquip();
         ShowOwned(shown);
         if (CanBeDismantled(shown))
+        {
+            SetDismantleCount(Math.Min(EPageCount, HeldPieces));
             return;
+        }
         ReSetRightPanel();
         ShowSelectProp(null);
     }

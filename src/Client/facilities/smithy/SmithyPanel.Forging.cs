@@ -34,7 +34,7 @@ public sealed partial class SmithyPanel
     void AllowForging(bool allowed)
     {
         CEBtn.Interactable = allowed;
-        CEBtn.Node.Need<Text>("Text").Content = allowed ? "<color=#7A4011FF>{锻造}</color>" : Function.Greyed("{锻造}");
+        CEBtn.Node.Need<Text>("Text").Content = allowed ? "{锻造}" : Function.Greyed("{锻造}");
     }
 
     /// <summary>No piece leaves the list, so none moves under the pointer; the marks tell what there is still enough for.</summary>

@@ -114,13 +114,14 @@ public sealed partial class HeroInfoPanel
         ShowAttributes(i => $"{Totals[i] - Allotted[i]}+{Allotted[i]}", i => $"(+{AddValue[i]})", SumSize);
     }
 
-    /// <summary>The numbers stay as they are until the server has answered.</summary>
+    /// <summary>The numbers stay as they are until the server has answered. After a refusal they are again those that the hero has.</summary>
     void ConfirmPoints()
     {
         if (AddValue.Sum() == 0)
             return;
         GameMgr.Ask("CSLogic_HeroAddPoint", [hero.HeroId, .. AddValue]);
         ShowAllotPage(false);
+        IfRefused("SCLogic_HeroAddPointBack", UpdatePoints);
     }
 
     void HeroAddPointBack(ProtocolBytes proto) => ShowPageInfo();

@@ -57,7 +57,7 @@ public sealed partial class PackPanel
             PropUseInfo.Need(part).Active = use == Several;
         PropUseInfo.Need("NotHere").Active = use == NotUsable;
         PropUseInfo.Need<Button>("UseBtn").Interactable = use != NotUsable;
-        PropUseInfo.Need<Text>("UseBtn/Text").Content = use == NotUsable ? Function.Greyed("{使用}") : "<color=#7a4011>{使用}</color>";
+        PropUseInfo.Need<Text>("UseBtn/Text").Content = use == NotUsable ? Function.Greyed("{使用}") : "{使用}";
     }
 
     void SetCount(int count)

@@ -49,7 +49,10 @@ public sealed partial class MainPanel
         if (Player.Instance.PlayerLv() < OpensAt.World)
             GameMgr.Instance.XFTip($"{{市政厅}} {{等级}}{OpensAt.World} {{开启世界功能}}");
         else if (WorldSpacePanel.Instance is null && MayLeave())
+        {
+            CloseCovered();
             PanelMgr.instance.OpenPanel<WorldSpacePanel>();
+        }
     }
 
     static void OpenFormation()

@@ -103,12 +103,14 @@ public sealed partial class MainPanel
     {
         if (!MayLeave())
             return null;
+        bool isThere = NewFieldBuildPanel.instance is not null;
         PanelMgr.instance.OpenPanel<NewFieldBuildPanel>();
         if (NewFieldBuildPanel.instance is not { } field)
             return null;
         CityBtn.Interactable = true;        // the city may be left before it stands
         CityPanel.instance?.ClosePanel();
-        WorldSpacePanel.Instance?.ClosePanle();
+        if (!isThere)
+            CloseCovered();
         BulidChange();
         return field;
     }

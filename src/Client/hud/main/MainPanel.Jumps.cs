@@ -76,9 +76,7 @@ public sealed partial class MainPanel
                     TellMissing((BuildTypeEnum)number);
                 break;
             case "CityBulidPanel":
-                GoToCity();
-                CityBuildPanel.instance?.ClosePanel();      // it may show another tab
-                panels.OpenPanel<CityBuildPanel>("", number);
+                OpenBuildMenu(number);
                 break;
             case "TechInfoPanel":
                 GoToCity();
@@ -114,10 +112,25 @@ public sealed partial class MainPanel
 
     void GoToCity()
     {
+        bool isThere = CityPanel.instance is not null;
         NewFieldBuildPanel.instance?.ClosePanel();
         PanelMgr.instance.OpenPanel<CityPanel>();
-        WorldSpacePanel.Instance?.ClosePanle();
+        if (!isThere)
+            CloseCovered();
         BulidChange();
+    }
+
+    /// <summary>A new ground comes in front of everything: a window that it buries could be neither closed nor opened again.</summary>
+    static void CloseCovered() => PanelMgr.instance.CloseOtherPanel(PanelLayer.Panel);
+
+    /// <summary>Every way to the build menu that may begin elsewhere: what is chosen there is placed in the city.</summary>
+    public void OpenBuildMenu(int page)
+    {
+        if (!MayLeave())
+            return;
+        GoToCity();
+        CityBuildPanel.instance?.ClosePanel();      // it may show another page
+        PanelMgr.instance.OpenPanel<CityBuildPanel>("", page);
     }
 
     /// <summary>Opens the screen of a building, in the city.</summary>

@@ -6,7 +6,7 @@ namespace Marrowgate.Client;
 public sealed partial class MainPanel
 {
     const int MostTaskRows = 5;
-    const float TaskRowPitch = 56, TaskListFoot = 2, ClaimWidth = 68;
+    const float TaskRowPitch = 56, TaskListFoot = 2, MarkWidth = 28;
 
     static readonly Colour MainTaskTitle = Colour.White, MainTaskText = new(255, 248, 187), SideTaskText = new(248, 231, 201);
 
@@ -56,6 +56,18 @@ public sealed partial class MainPanel
         ArrangeTasks();
     }
 
+    /// <summary>The day's tasks have been replaced. Those that were told one by one have rows here.</summary>
+    public void ShowNewDay(List<Task> before)
+    {
+        foreach (var old in before)
+        {
+            if (Player.Instance.PlayerDailyTaskList.GetValueOrDefault(old.Key) is { State: not Task.Claimed } task)
+                UpdateTaskState(task);
+            else
+                UpdateTaskList(old, isRemove: true);
+        }
+    }
+
     public void UpdateTaskRedTip()
     {
         var me = Player.Instance;
@@ -75,7 +87,7 @@ public sealed partial class MainPanel
         var (title, text) = (row.Need<Text>("TaskTitleText"), row.Need<Text>("TaskText"));
         (title.Content, title.Colour) = main ? ("[{主线任务}] " + task.taskName, MainTaskTitle) : (task.taskName, SideTaskText);
         (text.Content, text.Colour) = ($"{task.Progress} {task.des}", main ? MainTaskText : SideTaskText);
-        title.Node.Width = CloneTask.Need("TaskTitleText").Width - (task.IsReady ? ClaimWidth : 0);
+        title.Node.Width = CloneTask.Need("TaskTitleText").Width - (task.IsReady ? MarkWidth : 0);
         row.Need("Tips").Active = task.IsReady;
 
         var button = row.Need<Button>("");

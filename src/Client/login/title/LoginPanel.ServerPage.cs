@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // The server page: the account's roles, the servers, and those of the seasons.
@@ -130,9 +132,18 @@ public sealed partial class LoginPanel
             var group = Skins.Create("PrefadsFile/ServerInfo_S2_S3_Pref", list)!;
             group.Need<Text>("Line/Name").Content = season.Name;
             foreach (var home in season.ServerIdList)
-                AddServer(group.Need("ServerList"), home.name, Data.Instance.RoleList.FindAll(role => role.OldAreadId == home.id));
+                Narrow(AddServer(group.Need("ServerList"), home.name, Data.Instance.RoleList.FindAll(role => role.OldAreadId == home.id)));
             Bind(group, "Line", () => OpeServetListOnClick(group));
         }
+    }
+
+    /// <summary>Two stand in a row and have no state: the name takes the room that the lords leave.</summary>
+    static void Narrow(Node entry)
+    {
+        const float edge = 14, head = 62;
+        var roles = entry.Need("RoleList");
+        roles.Width = Math.Min(roles.Width, head * (roles.Need("Mask/Content").Children.Count - 1));
+        entry.Need("Name").Stretch(Vector2.Zero, Vector2.One, new(edge, 0), new(edge + (roles.Active ? roles.Width : 0), 0));
     }
 
     /// <summary>Folds a season's home servers away, or shows them, two in a row. The list follows.</summary>

@@ -208,7 +208,7 @@ public sealed partial class Shop_MoneyPanel
             var row = list.Need("Item").Row($"{mission.ID}");
             mission.SetInfo(row);
             if (mission.Status == AdventuresMission.Done)
-                Allow(row.Need("GetBtn"), "<color=#7a4011>{领取}</color>", () => AdventuresCityLordTask(mission.ID));
+                Allow(row.Need("GetBtn"), "{领取}", () => AdventuresCityLordTask(mission.ID));
             else
                 Shut(row.Need("GetBtn"), "{未达成}");
         }

@@ -155,6 +155,7 @@ public sealed partial class Shop_MoneyPanel
         {
             isBoxOpening = false;
             GameMgr.Ask("CSLogic_GetDayFreeBox");
+            IfRefused("SCLogic_DayGiftBack", () => ShowFreeBox(waits: true));
         });
     }
 }

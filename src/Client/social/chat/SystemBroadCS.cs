@@ -4,14 +4,14 @@ namespace Marrowgate.Client;
 
 /// <summary>
 /// The ribbon across which the broadcasts scroll, one after another. It closes when none is left. Windows have their titles where
-/// it hangs: over them the lines scroll along the lower edge of the screen.
+/// it hangs: over them the lines scroll along the lower edge of the screen, and beside a pane of the world map above the zoom.
 /// </summary>
 public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
 {
     const string Unroll = "1";
     const float Pause = 1.5f;
-    /// <summary>The height of its middle: below the upper edge of the screen, and over a window above the lower one.</summary>
-    const float Hanging = 119, Lying = 11;
+    /// <summary>The height of its middle: below the upper edge of the screen, or above the lower one.</summary>
+    const float Hanging = 119, OverWindow = 11, OverZoom = 66;
     const float SlimSize = 0.85f, StripMargin = 14;
 
     /// <summary>Units in each frame.</summary>
@@ -41,14 +41,16 @@ public sealed class SystemBroadCS : PanelBase<SystemBroadCS>
     IEnumerator<Wait> KeepClear()
     {
         Node strip = skin.Need("Strip"), mask = skin.Need("Mask");
-        float ribbonWidth = mask.Width;
+        float ribbonWidth = mask.Width, height = -Hanging;
         for (; ; )
         {
-            bool lies = PanelMgr.instance.HasWindowOverMap;
-            if (strip.Active != lies)
+            float wanted = PanelMgr.instance.HasWindowOverMap ? OverWindow : WorldSpacePanel.instance?.HasPane == true ? OverZoom : -Hanging;
+            if (height != wanted)
             {
+                height = wanted;
+                bool lies = height > 0;
                 skin.Anchor(new(0.5f, lies ? 0 : 1));
-                skin.Anchored = new(0, lies ? Lying : -Hanging);
+                skin.Anchored = new(0, height);
                 skin.Scale = new(lies ? SlimSize : 1);
                 mask.Width = lies ? strip.Width - 2 * StripMargin : ribbonWidth;
                 strip.Active = lies;

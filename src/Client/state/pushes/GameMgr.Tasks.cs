@@ -82,6 +82,7 @@ public sealed partial class GameMgr
 
     void OnDayTaskActiveValue(ProtocolBytes proto)
     {
+        var before = Me.PlayerDailyTaskList.Values.ToList();
         Me.PlayerDailyTaskList.Clear();
         Me.ActiveValue = proto.GetInt();
         var tasks = proto.GetList(28, p =>
@@ -94,6 +95,7 @@ public sealed partial class GameMgr
             if (task.type == Daily)
                 AddTask(task, "出现重复每日任务:");
         Tell<TaskPanel>(panel => panel.ShowNewDay());
+        Tell<MainPanel>(main => main.ShowNewDay(before));
         Tell<MainPanel>(main => main.UpdateTaskRedTip());
     }
 

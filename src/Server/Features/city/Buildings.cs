@@ -100,8 +100,7 @@ public sealed class Buildings(Game game) : Feature(game)
 
     float TimeFactor(Player player) => Game.Bonuses.TimeFactor(player, BuildingEffect.BuildingSpeed);
 
-    /// <summary>Cut to whole seconds, as the upgrade window does it.</summary>
-    int SecondsOf(Player player, BuildNeed need) => Math.Max(1, (int)(need.NeedTime * TimeFactor(player)));
+    int SecondsOf(Player player, BuildNeed need) => Math.Max(1, Upgrades.Seconds(need, TimeFactor(player)));
 
     void FinishForRubies(Player player, ProtocolBytes request)
     {
@@ -110,7 +109,7 @@ public sealed class Buildings(Game game) : Feature(game)
         var running = building.UpgradeEnd != null;
         if (!running && !MeetsNeeds(player, need))
             return;
-        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : SecondsOf(player, need)))
+        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : Upgrades.PaidSeconds(need, TimeFactor(player))))
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);

@@ -30,6 +30,11 @@ sealed class WorldScenes : Scenes
             Server.Game.Do(game => game.Sieges.Begin(Capital, 2, 1, game.Clock.Now.AddMinutes(17)));
             Visit(Capital);
         }, 2),
+        InGame("world-broadcast", () =>
+        {
+            Visit(Pass);
+            Server.Game.Do(game => game.Chat.Announce(Lord, "{招募到} " + game.Tables.HeroInfoDic.Values.First().name));
+        }, 6, rich: true),
         InGame("world-toll", () => Visit(Pass, "CheckPointPL/CheckPointDetail/Msg/TaxesLineItem/SetTaxBtn"), 2, rich: true),
         InGame("world-sign-up-first", () => SignUp(0, 0), 2, rich: true),
         InGame("world-sign-up", () => SignUp(3, 2), 2, rich: true),

@@ -1,14 +1,35 @@
+using Faces = Marrowgate.Engine.Faces;
 using static Marrowgate.Art.Kit.Palette;
 
-namespace Marrowgate.Art.Kit;
+namespace Marrowgate.Art.Letters;
 
 /// <summary>Words that are pictures: the game's name, seals and the numbers over a fight. All other texts are the game's own.</summary>
 public static class Lettering
 {
-    public static SKTypeface Serif(string region = "SC") => Face($"Noto Serif CJK {region}");
-    public static SKTypeface Sans => Face("Noto Sans CJK SC");
+    /// <summary>By the game's language numbers.</summary>
+    static readonly (string Linux, string Windows, string Mac, string Code, string Sample)[] Serifs =
+    [
+        ("Noto Serif CJK SC", "SimSun", "Songti SC", "zh-Hans", "玛"), ("Noto Serif CJK TC", "PMingLiU", "Songti TC", "zh-Hant", "瑪"),
+        ("Noto Serif CJK SC", "Georgia", "Georgia", "en", "M"),
+        ("Noto Serif CJK JP", "Yu Mincho", "Hiragino Mincho ProN", "ja", "マ"), ("Noto Serif CJK KR", "Batang", "AppleMyungjo", "ko", "마"),
+    ];
+    const int English = 3;
 
-    static SKTypeface Face(string family) => SKTypeface.FromFamilyName(family, SKFontStyleWeight.Bold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright) ?? SKTypeface.Default;
+    public static SKTypeface Serif(int language = English)
+    {
+        var (linux, windows, mac, code, sample) = Serifs[language - 1];
+        return Face(Faces.OnSystem(linux, windows, mac), code, sample);
+    }
+
+    public static SKTypeface Sans => Face(Faces.OnSystem("Noto Sans CJK SC", "Microsoft YaHei", "PingFang SC"), "zh-Hans", "洛");
+
+    /// <summary>A system may lack the family and hand out one without these characters: any that has them is better than empty boxes.</summary>
+    static SKTypeface Face(string family, string language, string sample)
+    {
+        var face = SKTypeface.FromFamilyName(family, SKFontStyle.Bold) ?? SKTypeface.Default;
+        using var font = new SKFont(face);
+        return font.ContainsGlyphs(sample) ? face : SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [language], sample[0]) ?? SKTypeface.Default;
+    }
 
     /// <summary>The outline of a line of text, its middle on x, its foot on y.</summary>
     public static SKPath Outline(string text, SKTypeface face, float size, float x, float y, float spacing = 0)
