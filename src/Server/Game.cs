@@ -26,7 +26,7 @@ public sealed partial class Game
         // stands beside those of its theme.
         features =
         [
-            new Days(this),
+            new Days(this),                    // first: it sets the days right that the others look at
             new Roles(this),                   // before all lists: it tells the client who the player is
             new Lords(this),
             new Speech(this),
