@@ -83,6 +83,8 @@ sealed class Sight(Orders orders)
             (meant, isEarly, isForgotten) = (face, !accepts, false);
         if (accepts || !goesOn)
             (acted, actedIn, hasOrdered) = (Clock.Now, ListOf(taker), false);
+        if (accepts)
+            orders.Leave(taker, p.Position);
         (pressed, clicked, clickedAt, wasFree) = (face, Clock.Now, p.Position, IsFree);
         return accepts;
     }
@@ -132,8 +134,8 @@ sealed class Sight(Orders orders)
         return Likeness.Of(taker);
     }
 
-    /// <summary>The one in whose row it stands: cards are chosen and rows folded one after another on one spot.</summary>
-    static Node? ListOf(Node? node) => (node is { IsRow: true } ? node : Likeness.RowOf(node))?.Parent;
+    /// <summary>The one in which its row stands, or itself as a card with a skin of its own: they are chosen and folded one after another on one spot.</summary>
+    static Node? ListOf(Node? node) => (node is { IsRow: true } or { Origin: not null } ? node : Likeness.RowOf(node))?.Parent;
 
     /// <summary>When the window came that it stands in.</summary>
     static double ArrivalOf(Node? node)
