@@ -31,13 +31,29 @@ get() {
 }
 
 # build PROJECT: shows errors and the progress of painting. When no source has changed since the last time, it is skipped.
+# Of two that are started together the second waits, and finds it done.
 build() {
     local stamp="artifacts/built-$(basename "$1")"
-    [ -f "$stamp" ] && [ -z "$(find src tests content scripts Directory.* -newer "$stamp" -print -quit)" ] && return 0
+    is_current "$stamp" && return 0
     mkdir -p artifacts
-    touch "$stamp.new"
-    dotnet build "$1" -c Release -v minimal -nologo |
+    {
+        wait_for_others
+        is_current "$stamp" || compile "$1" "$stamp"
+    } 9>artifacts/building
+}
+
+is_current() { [ -f "$1" ] && [ -z "$(find src tests content scripts Directory.* -newer "$1" -print -quit)" ]; }
+
+wait_for_others() {
+    command -v flock >/dev/null || return 0
+    flock -n 9 || { echo "Another build is under way ..."; flock 9; }
+}
+
+# The compiler stays behind as a server, and must not keep the lock.
+compile() {
+    touch "$2.new"
+    dotnet build "$1" -c Release -v minimal -nologo 9>&- |
         { grep --line-buffered -vE ' -> |^ *$|^Build succeeded|(Warning|Error)\(s\)$|^Time Elapsed|up-to-date|Determining projects|^ *Restored' || true; }
     [ "${PIPESTATUS[0]}" -eq 0 ] || return 1
-    mv "$stamp.new" "$stamp"
+    mv "$2.new" "$2"
 }

@@ -22,11 +22,12 @@ public sealed partial class Game
         gameRequests = new Requests(log);
         _ = new LoginRequests(this, loginRequests);
 
-        // In this order they create a player, send their lists and settle.
+        // In this order they create a player, send their lists and settle. It matters where a line says so; a new feature
+        // stands beside those of its theme.
         features =
         [
-            new Days(this),
-            new Roles(this),
+            new Days(this),                    // first: it sets the days right that the others look at
+            new Roles(this),                   // before all lists: it tells the client who the player is
             new Lords(this),
             new Speech(this),
             new InventedLords(this),
@@ -80,10 +81,10 @@ public sealed partial class Game
             new Affairs(this),
             new Field(this),
             new Marches(this),
-            new ResourcePoints(this),
+            new ResourcePoints(this),          // after Marches, which catches up with the time
             new Attacks(this),
-            new Enemies(this),
-            new Realm(this),
+            new Enemies(this),                 // after Marches, too
+            new Realm(this),                   // after InventedUnions, which get their first places
             new Homesteads(this),
             new Markets(this),
             new Caravans(this),
@@ -116,14 +117,14 @@ public sealed partial class Game
             new Offers(this),
             new Payments(this),
             new Purchases(this),
-            new RubyPacks(this),
+            new RubyPacks(this),               // after Purchases, whose counts it shows
             new GrowthFund(this),
             new MonthCards(this),
-            new Gifts(this),
+            new Gifts(this),                   // after Purchases, too
             new LimitedGifts(this),
             new AdventurePass(this),
             new ChargeRewards(this),
-            new RechargeShop(this),
+            new RechargeShop(this),            // after MonthCards, whose days it shows
             new Prestige(this),
             new Stores(this),
             new Friendship(this),

@@ -128,6 +128,10 @@ public class ControlTests
         stage.Type(typed);
         stage.Advance();
         Assert.Equal(expected, input.Content);
+        stage.Press(Key.SelectAll);                 // what is replaced makes room
+        stage.Type(typed);
+        stage.Advance();
+        Assert.Equal(expected, input.Content);
         input.Content = "";
         input.Content = typed;
         Assert.Equal(expected, input.Content);

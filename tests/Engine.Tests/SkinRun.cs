@@ -25,7 +25,7 @@ public abstract class SkinRun : IDisposable
 
     protected static string? Read(string path) => Files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : null;
 
-    static readonly Dictionary<string, string> Files = FilesByPath();
+    protected static readonly Dictionary<string, string> Files = FilesByPath();
 
     static Dictionary<string, string> FilesByPath([CallerFilePath] string here = "")
     {

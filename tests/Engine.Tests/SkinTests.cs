@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 
 namespace Marrowgate.Engine.Tests;
 
@@ -174,6 +175,18 @@ public sealed class SkinTests : SkinRun
         {
             Stage.Translate = null;
         }
+    }
+
+    /// <summary>Name, picture and words of one object, which somebody copied from the line above.</summary>
+    [Fact]
+    public void What_is_named_after_a_resource_shows_that_one()
+    {
+        string[][] resources = [["Food", "icon/food", "{粮食}"], ["Wood", "icon/wood", "{木材}"], ["Stone", "icon/stone", "{石料}"], ["Iron", "icon/iron", "{铁矿}"]];
+        Assert.All(Files.Values.SelectMany(file => XDocument.Load(file).Descendants()), part =>
+        {
+            var said = part.Attributes().Concat(part.Elements("Frame").Attributes("sprite")).Select(attribute => attribute.Value).ToList();
+            Assert.True(resources.Count(signs => said.Exists(value => signs.Any(value.Contains))) < 2, $"{part}");
+        });
     }
 
     /// <summary>Whoever changes a fragment or a look sees here that the game's own sheet still loads.</summary>

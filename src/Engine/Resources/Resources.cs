@@ -10,7 +10,7 @@ public sealed record Picture(Bundle Bundle, PictureEntry Entry)
 }
 
 /// <summary>A sound that is known to be there.</summary>
-public sealed record SoundClip(string Path, float Seconds);
+public sealed record SoundClip(string Path);
 
 /// <summary>An open bundle file.</summary>
 public sealed class Bundle : IDisposable

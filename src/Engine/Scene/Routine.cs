@@ -10,7 +10,6 @@ public abstract class Wait
     public static Wait Seconds(float seconds) => new Until(Clock.Now + seconds);
     /// <summary>For a loop that never ends: made once, it lasts so long each time it is yielded, and leaves no garbage.</summary>
     public static Wait Every(float seconds) => new Beat(seconds);
-    public static Wait For(Routine other) => new Condition(() => !other.Running);
     /// <summary>Steps that are a part of the routine: they run in its place, and it goes on at once when they end.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new Part(steps);
     /// <summary>For downloads and the like; read result or failure from the task.</summary>

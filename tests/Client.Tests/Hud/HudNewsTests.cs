@@ -57,7 +57,7 @@ public sealed class HudNewsTests : HudRun
         RoundTrip();
         Push("OpenSpecifiesPanel", nameof(WorldSpacePanel));
         Assert.Null(WorldSpacePanel.Instance);
-        Assert.Contains("{请先离开战场}", Tips);
+        Assert.Contains("请先离开战场", Tips);
     }
 
     [Theory]

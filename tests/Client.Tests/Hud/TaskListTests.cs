@@ -117,7 +117,7 @@ public sealed class TaskListTests : HudRun
     public void A_building_that_is_missing_is_named()
     {
         Jump("LibraryPanel");
-        Assert.Equal(["{请先建造}:{图书馆}"], Tips);
+        Assert.Equal(["请先建造:图书馆"], Tips);
     }
 
     [Theory]
@@ -132,7 +132,7 @@ public sealed class TaskListTests : HudRun
     public void What_can_not_open_by_its_name_alone_is_told(string target, int told)
     {
         Jump(target);
-        Assert.Equal(Enumerable.Repeat("{这个界面不能从这里打开}", told), Tips);
+        Assert.Equal(Enumerable.Repeat("这个界面不能从这里打开", told), Tips);
     }
 
     [Fact]

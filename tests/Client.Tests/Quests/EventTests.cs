@@ -97,6 +97,8 @@ public sealed class EventTests : FacilityRun
         Visit("101_1");
         Press(Skin, "Head/RankBtn");
         Assert.True(Skin.Need("RankPanel/Own/Notice").Visible);
+        Push("GetActivityRank", 1, 0, ActivityRank.Places, 5);
+        Assert.False(Skin.Need("RankPanel/Own/Notice").Visible);        // the last place is rewarded, too
         Press(Skin, "RankPanel/BackBtn");
         Did("haul", 2_000_000);
         Press(Skin, "Head/RankBtn");

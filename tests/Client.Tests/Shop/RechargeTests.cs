@@ -195,7 +195,7 @@ public sealed class RechargeTests : FacilityRun
         Assert.True(Shop.Need($"{Tracks}/List/Content/3/Up/Show").Active);
 
         Skip(30 * Day);
-        Assert.Equal([1028, 6, 1418], lord.Mails[^1].Gift.Select(prop => prop.PropId));
+        Assert.Equal([1028, 6, 1418], lord.Mails.Single(mail => mail.Text == "{mail.pass}").Gift.Select(prop => prop.PropId));
         Assert.True(Shop.Need($"{Tracks}/Upper/UnlockBtn").Active);
     }
 

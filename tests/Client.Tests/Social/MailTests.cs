@@ -20,7 +20,8 @@ public sealed class MailTests() : HudRun(rich: true)
         RoundTrip();
     }
 
-    void Press(string path) => Press(Post.skin.Need(path));
+    /// <summary>The button that says so.</summary>
+    void Press(string words) => Press(Post.skin.GetAll<Text>().Single(text => text.Node.Visible && text.Content == words).Node);
 
     void OpenMail() => Press(Hud.MailBtn);
 
@@ -28,26 +29,27 @@ public sealed class MailTests() : HudRun(rich: true)
     public void Mails_are_read_claimed_and_deleted_and_a_full_one_stays()
     {
         OpenMail();
-        Press("TopBar/SysBtn");
+        Press("系统");
         var first = lord.Mails[^1];
         Assert.Equal(($"{first.Id}", true), (Rows("SysMailList")[0].Name, first.IsRead));
-        Press("BottomBar/DeleteBtn");
+        Press("删除");
+        Press("删除已读");
         Assert.Contains(first, lord.Mails);
 
         long before = lord.CountOf(first.Gift[0].PropId);
-        Press("PanelList/M_SysMailPanel/GetBtn");
+        Press("领取");
         GetPropPanel.instance?.Close();
         GameMgr.AskAbout("CSLogic_GetOneMailProp", first.Id);
         RoundTrip();
         Assert.Equal(before + first.Gift[0].PropCount, lord.CountOf(first.Gift[0].PropId));
         Assert.False(Rows("SysMailList")[0].Need("RedTip").Active);
-        Press("BottomBar/DeleteBtn");
+        Press("删除");
         Assert.DoesNotContain(first, lord.Mails);
         Assert.Equal(lord.Mails[^1].Id, Post.NowSelectUser);
 
-        Press("TopBar/CollectBtn");
+        Press("领取全部附件");
         GetPropPanel.instance?.Close();
-        Press("BottomBar/DeleteReadBtn");
+        Press("删除已读");
         Assert.Empty(Rows("SysMailList"));
         Assert.False(Post.skin.Need("TopBar/SysBtn/RedTip").Active || Post.skin.Need("PanelList/M_SysMailPanel/GetBtn").Active);
     }
@@ -84,12 +86,12 @@ public sealed class MailTests() : HudRun(rich: true)
         Assert.Equal(["GatherObj", "5000_1"], Rows("BattleMailList").Take(2).Select(row => row.Name));
         Assert.False(lord.Harvests[^1].IsRead || Newest.IsRead || lord.Mails.Exists(mail => mail.IsRead));
 
-        Press("BottomBar/DeleteBtn");
+        Press("删除");
         Assert.DoesNotContain(open, lord.Battles);
         Assert.Equal(5000ul, Post.NowSelectUser);
 
-        Press("BottomBar/ReadAllBtn");
-        Press("BottomBar/DeleteReadBtn");
+        Press("全部已读");
+        Press("删除已读");
         Assert.Equal((MailPanel.GatherPage, 0, 1), (Post.PageType, lord.Harvests.Count, Rows("BattleMailList").Count));
         Assert.False(Post.skin.Need("TopBar/BattleBtn/RedTip").Active);
     }

@@ -29,8 +29,7 @@ public sealed class LoadPanelTests : ScreenRun
 
         Wait(5);
         Load.CityLoadOK = true;
-        Wait(0.4f);
-        Assert.Null(LoadPanel.instance);
+        Until(() => LoadPanel.instance is null);        // when the city's pictures have been read
     }
 
     [Fact]

@@ -59,6 +59,14 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Rest();
         Press(Map.MyTransHoresInfoPL.Need("CancelTHBtn"));
         Assert.InRange(Wagon.needTime, half / 2, half - 1);
+
+        Tap(Map.MyTransHoresInfoPL.Need("CloseBtn"));
+        Tap(Wagon.tf!.Need("Bounds"));      // while the pane still slides out
+        Rest();
+        var countdown = Shown(Map.MyTransHoresInfoPL, "THTransingInfo/THTimeTickText");
+        Wait(1.5f);
+        Assert.NotEqual(countdown, Shown(Map.MyTransHoresInfoPL, "THTransingInfo/THTimeTickText"));
+
         server.Game.Skip(TimeSpan.FromSeconds(Wagon.needTime));
         Rest();
         Assert.Equal((wood, 100, null, false), (Player.Instance.WoodCount, Player.Instance.IronCount, Wagon.tf, Map.MyTransHoresInfoPL.Active));

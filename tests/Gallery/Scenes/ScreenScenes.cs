@@ -40,7 +40,8 @@ sealed class ScreenScenes : Scenes
 
     static void ShowTips()
     {
-        foreach (string tip in new[] { "{暂无最新公告}", "{建筑正在升级}", "{角色名包含敏感字符}" })
+        string longest = "{该设备已进行过游客注册,请查看您的相册} {部分文件下载失败,请检查网络后重启游戏}";
+        foreach (string tip in new[] { longest, "{建筑正在升级}" })
             GameMgr.Instance.XFTip(tip);
     }
 

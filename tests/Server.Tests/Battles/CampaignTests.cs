@@ -25,6 +25,7 @@ public sealed class CampaignTests : SiegeRun
             foreach (var pledge in pledges.Chunk(2))
                 all.Realm.AddPledge(Town, Id(pledge[0]), pledge[1]);
         });
+        var points = server.Game.Unions.Find(own)!.Points;
         Pass(299);
         Assert.Null(server.Game.Realm.SiegeAt(Town));
         Pass(1);
@@ -32,6 +33,7 @@ public sealed class CampaignTests : SiegeRun
         Assert.Equal(Id(attacker), Map().Siege.Attacker);
         Assert.InRange(Map().Siege.Defender, defender == Anybody ? 1 : Id(defender), defender == Anybody ? 5 : Id(defender));
         Assert.Empty(server.Game.Realm.At(Town).Pledges);
+        Assert.Equal(points, server.Game.Unions.Find(own)!.Points);     // who fights has paid
     }
 
     [Fact]

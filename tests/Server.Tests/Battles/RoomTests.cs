@@ -70,6 +70,17 @@ public sealed class RoomTests : SiegeRun
     }
 
     [Fact]
+    public void A_harder_ruin_costs_more_tickets()
+    {
+        Enumerable.Range(1, 7).ToList().ForEach(group => AddRow(new(31, 2, group)));
+        server.Game.Do(_ => Player().Buildings.Find(building => building.Type == Buildings.Hall)!.Level = RoomRules.LevelFor(2));
+        Ask(game, "CreateFBTeam", OldCity, 2, "Ours", "");
+        Ask(game, "FBIsReady", 1, 1);
+        Assert.Contains(SetOut, Ask(game, "FBTeamStartFight"));
+        Assert.Equal(1, TicketsOf("Ada"));
+    }
+
+    [Fact]
     public void Who_is_no_longer_fit_holds_up_the_start_and_nobody_pays()
     {
         Meet();

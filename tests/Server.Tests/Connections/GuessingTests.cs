@@ -152,9 +152,7 @@ public class GuessingTests : ServerTests
         server.Game.Do(game => game.Accounts.Add("gatekeeper", Right, "13911111111"));
         using var stranger = ToLogin();
         stranger.Send("CSChangePassWordVerificationNum", Phone);
-        string code = "";
-        Until(() => { lock (notes) return (code = notes.Find(line => line.Contains("the code")) ?? "") != ""; });
-        foreach (var (typed, answer) in new[] { ("000000", "{验证码错误}"), (code[^6..], "{该手机号没有绑定此账号}") })
+        foreach (var (typed, answer) in new[] { ("000000", "{验证码错误}"), (Code(), "{该手机号没有绑定此账号}") })
         {
             stranger.Send("CSChangePassWord", account, "shut-sesame", Phone, typed);
             Assert.Equal(answer, stranger.HearTip());

@@ -12,9 +12,7 @@ public class LoginTests : ServerTests
 
         login.Send("CSGetVerificationNum", "13800000000");
         login.Send("HeatBeat");
-        string code = "";
-        Until(() => { lock (notes) return (code = notes.Find(line => line.Contains("the code")) ?? "") != ""; });
-        login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", code[^6..], (byte)3, "");
+        login.Send("CSRegister", "gatekeeper", "open-sesame", "13800000000", Code(), (byte)3, "");
         Assert.Equal(0, login.Hear("SCRegister").GetInt());
 
         login.Send("CSLogin", "gatekeeper", "open-says-me", (byte)3);
@@ -26,6 +24,22 @@ public class LoginTests : ServerTests
         Assert.DoesNotContain("open-sesame", stored);
         Assert.DoesNotContain("open-sesame", ticket);
         Assert.DoesNotContain(notes, line => line.Contains("open-s"));
+    }
+
+    [Fact]
+    public void A_code_changes_the_password_once()
+    {
+        const string phone = "13800000000";
+        server.Game.Do(game => game.Accounts.Add("gatekeeper", "open-sesame", phone));
+        using var login = ToLogin();
+        login.Send("CSChangePassWordVerificationNum", phone);
+        int Change(string password)
+        {
+            login.Send("CSChangePassWord", "gatekeeper", password, phone, Code());
+            return login.Hear("SCChangePassWordBack").GetInt();
+        }
+        Assert.Equal((1, -1), (Change("shut-sesame"), Change("stolen-sesame")));
+        LogIn("gatekeeper", "shut-sesame");
     }
 
     [Fact]

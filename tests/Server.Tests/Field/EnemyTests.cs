@@ -128,12 +128,13 @@ public sealed class EnemyTests : FieldServerTests
     {
         Arm(Strong);
         var leader = First(EnemyKind.Leader);
+        Change(lord => lord.Stamina = leader.Stamina);
         March(1, leader);
         Assert.Equal(leader.Cell with { Y = leader.Cell.Y - 1 }, Player().OutingOf(1)!.Target);
         Watch(Won);
         Watch(Won);
         Assert.Equal([leader.Number, 21, 1, 600, 0, 3600], Ints(game.HearLogic("SCLogic_OneBossInfoBack"), 6));
-        Assert.Equal((80, 2), (Player().Stamina, Player().Battles.Count));
+        Assert.Equal((0, 2), (Player().Stamina, Player().Battles.Count));
         Order(2, leader.Cell);
         Assert.Contains("不在这里", game.HearTip());
 

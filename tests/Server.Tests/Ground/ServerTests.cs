@@ -43,6 +43,14 @@ public abstract class ServerTests : IDisposable
     protected static void Until(Func<bool> happened, [CallerArgumentExpression(nameof(happened))] string condition = "") =>
         Assert.True(SpinWait.SpinUntil(happened, TestClient.LongestWait), $"It did not happen: {condition}");
 
+    /// <summary>The one that was sent to a phone first.</summary>
+    protected string Code()
+    {
+        var line = "";
+        Until(() => { lock (notes) return (line = notes.Find(note => note.Contains("the code")) ?? "") != ""; });
+        return line[^6..];
+    }
+
     /// <summary>Reads or changes the store behind the server's back. The first value found, if any.</summary>
     protected string? Sql(string statements)
     {

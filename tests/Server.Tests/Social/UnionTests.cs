@@ -302,6 +302,9 @@ public sealed class UnionTests : ServerTests
             Sync(helper);
         }
         Assert.Equal(60 - 2 * 12, server.Game.Clock.SecondsTo(hall.UpgradeEnd));
+
+        server.Game.Skip(TimeSpan.FromDays(1));
+        Assert.Empty(Player("Cy").UnionGifts);
     }
 
     [Fact]

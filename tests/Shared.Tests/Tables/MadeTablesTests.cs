@@ -26,6 +26,38 @@ public partial class MadeTablesTests
         Assert.All(All._PlayerSideTaskList.GroupBy(task => task.id, task => task.taskName), chain => Assert.Single(chain.Distinct()));
     }
 
+    /// <summary>Its goal, its words and its button are three cells that somebody fills by hand.</summary>
+    [Fact]
+    public void A_task_leads_to_the_building_or_science_that_it_names() =>
+        Assert.All(All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList), task =>
+        {
+            if (task.Goal.Split('_') is not [var goal and ("level" or "own" or "study"), var number])
+                return;
+            var building = All.bulidDic.GetValueOrDefault(int.Parse(number));
+            var (name, screen, argument) = goal switch
+            {
+                "level" => (building!.name, "CityUpLvPanel", number),
+                "own" => (building!.name, "CityBulidPanel", $"{building.type}"),
+                _ => (All.ScienceInfoList.Find(science => $"{science.Num}" == number)!.Name, "TechInfoPanel", number),
+            };
+            Assert.Contains(name.Trim('{', '}'), task.des);
+            Assert.Equal((screen, argument), (task.SkipPanelName, task.PanelArg));
+            if (goal == "level")
+                Assert.Contains($"升到{task.GoalCount}级", task.des);
+        });
+
+    [Fact]
+    public void No_bonus_of_prestige_falls_with_a_higher_level()
+    {
+        foreach (var (level, bonuses) in All.VipBuffDic.Where(entry => entry.Key > 0))
+        {
+            var higher = bonuses.ToDictionary(bonus => bonus.Id, Share);
+            Assert.All(All.VipBuffDic[level - 1], bonus => Assert.InRange(higher[bonus.Id], Share(bonus), 100));
+        }
+
+        static int Share(VIPBuff bonus) => int.Parse(bonus.Num.TrimEnd('%'));
+    }
+
     [Fact]
     public void Every_item_that_is_given_taken_or_worn_exists()
     {

@@ -35,7 +35,7 @@ public sealed class LoadRes : SingleKeldFile<LoadRes>
         if (typeof(T) == typeof(FigureEntry))
             return Resources.Figure(FilePath) as T;
         if (typeof(T) == typeof(SoundClip))
-            return Resources.Sound(FilePath) is { } sound ? new SoundClip(FilePath, sound.Seconds) as T : null;
+            return Resources.Sound(FilePath) is null ? null : new SoundClip(FilePath) as T;
         throw new NotSupportedException($"{typeof(T).Name} is no kind of asset");
     }
 

@@ -25,11 +25,15 @@ public sealed class Props(Game game) : Feature(game)
         on.On("CSLogic_BuyExp", (player, request) => BuyAndApply(player, request.GetInt(), IsVipToken));
     }
 
-    public override void Create(Player player) => player.Props =
-    [
-        new(SpeedUps.ForAll, 20), new(SpeedUps.ForAll + 1, 10), new(SpeedUps.ForAll + 5, 2), new(SpeedUps.ForBuilding + 2, 5),
-        new(1019, 5), new(1026, 5), new(1033, 5), new(1040, 2), new(1412, 2),
-    ];
+    public override void Create(Player player)
+    {
+        Prop[] first =
+        [
+            new(SpeedUps.ForAll, 20), new(SpeedUps.ForAll + 1, 10), new(SpeedUps.ForAll + 5, 2), new(SpeedUps.ForBuilding + 2, 5),
+            new(1019, 5), new(1026, 5), new(1033, 5), new(1040, 2), new(1412, 2),
+        ];
+        Array.ForEach(first, prop => Change(player, prop.PropId, prop.PropCount));
+    }
 
     public override void Enter(Player player)
     {
