@@ -87,6 +87,7 @@ public sealed partial class LoginPanel
         request.AddByte(Function.Instance.GetNowPlatform());
         SendAndWait(request, LoginBtn, "SCLogin");
         IfRefused("SCLogin", EndLogin);
+        StopRoutine(nameof(SayWhy));
         hasHeardWhy = false;
         NetMgr.srvConn.msgDist.Await("SCLogic_ErrorTip", _ => hasHeardWhy = true);
     }
