@@ -38,7 +38,7 @@ public sealed partial class Habits
     DateTime correctedAt;
 
     /// <summary>For who plays: there nobody sends echoes.</summary>
-    public void Beat() => server.Game.Do(_ => GoOnTelling("Echo"));
+    public void Beat() => server.Game.Do(_ => GoOnTelling(SampleGame.Echo));
 
     void GoOnTelling(string request)
     {
@@ -46,7 +46,7 @@ public sealed partial class Habits
         TellChanged();
         owed.RemoveAll(due => mapRequests[due.Request.GetString(0)] == request);
         known.RemoveWhere(map => mapRequests[map.Request] == request);
-        if (request != "Echo")
+        if (request != SampleGame.Echo)
             return;
         beat++;
         TellOwed();

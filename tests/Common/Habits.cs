@@ -72,7 +72,7 @@ public sealed partial class Habits
     const int RepliesToOneForgotten = 15;
     /// <summary>No city can be drawn without it.</summary>
     const string NeverForgotten = "SCLogic_GetAllBuildUpTimeBack";
-    static readonly string[] NobodyAsked = ["Echo", "HeatBeat"];
+    static readonly string[] NobodyAsked = [SampleGame.Echo, "HeatBeat"];
 
     /// <summary>Their Enter only sends a list, which the client may get at any time.</summary>
     static readonly Type[] Listing =

@@ -8,7 +8,8 @@ namespace Marrowgate.Tests;
 /// <summary>The way into the game for tests and gallery: a lord on a real server in this program, in their city under the HUD.</summary>
 public sealed class SampleGame : Component
 {
-    public const string Echo = "Echo";
+    /// <summary>Named as a broadcast, so that the client takes it for no answer to a click.</summary>
+    public const string Echo = "SCBroad_Echo";
 
     /// <summary>Each has a number, by which a test knows it at the server.</summary>
     static int lastAsked, lastAnswered;

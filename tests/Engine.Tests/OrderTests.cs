@@ -70,6 +70,19 @@ public sealed class OrderTests : SkinRun
     }
 
     [Fact]
+    public void Who_clicks_elsewhere_in_between_comes_back_on_purpose()
+    {
+        Buy();
+        var other = Thing("Other");
+        other.Position = new(0, 100);
+        other.Add<Button>();
+        ClickAfter(0);
+        Click(Here + other.Position);
+        ClickAfter(0.5f);
+        Assert.Equal(2, ordered.Count);
+    }
+
+    [Fact]
     public void Steady_clicks_order_at_the_pace_of_the_answers()
     {
         Buy(late: 0.1f);

@@ -140,16 +140,18 @@ public sealed class SightTests : SkinRun
 
     /// <summary>Windows are closed, rewards claimed and cards chosen one after another on one spot. Half a second is no double click of anybody.</summary>
     [Theory]
-    [InlineData(0.25f, true, 3)]
-    [InlineData(0.35f, true, 5)]
-    [InlineData(0.35f, false, 1)]
-    [InlineData(0.5f, false, 5)]
-    public void Steady_clicks_go_on_to_the_next(float interval, bool free, int windows)
+    [InlineData(0.25f, true, true, 3)]
+    [InlineData(0.35f, true, true, 5)]
+    [InlineData(0.35f, false, true, 1)]
+    [InlineData(0.5f, false, true, 5)]
+    [InlineData(0.5f, false, false, 5)]
+    public void Steady_clicks_go_on_to_the_next(float interval, bool free, bool rows, int windows)
     {
         var template = new Node("Template", stage.Root) { Size = new(50, 50), Active = false };
         for (int window = 0; window < 5; window++)
         {
-            var close = template.Row($"Close{window}");
+            var close = rows ? template.Row() : template.Copy(stage.Root);
+            (close.Name, close.Origin, close.Active) = ($"Close{window}", rows ? null : "Card", true);
             close.Add<Image>();
             ((Button)close.Add(new Button { Free = free })).Clicked += () =>
             {

@@ -127,15 +127,24 @@ public abstract partial class BattleMap
     {
         if (!troop.Alive || march.Ways is not [.., var last])
             return;
+        AnswerIfOwn(troop);
         troop.UpdateMove(march.Ways, march.MoveTime, march.Pos);
         CheckTroopsShow(troop);
         if (withFlag)
             CreateEndFlag(troop.moveKey, last.EndPos);
     }
 
+    /// <summary>The player's own troops march and stop as he orders.</summary>
+    static void AnswerIfOwn(CityFightTroops troop)
+    {
+        if (troop.IsSelf)
+            Stage.Current.Answered();
+    }
+
     /// <summary>For the server the march has ended there: the troop hurries to the place, and then takes the state.</summary>
     public void StopMove(CityFightTroops troop, Vector2 end, int endState)
     {
+        AnswerIfOwn(troop);
         RemoveEndFlag(troop.moveKey);
         if (troop.Pos == end)
         {

@@ -29,6 +29,9 @@ sealed class Orders
             order.Until = Math.Min(order.Until, Clock.Now + Sight.Reading);
     }
 
+    /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
+    public void Leave(Node? taker, Vector2 at) => open.RemoveAll(order => !ReferenceEquals(order.On, taker) && Sight.IsFar(at, order.At));
+
     public void Clear() => open.Clear();
 
     /// <summary>Whether a click by then would only repeat one. goesOn: it may mean what has come in the place of the button since.</summary>

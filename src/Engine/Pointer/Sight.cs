@@ -17,6 +17,8 @@ sealed class Sight(Orders orders)
     internal const float Reading = 0.6f;
     /// <summary>So long after a click nothing else that it has brought there is meant: what lay beneath, an opened window, the next thing to buy.</summary>
     const float Aim = 0.9f;
+    /// <summary>Clicks that follow each other faster and began with an order never reach another one: who uses up a stack buys nothing.</summary>
+    const float Run = 0.7f;
     /// <summary>What was gone for longer is new when it comes back under such clicks.</summary>
     const float Memory = 1;
     /// <summary>Units that a hand moves without meaning to.</summary>
@@ -83,6 +85,8 @@ sealed class Sight(Orders orders)
             (meant, isEarly, isForgotten) = (face, !accepts, false);
         if (accepts || !goesOn)
             (acted, actedIn, hasOrdered) = (Clock.Now, ListOf(taker), false);
+        if (accepts)
+            orders.Leave(taker, p.Position);
         (pressed, clicked, clickedAt, wasFree) = (face, Clock.Now, p.Position, IsFree);
         return accepts;
     }
@@ -121,7 +125,7 @@ sealed class Sight(Orders orders)
         bool hasMovedUp = !hasOrdered && actedIn is not null && ReferenceEquals(ListOf(taker), actedIn);
         if (IsFree || hasMovedUp || face.IsStill(meant))
             return Latest - clicked < Pause;
-        return Latest - clicked < Reading || Latest - acted < Aim || hasOrdered && Latest - since < Reading;
+        return Latest - clicked < (hasOrdered ? Run : Reading) || Latest - acted < Aim || hasOrdered && Latest - since < Reading;
     }
 
     internal static bool IsFar(Vector2 at, Vector2 from) => Vector2.Distance(at, from) >= Tremble * Stage.Current.PixelsPerUnit;
@@ -132,8 +136,8 @@ sealed class Sight(Orders orders)
         return Likeness.Of(taker);
     }
 
-    /// <summary>The one in whose row it stands: cards are chosen and rows folded one after another on one spot.</summary>
-    static Node? ListOf(Node? node) => (node is { IsRow: true } ? node : Likeness.RowOf(node))?.Parent;
+    /// <summary>The one in which its row stands, or itself as a card with a skin of its own: they are chosen and folded one after another on one spot.</summary>
+    static Node? ListOf(Node? node) => (node is { IsRow: true } or { Origin: not null } ? node : Likeness.RowOf(node))?.Parent;
 
     /// <summary>When the window came that it stands in.</summary>
     static double ArrivalOf(Node? node)

@@ -54,7 +54,10 @@ public sealed partial class Stage
     public void Type(string text) => input.Enqueue(() =>
     {
         typedAt = Clock.Now;
-        focus?.OnText(text);
+        if (focus is null)
+            return;
+        focus.OnText(text);
+        orders.Clear();     // other words are another order
     });
     public void Compose(string text, int caret) => input.Enqueue(() => focus?.OnCompose(text, caret));
     public void Press(Key key, bool shift = false) => input.Enqueue(() => KeyNow(key, shift));

@@ -42,8 +42,8 @@ public sealed partial class Stage
         (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
         p.Deaf = !p.Sight.Press(p);
-        if (focus is Component typing && !typing.Node.Holds(p.Over))
-            Focus = null;
+        if (!p.Deaf && focus is Component typing && !typing.Node.Holds(p.Over))
+            Focus = null;       // who clicks twice on "Send" types on
         Selected = !p.Deaf && Receiver<Control>(p.Over) is { } control && control.Get<Control>() is { Interactable: true } ? control : null;
 
         p.Holder = Receiver<IPress>(p.Over);

@@ -15,7 +15,7 @@ public sealed partial class Node : Mortal
     public string Name { get; set; }
     public Node? Parent { get; private set; }
     public NodeList Children { get; private set; } = NodeList.Empty;
-    /// <summary>The skin that this object came from, for messages about missing parts.</summary>
+    /// <summary>The skin whose root this object is.</summary>
     public string? Origin { get; set; }
 
     /// <summary>Its own flag; see <see cref="Visible"/> for the whole way up.</summary>

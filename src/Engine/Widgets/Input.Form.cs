@@ -70,10 +70,12 @@ public partial class Input
             GoToField(1);
             return;
         }
+        var button = Entered is null && Running ? Submits ?? ButtonBeside() ?? MainButton() : null;
+        if (button is { Interactable: false })
+            return;     // it waits for an answer, and the player types on here should that be a no
         Stage.Current.Focus = null;
-        if (Entered is not null)
-            Entered();
-        else if (Running && (Submits ?? ButtonBeside() ?? MainButton()) is { } button && CanBeClicked(button))
+        Entered?.Invoke();
+        if (button is not null && CanBeClicked(button))
             button.OnClick(Stage.Current.Mouse);
     }
 

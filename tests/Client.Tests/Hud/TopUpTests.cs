@@ -88,7 +88,7 @@ public sealed class TopUpTests : CityRun
 
     [Theory]
     [InlineData(9_000, 0.3f)]       // the last pack of food has gone
-    [InlineData(9_000, 0.55f)]
+    [InlineData(9_000, 0.65f)]
     [InlineData(1, 0.3f)]           // the page of wood has come
     public void A_run_of_taps_that_uses_packs_buys_none(int foodMissing, float pause)
     {

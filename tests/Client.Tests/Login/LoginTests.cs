@@ -84,9 +84,10 @@ public sealed class LoginTests : LoginRun
     {
         AddAccount("yunzhou");
         LogIn("yunzhou", "open barley");
+        stage.Press(Key.Enter);     // impatience costs nothing
         Until(() => IsTold("账号或密码错误") && Skin.Need<Button>("AccountLoginPage/LoginBtn").Interactable);
-        Type("AccountLoginPage/InputPassword", Password);
-        Tap("AccountLoginPage/LoginBtn");
+        stage.Type(Password);
+        stage.Press(Key.Enter);
         Until(() => Sees("SelectServerPage"));
     }
 

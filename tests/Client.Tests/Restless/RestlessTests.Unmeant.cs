@@ -15,7 +15,7 @@ public sealed partial class RestlessTests
     ];
 
     /// <summary>These ask for something to look at, or come by themselves as time passes.</summary>
-    static readonly string[] Harmless = ["Get", "Info", "Over", "End", "Complete", "IsOk", "Echo", "HeatBeat"];
+    static readonly string[] Harmless = ["Get", "Info", "Over", "End", "Complete", "IsOk", SampleGame.Echo, "HeatBeat"];
 
     // ---- orders ----
 

@@ -229,7 +229,9 @@ public sealed class ChatTests() : CityRun(rich: true)
         Chat.CreatPrivateLetter(stranger.Id, stranger.Name);
         Write("Hi");
         game.HoldsReplies = true;
-        Chat.inputField.OnKey(Key.Enter, false);
+        var send = Chat.skin.Need("SendBtn");
+        Tap(send);
+        Click(MiddleOf(send));
         Write("C");
         RoundTrip();        // the stranger becomes a contact
         Write("an you help me?");
@@ -238,7 +240,7 @@ public sealed class ChatTests() : CityRun(rich: true)
             Chat.inputField.OnKey(key, false);
         Write("Meet me at dawn");
         Assert.Contains($"@{stranger.Name}", Reader);
-        Chat.inputField.OnKey(Key.Enter, false);
+        Click(MiddleOf(send));
         Press(Chat.skin.Need("WorldBtn"));
         Assert.Equal("Good morning", Chat.inputField.Content);
         Assert.Equal(["Hi", "Meet me at dawn"], lord.Letters.FindAll(letter => letter.To == stranger.Id).Select(letter => letter.Text));

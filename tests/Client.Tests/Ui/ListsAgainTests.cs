@@ -17,7 +17,7 @@ public sealed class ListsAgainTests : UnionRun
         heard.Clear();
         Ask(request, numbers);
         Assert.Equal(before, shown());
-        Assert.Equal([request], heard.Distinct().Except(["Echo", "HeatBeat"]));
+        Assert.Equal([request], heard.Distinct().Except([SampleGame.Echo, "HeatBeat"]));
     }
 
     [Fact]

@@ -86,7 +86,10 @@ public sealed partial class Function
         int open = raw.IndexOf('['), close = raw.LastIndexOf(']');
         if (open < 0 || close < open || LanguageNum == Languages.Simplified)       // whose words are the keys
             return null;
-        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), raw[(open + 1)..close].Replace("] [", ", "));
+        string names = raw[(open + 1)..close];
+        if (LanguageNum != Languages.Traditional)       // which keeps the brackets
+            names = names.Replace("] [", ", ");
+        return Filled($"{raw[..open]}[#{raw[close..]}".Replace("{", "").Replace("}", ""), names);
     }
 
     static string? Filled(string pattern, string value) =>

@@ -21,7 +21,7 @@ public sealed record RankPrizes(string Title, params (int LastRank, Prop[] Goods
     public List<(string Ranks, List<Prop> Goods)> Rows() => [.. Tiers.Select((tier, at) =>
     {
         var first = at == 0 ? 1 : Tiers[at - 1].LastRank + 1;
-        return (tier.LastRank == first ? $"{first}" : tier.LastRank == AllOthers ? $"{first}+" : $"{first} – {tier.LastRank}", For(first));
+        return (tier.LastRank == first ? $"{first}" : tier.LastRank == AllOthers ? $"{first}+" : $"{first}–{tier.LastRank}", For(first));
     })];
 }
 
