@@ -84,6 +84,20 @@ public class ScrollTests
         Assert.Equal((60, 70), (MathF.Round(inner.Offset.Y), MathF.Round(list.Offset.Y)));
     }
 
+    [Fact]
+    public void The_wheel_moves_a_row_on_and_back()
+    {
+        var row = Make("Row", stage.Root, new(400, 300), new(900, 300));
+        (row.Horizontal, row.Vertical) = (true, false);
+        stage.Move(row.Node.ToScreen(Vector2.Zero));
+        foreach (var (notches, place) in new[] { (-2, 140), (1, 70) })
+        {
+            stage.Wheel(notches);
+            Run(1);
+            Assert.Equal(place, MathF.Round(row.Offset.X));
+        }
+    }
+
     [Theory]
     [InlineData(0, 60, 0, 60)]
     [InlineData(-60, 0, 60, 0)]

@@ -104,6 +104,10 @@ public sealed class ArenaTests() : HudRun(rich: true)
         Answer(yes: true);
         Settle();
         Assert.Equal((rubies - 20, "1/5"), (lord.Rubine, Shown(Skin, "MainPage/Count/CountText")));
+        Press("MainPage/Count/AddCountBtn");
+        Answer(yes: true);
+        Settle();
+        Assert.Equal((rubies - 20 - 40, "2/5"), (lord.Rubine, Shown(Skin, "MainPage/Count/CountText")));
 
         server.Game.Skip(TimeSpan.FromDays(1));
         Settle();
@@ -170,6 +174,17 @@ public sealed class ArenaTests() : HudRun(rich: true)
         Assert.True(own is { Wall: > 1, Towers: > 1 });
         Assert.Equal((own.Wall, own.Towers), (theirs.Wall, theirs.Towers));
     });
+
+    [Theory]
+    [InlineData("每日奖励", "竞技场每日奖励")]
+    [InlineData("每周奖励", "竞技场每周奖励")]
+    public void The_rewards_of_a_day_and_of_a_week_lie_behind_their_names(string button, string title)
+    {
+        Open();
+        Press("MainPage/TopTran/RankAwardBtn");
+        Press(Saying(Skin, button));
+        Assert.Equal(title, Shown(Skin, "AwardPage/HeadTitle/Award"));
+    }
 
     [Fact]
     public void Each_day_and_each_week_pays_once()

@@ -18,6 +18,16 @@ public sealed class SettingsTests : ClientRun
     }
 
     [Fact]
+    public void What_was_deleted_does_not_come_back()
+    {
+        Settings.Set("Account", "guest7");
+        Settings.Save();
+        Settings.Delete("Account");
+        Settings.Open(folder);
+        Assert.False(Settings.Has("Account"));
+    }
+
+    [Fact]
     public void What_a_full_disk_refused_is_stored_with_the_next_change()
     {
         Provokes("can't be written");

@@ -6,12 +6,12 @@ public sealed class HeroInfoTests : CityRun
 {
     const int Sword = 3001, Helmet = 3004, BetterHelmet = 3017, Food = 1019;
     const string EquipBtn = "InfoPage/EquipBtn", OnBtn = "EquipPage/EquipOnBtn", Pieces = "EquipPage/RCont/Viewport/Content";
-    const string Allot = "InfoPage/AllotPointPage", Attack = "InfoPage/AttributeInfo/Item1", Defence = "InfoPage/AttributeInfo/Item2";
+    const string Allot = "InfoPage/AllotPointPage", Attack = "攻击", Defence = "防御";
 
     static Node Page => HeroInfoPanel.instance!.skin;
     static Hero First => Player.Instance.HeroList.Find(hero => hero.HeroId == 1)!;
     static IEnumerable<string> Listed => Page.Need(Pieces).Children.Select(piece => piece.Name);
-    static (string, string) Value(string item) => (Shown(Page, $"{item}/Val"), Shown(Page, $"{item}/AddVal"));
+    static (string, string) Value(string name) => Saying(Page.Need("InfoPage/AttributeInfo"), name) is var item ? (Shown(item, "Val"), Shown(item, "AddVal")) : default;
     static string InSlot(int kind) => Page.Need($"EquipBtns/{kind}").Children is { Count: 3 } parts ? parts[1].Name : "";
 
     /// <summary>Opens the first hero, after the server has changed them and added to the bag.</summary>

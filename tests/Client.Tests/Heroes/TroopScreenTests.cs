@@ -92,6 +92,11 @@ public class TroopScreenTests() : CityRun(rich: false)
         Assert.EndsWith(":0 / 2,500", Shown(Draft.skin, "Line2/Soldier/Have"));
         Send();
         Assert.Equal("2x900 3x1000 0x0", Led);
+
+        OnServer(game => game.Army.Add(lord, 2, 1, Server.SoldierState.Ready, 5000));
+        Pick(1, "2_1");         // as many as he can still lead
+        Send();
+        Assert.Equal("2x2500 3x1000 0x0", Led);
     }
 
     [Fact]

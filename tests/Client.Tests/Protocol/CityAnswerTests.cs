@@ -10,6 +10,7 @@ public sealed class CityAnswerTests : AnswerRun
     [Fact]
     public void City_and_facilities()
     {
+        const int combining = 4, goodOre = 1607;
         var building = Player.Instance.BuildList[3];
         var batch = Player.Instance.StoreSoldierList.Find(soldiers => soldiers.IsInBarracks())!;
         object[] tavern = [12, 3600L, 7200L, "one", "two", "three", 5, 1, 4];
@@ -29,6 +30,10 @@ public sealed class CityAnswerTests : AnswerRun
             Shows<LibraryPanel>("GetStudy", [1, 1, 201, 0L, 500, (int)StudyState.Finished, 3600], "Groups/1/Info/Des: 500"),
             Shows<LibraryPanel>("GetStudy", [1, 1, 201, 1800L, 500, (int)StudyState.Studying, 3600], "Groups/1/Info/Des: 00:29:59"),
             Shows<LibraryPanel>("GetLibraryExpBack", [1, 0, 3600, 700], "Groups/1/Info/Des: 700"),
+
+            Opens<SmithyPanel>(combining),
+            () => Press(SmithyPanel.instance!.skin, $"RMPage/LCont/Viewport/Content/Ore/SV/V/C/{goodOre}"),
+            Knows("SynthesisMaterial", [(int)SmithyJob.Combine, SmithyRules.Succeeded], () => SmithyPanel.instance!.skin.Need("RMPage/RShow/RMMBtn").Active, true),
 
             Opens<TrainPanel>(batch.SoldierT),
             Knows("GetRecruitSoldierTime", [batch.SoldierT, 60L, 120, 1f], () => (batch.ReMainTime, batch.AllTime), (60L, 120)),
@@ -72,7 +77,8 @@ public sealed class CityAnswerTests : AnswerRun
             () => Events().Need("RankPanel").Active = false,
             () => Press(Events(), $"Left/List/Mask/Content/{harvest}_{harvestMarket}"),
             Shows<OAPanel>("GetActivityStore", [harvest, "May", 1, scroll, 17], $"{scroll}/Left: 17"),
-            Shows<OAPanel>("GetActivityStoreReward", [harvest, harvestMarket, scroll, 16], $"{scroll}/Left: 16"));
+            Shows<OAPanel>("GetActivityStoreReward", [harvest, harvestMarket, scroll, 16], $"{scroll}/Left: 16"),
+            Lights(Events, "GetOAInfoBack", [1, harvest], $"{harvest}/RedTip", "AnnBtn/RedTip"));
     }
 
     // ---- heroes ----

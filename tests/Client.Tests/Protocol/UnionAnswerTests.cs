@@ -11,6 +11,7 @@ public sealed class UnionAnswerTests : AnswerRun
     public void Hall_and_stores() => Each(
         Shows<UnionMainPanel>("GetUnionInfoBack", [1, 2, 3, "Oath", 5555L, "Ada", 6, "7/60", 0, "Welcome", 9, 10, 11, 12, 0],
             "UnionSignBodyImg: Body/2", "UnionNameText: Oath", "UnionFightNumText: 5,555", "UnionManorText: 6", "UnionMebCountText: 7/60", "UnionPublicMsgsText: Welcome"),
+        Shows<UnionMainPanel>("SetUnionInfoBack", [UnionSetting.Sign, 5, 4], "UnionSignBodyImg: Body/5"),
         Shows<UnionWarehousePanel>("UnionSourcesMsgBack", [1111L, 2222L, 3333L, 4444L, 555L, 11_111L, 22_222L, 33_333L, 44_444L, 7],
             "UnionFood/SaveCountText: 1,111/11,111", "UnionWood/SaveCountText: 2,222/22,222", "UnionStone/SaveCountText: 3,333/33,333", "UnionIron/SaveCountText: 4,444/44,444",
             "UnionIntegralText: 555", "UnionFood/Send/Count: 7"),

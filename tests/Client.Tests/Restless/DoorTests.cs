@@ -8,6 +8,10 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A lord who is alone on the server gets to every screen with the pointer.</summary>
 public sealed partial class DoorTests() : CityRun(rich: true)
 {
+    /// <summary>What each button said that opened a screen, and the title that this had.</summary>
+    readonly HashSet<(string Button, string Title)> signs = [];
+    string said = "";
+
     static readonly Dictionary<Type, Door> Doors = Door.All.Concat(Door.Lasting).ToDictionary(door => door.To);
 
     /// <summary>A screen on the way to another is seen to open there.</summary>
@@ -30,6 +34,10 @@ public sealed partial class DoorTests() : CityRun(rich: true)
             Assert.True(!limits.Any(), $"{door.To.Name} shows {string.Join(", ", limits)}");
             GoHome();
         }
+
+        // "Shop" may open the union's shop, but not its warehouse.
+        var titles = signs.Select(sign => sign.Title).ToHashSet();
+        Assert.DoesNotContain(signs, sign => titles.Contains(sign.Button) && !sign.Title.Contains(sign.Button));
     }
 
     [Theory, MemberData(nameof(LastingEnds))]
@@ -47,7 +55,11 @@ public sealed partial class DoorTests() : CityRun(rich: true)
             Take(step);
         if (!IsOpen(screen))
             Assert.Fail($"{screen.Name} didn't open. Tips: {string.Join(", ", Tips)}. {WithinReach()}");
+        signs.Add((said, FirstWords(stage.Root.GetAll<PanelBase>().Last(panel => panel.GetType() == screen).skin)));
     }
+
+    static string FirstWords(Node node) =>
+        node.GetAll<Text>().FirstOrDefault(text => text.Node.Visible && text.Content.Length > 1)?.Content ?? "";
 
     void GoHome()
     {
@@ -104,6 +116,7 @@ public sealed partial class DoorTests() : CityRun(rich: true)
         var target = Target.FirstOf(named) ?? Target.FirstOf(named.Select(ScrolledTo));
         if (target is null)
             Assert.Fail($"{name} can't be tapped. {WithinReach()}");
+        said = FirstWords(target.Node);
         TapAt(target.At);
     }
 

@@ -20,8 +20,7 @@ public sealed class MailTests() : HudRun(rich: true)
         RoundTrip();
     }
 
-    /// <summary>The button that says so.</summary>
-    void Press(string words) => Press(Post.skin.GetAll<Text>().Single(text => text.Node.Visible && text.Content == words).Node);
+    void Press(string words) => Press(Saying(Post.skin, words));
 
     void OpenMail() => Press(Hud.MailBtn);
 

@@ -38,5 +38,7 @@ public abstract class ScreenRun : ClientRun
 
     protected static List<Node> ActiveIn(Node list) => [.. list.Children.Where(row => row.Active)];
     protected static string Shown(Node node, string path = "") => node.Need<Text>(path).Content;
+    /// <summary>What says so on the screen, as players find it: a path finds a button whose words are wrong, too.</summary>
+    protected static Node Saying(Node screen, string words) => screen.GetAll<Text>().Single(text => text.Node.Visible && text.Content == words).Node;
     protected IEnumerable<string> Tips => Layer(PanelLayer.Tips).Children.Where(c => c.Name == "TipPref(Clone)").Select(c => Shown(c, "Text"));
 }

@@ -8,7 +8,12 @@ public class RubinePricesTests
     [InlineData(779, 39)]
     [InlineData(780, 40)]
     [InlineData(3_601, 123)]
+    [InlineData(10_800, 300)]
+    [InlineData(28_800, 600)]
+    [InlineData(54_000, 1_000)]
     [InlineData(86_400, 1_500)]
+    [InlineData(259_200, 4_400)]
+    [InlineData(604_800, 10_000)]
     [InlineData(2_591_999, 40_000)]
     public void Time_is_bought_in_packs(long seconds, int price) => Assert.Equal(price, RubinePrices.Time(seconds));
 

@@ -46,6 +46,11 @@ public partial class MadeTablesTests
                 Assert.Contains($"升到{task.GoalCount}级", task.des);
         });
 
+    /// <summary>Players are told the worth. That of a daily gift is without its rubies.</summary>
+    [Fact]
+    public void An_offer_is_worth_what_its_contents_cost() => Assert.All(All.PayList, offer => Assert.Equal(offer.value, offer.PropDic.Sum(content =>
+        content.Key != PropIds.Rubies ? All.PropInfoDic[content.Key].price * content.Value : offer.gift_type == OfferKinds.DailyGift ? 0 : content.Value)));
+
     [Fact]
     public void No_bonus_of_prestige_falls_with_a_higher_level()
     {
