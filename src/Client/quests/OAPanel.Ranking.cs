@@ -20,7 +20,8 @@ public sealed partial class OAPanel
         bool unranked = place > ActivityRank.Places;
         rankPlayer.Need("Notice").Active = unranked;
         ShowPlace(rankPlayer, ranking, (place, Player.Instance.PlayerName, score), "{我的排名}\n" + (unranked ? "{未上榜}" : place));
-        rankPanel.Need<Scroll>("Places/List").Offset = default;
+        if (!rankPanel.Active)
+            rankPanel.Need<Scroll>("Places/List").Offset = default;
         rankPanel.Active = true;
     }
 

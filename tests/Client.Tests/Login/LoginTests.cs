@@ -79,9 +79,12 @@ public sealed class LoginTests : LoginRun
         AssertKeptNowhere(Password);
     }
 
-    [Fact]
-    public void A_wrong_password_is_told_and_the_right_one_gets_in()
+    [Theory]
+    [InlineData()]
+    [InlineData("SCLogic_ErrorTip")]
+    public void A_wrong_password_is_told_and_the_right_one_gets_in(params string[] neverSent)
     {
+        new Habits(server, Habit.None).Silence(neverSent);
         AddAccount("yunzhou");
         LogIn("yunzhou", "open barley");
         stage.Press(Key.Enter);     // impatience costs nothing

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -102,6 +103,11 @@ public sealed class EventTests : FacilityRun
         Did("haul", 2_000_000);
         Press(Skin, "Head/RankBtn");
         Assert.Equal("Ada", RowsOf("RankPanel/Places/List/Mask/Content")[0]);
+        var places = Skin.Need<Scroll>("RankPanel/Places/List");
+        places.At = Vector2.One;
+        OAPanel.GetActivityRank(101);
+        RoundTrip();
+        Assert.Equal(1, places.At.Y);
 
         Skip(TimeSpan.FromDays(7));
         Restart();

@@ -265,10 +265,13 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     static Target? NextWayOut(HashSet<Node> tried) => Target.FirstOf(Screens().SelectMany(panel => Target.Candidates(panel.skin))
         .Where(node => !tried.Contains(node)).OrderByDescending(node => WaysOut.Any(node.Name.Contains) || IsWholeScreen(node)));
 
-    /// <summary>All within reach has been tried. But a screen may want the same choice made for several things before it closes.</summary>
+    /// <summary>
+    /// All within reach has been tried. But a screen may want the same choice made for several things before it closes: what it covers
+    /// meanwhile stays tried, so that the next one gets its turn.
+    /// </summary>
     static Target? OnceMore(HashSet<Node> tried)
     {
-        tried.Clear();
+        tried.RemoveWhere(node => Target.FirstOf([node]) is not null);
         return NextWayOut(tried);
     }
 

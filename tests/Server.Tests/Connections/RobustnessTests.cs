@@ -6,6 +6,7 @@ public class RobustnessTests : ServerTests
     public void Garbage_harms_nobody_else()
     {
         using var ada = Play();
+        faults.Provoke("a client sent a frame");
         var random = new Random(7);
         for (var i = 0; i < 10_000; i++)
         {
@@ -69,6 +70,7 @@ public class RobustnessTests : ServerTests
     [Fact]
     public void When_the_clock_is_set_back_nothing_takes_longer_than_it_should()
     {
+        tables.landFaces.Add(new() { LandFaceId = 2 });
         using var ada = Play();
         var now = server.Game.Clock.Now;
         server.Game.Do(_ =>
@@ -77,10 +79,12 @@ public class RobustnessTests : ServerTests
             Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
             Player().Stamina = 0;
             Player().FreeDrawAt = Player().HalfPriceAt = now.AddDays(1);
+            Player().Caravans = [new() { Number = 1, City = 2, Journey = new() { Behind = 2, Places = [2], Since = now, Speed = 100 } }];
         });
         server.Game.Skip(TimeSpan.FromDays(-400));
         server.Game.Skip(TimeSpan.FromSeconds(601));
-        server.Game.Do(_ => Assert.Equal((null, 0, 2), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina)));
+        server.Game.Do(_ => Assert.Equal((null, 0, 2, null), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina, Player().Caravans[0].Journey)));
+        server.Game.Do(game => Assert.DoesNotContain(Player().Enemies, enemy => game.Clock.SecondsTo(enemy.ChangesAt) > Days.Seconds));
         server.Game.Do(game => Assert.True(game.Clock.SecondsTo(Player().FreeDrawAt) <= Days.Seconds && game.Clock.SecondsTo(Player().HalfPriceAt) <= Days.Seconds));
     }
 

@@ -54,6 +54,17 @@ public class PostTests : ServerTests
         });
         var kept = Player().Letters;
         Assert.Equal((200, "How are you?", "Well!", "210"), (kept.Count, kept[0].Text, kept[1].Text, kept[^1].Text));
+
+        // Nor does another friend who writes much.
+        server.Game.Do(game =>
+        {
+            game.Letters.Send(Player(), Player("Cy"), "Enough!");
+            for (int number = 1; number <= 210; number++)
+                game.Letters.Send(Player("Cy"), Player(), $"{number}");
+            game.Letters.Send(Player("Bo"), Player(), "Still there?");
+            game.Letters.Send(Player("Cy"), Player(), "211");
+        });
+        Assert.Equal(("How are you?", "Still there?", "211"), (kept[0].Text, kept[^2].Text, kept[^1].Text));
     }
 
     [Fact]

@@ -162,6 +162,15 @@ public sealed class UnionTests : ServerTests
         Sync(bo);
         Assert.Equal("{邀请已发出}", Invite());
 
+        // Whoever founds one union after another asks once, too.
+        ada.Send("CSLogic_DissolveUnion", 0ul);
+        ada.Agree();
+        ada.Send("CSLogic_CreateUnion", 0ul, Name, " ", 1, 7, 3);
+        ada.Hear("SCLogic_JumpToMainUnionPanel");
+        Assert.Equal("{邀请已发出}", Invite());
+        Refuse();
+        Assert.Equal("{对方不接受联盟邀请}", Invite());
+
         string Invite()
         {
             ada.Send("CSLogic_InviteUnion", 0ul, Player("Bo").Id);

@@ -7,6 +7,7 @@ public sealed partial class LoginPanel
     Button LoginBtn = null!;
     /// <summary>The player may type on before the answer comes.</summary>
     (string Account, string Password) sent = ("", "");
+    bool hasHeardWhy;
     /// <summary>The player has cancelled a login, looks for an account or switches accounts: from now on they choose themselves who logs in.</summary>
     bool choosesAccount;
 
@@ -86,6 +87,9 @@ public sealed partial class LoginPanel
         request.AddByte(Function.Instance.GetNowPlatform());
         SendAndWait(request, LoginBtn, "SCLogin");
         IfRefused("SCLogin", EndLogin);
+        StopRoutine(nameof(SayWhy));
+        hasHeardWhy = false;
+        NetMgr.srvConn.msgDist.Await("SCLogic_ErrorTip", _ => hasHeardWhy = true);
     }
 
     void SCLoginBack(ProtocolBytes proto)
@@ -112,12 +116,21 @@ public sealed partial class LoginPanel
                 break;
             case -1:
                 OfferAnotherGuest();
+                Run(SayWhy(), nameof(SayWhy));
                 break;
         }
         if (result == 0)
             guestReturns = false;
         else
             EndLogin();
+    }
+
+    /// <summary>A server may say so itself, before its answer or after it. From one that doesn't, the form would look as if nothing had happened.</summary>
+    IEnumerator<Wait> SayWhy()
+    {
+        yield return Wait.Seconds(1);
+        if (!hasHeardWhy && TipssPanel.instance is null)
+            Tip("{账号或密码错误}");
     }
 
     /// <summary>Who typed a wrong password can correct it. A login by itself has no page to stay on.</summary>

@@ -71,6 +71,8 @@ public sealed partial class Enemies(Game game) : Feature(game)
         var now = Game.Clock.Now;
         foreach (var enemy in player.Enemies)
         {
+            if ((enemy.IsHere ? StayOf(enemy) : AbsenceOf(enemy)) is { } longest && enemy.ChangesAt > now + longest)       // the machine's clock was set back
+                (enemy.ChangesAt, player.Changed) = (now + longest, true);
             var isDue = enemy.ChangesAt <= now;
             var isRested = enemy.Left.Count > 0 && enemy.RestedAt <= now;
             if (!(isDue || isRested) || (enemy.IsHere && player.AttackersOf(enemy).Any()))

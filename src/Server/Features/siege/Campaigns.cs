@@ -24,6 +24,7 @@ public sealed class Campaigns(Game game) : Feature(game)
     {
         foreach (var (place, holding) in Game.World.Holdings.Where(entry => entry.Value.FirstPledgeAt is not null).ToList())
         {
+            holding.FirstPledgeAt = Game.Clock.EndOf(holding.FirstPledgeAt!.Value, 0);
             holding.Pledges.RemoveAll(pledge => Game.Unions.Find(pledge.Union) is null);
             if (Game.Clock.Now >= holding.FirstPledgeAt + rivalAfter)
                 AddRival(place, holding);
@@ -67,8 +68,8 @@ public sealed class Campaigns(Game game) : Feature(game)
     void Stir(Union union)
     {
         var now = Game.Clock.Now;
-        union.NextCampaign ??= now + firstCampaign;
-        union.NextThreat ??= now + betweenThreats;
+        union.NextCampaign = Game.Clock.EndOf(union.NextCampaign ?? now + firstCampaign, (int)betweenCampaigns.TotalSeconds);
+        union.NextThreat = Game.Clock.EndOf(union.NextThreat ?? now + betweenThreats, (int)betweenThreats.TotalSeconds);
         if (now < union.NextCampaign && now < union.NextThreat)
             return;
         if (IsBusy(union))

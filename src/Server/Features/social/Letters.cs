@@ -88,9 +88,11 @@ public sealed class Letters(Game game) : Feature(game)
     /// <summary>However much a stranger writes, it pushes out no letters of those whom the owner has written to. The newest one always stays.</summary>
     static void MakeRoom(Player owner)
     {
-        var answered = owner.Letters.Select(letter => letter.To).ToHashSet();
-        int unanswered = owner.Letters.FindIndex(0, Kept, letter => letter.From != owner.Id && !answered.Contains(letter.From));
-        owner.Letters.RemoveAt(Math.Max(0, unanswered));
+        var written = owner.Letters.Where(letter => letter.From == owner.Id).CountBy(letter => letter.To).ToDictionary();
+        int goes = owner.Letters.FindIndex(0, Kept, letter => letter.From != owner.Id && !written.ContainsKey(letter.From));
+        if (goes < 0)       // the last letter to a lord tells that they are no stranger, and stays
+            goes = owner.Letters.FindIndex(0, Kept, letter => letter.From != owner.Id || written[letter.To] > 1);
+        owner.Letters.RemoveAt(Math.Max(0, goes));
     }
 
     // ---- what the client is told ----

@@ -137,6 +137,8 @@ public sealed class Helps(Game game) : Feature(game)
     {
         if (Game.Unions.Of(player) is not { } union)
             return;
+        if (union.Member(player.Id) is { HelpedAt: { } helped } member)
+            member.HelpedAt = Game.Clock.EndOf(helped, 0);
         foreach (var work in WorksOf(player))
             LetInventedHelp(player, union, work);
         if (player.Session != null && InventedWaiting(player, union) > 0 && told.Add(player))

@@ -27,7 +27,7 @@ public sealed class InventedDonors(Game game) : Feature(game)
         var now = Game.Clock.Now;
         foreach (var union in Game.Unions.All.ToList())
         {
-            union.LastRound ??= now;
+            union.LastRound = Game.Clock.EndOf(union.LastRound ?? now, 0);
             if (union.LastRound < now - longestMadeUp)
                 union.LastRound = now - longestMadeUp;
             while (union.LastRound + round is { } at && at <= now)

@@ -18,8 +18,8 @@ public sealed class UnionEntry(Game game) : Feature(game)
 
     static readonly TimeSpan refusalHolds = TimeSpan.FromDays(1);
 
-    /// <summary>Invitations that stand on somebody's screen.</summary>
-    readonly HashSet<(int Union, ulong Lord)> shown = [];
+    /// <summary>Invitations that stand on somebody's screen. There is one of each inviter, however many unions they found.</summary>
+    readonly HashSet<(ulong Inviter, ulong Lord)> shown = [];
 
     Unions Unions => Game.Unions;
 
@@ -113,7 +113,7 @@ public sealed class UnionEntry(Game game) : Feature(game)
         var lord = Game.Lords.Reach(request.GetULong());
         if (Refuses(player, lord == null ? Requests.Senseless : Unions.Of(lord) != null ? OtherInUnion : Obstacle(lord, union)))
             return;
-        if (Refuses(player, lord!.ShieldsInvitations || HasRefused(lord, union, player) ? "{对方不接受联盟邀请}" : null))
+        if (Refuses(player, lord!.ShieldsInvitations || HasRefused(lord, union.Id, player.Id) ? "{对方不接受联盟邀请}" : null))
             return;
         player.Tip("{邀请已发出}");
         if (!union.Invitations.Exists(call => call.Lord == lord.Id))
@@ -122,26 +122,31 @@ public sealed class UnionEntry(Game game) : Feature(game)
     }
 
     /// <summary>Neither the union nor whoever invited for it may ask again at once.</summary>
-    bool HasRefused(Player lord, Union union, Player inviter)
+    bool HasRefused(Player lord, int union, ulong inviter)
     {
         lord.RefusedInvitations.RemoveAll(refusal => (Game.Clock.Now - refusal.At).Duration() >= refusalHolds);
-        return lord.RefusedInvitations.Exists(refusal => refusal.Union == union.Id || refusal.Inviter == inviter.Id);
+        return lord.RefusedInvitations.Exists(refusal => refusal.Union == union || refusal.Inviter == inviter);
     }
 
     void ShowInvitation(Union union, Player lord)
     {
-        if (lord.Session != null && shown.Add((union.Id, lord.Id)))
-            Game.Questions.Ask(lord, $"{union.Name.AsTyped()}\n{{这个联盟邀请你加入，是否接受？}}",
-                yes: () => AnswerInvitation(union.Id, lord, accepts: true), no: () => AnswerInvitation(union.Id, lord, accepts: false));
+        var inviter = union.Invitations.Find(call => call.Lord == lord.Id)!.Inviter;
+        if (lord.Session != null && !HasRefused(lord, union.Id, inviter) && shown.Add((inviter, lord.Id)))
+            Game.Questions.Ask(lord, $"{union.Name.AsTyped()}\n{{这个联盟邀请你加入，是否接受？}}", yes: () => Answer(true), no: () => Answer(false));
+
+        void Answer(bool accepts)
+        {
+            shown.Remove((inviter, lord.Id));
+            if (!accepts)
+                lord.RefusedInvitations.Add(new(union.Id, inviter, Game.Clock.Now));
+            AnswerInvitation(union.Id, lord, accepts);
+        }
     }
 
     /// <summary>The union may have filled up or ended since it asked.</summary>
     public void AnswerInvitation(int unionId, Player lord, bool accepts)
     {
-        shown.Remove((unionId, lord.Id));
         var union = Unions.Find(unionId);
-        if (!accepts)
-            lord.RefusedInvitations.Add(new(unionId, union?.Invitations.Find(call => call.Lord == lord.Id)?.Inviter ?? 0, Game.Clock.Now));
         union?.Invitations.RemoveAll(call => call.Lord == lord.Id);
         if (accepts && !Refuses(lord, Obstacle(lord, union)))
             Unions.Admit(union!, lord);

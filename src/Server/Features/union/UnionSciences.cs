@@ -126,6 +126,8 @@ public sealed class UnionSciences(Game game) : Feature(game)
     /// <summary>Ends the research, if its time is up by then.</summary>
     public void Finish(Union union, DateTime until)
     {
+        if (union.Research is { } running && Next(union, running.Science) is { } next)
+            union.Research = running with { End = Game.Clock.EndOf(running.End, next.NeedTime) };
         if (union.Research is not { } research || research.End > until)
             return;
         union.Research = null;

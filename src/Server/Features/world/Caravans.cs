@@ -82,8 +82,11 @@ public sealed class Caravans(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         foreach (var caravan in player.Caravans)
+        {
+            caravan.Journey?.Since = Game.Clock.EndOf(caravan.Journey.Since, 0);
             while (caravan.Journey is { } journey && journey.Since.AddSeconds(SecondsFor(journey, journey.Passed + 1)) is var at && at <= Game.Clock.Now)
                 Reach(player, caravan, journey.Places[journey.Passed++], at);
+        }
     }
 
     void Reach(Player player, Caravan caravan, int place, DateTime at)

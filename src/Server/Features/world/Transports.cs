@@ -131,6 +131,7 @@ public sealed class Transports(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
+        player.Transport?.Since = Game.Clock.EndOf(player.Transport.Since, 0);
         if (player.Transport is not { Returns: true } wagon || EndOf(wagon) > Game.Clock.Now)
             return;
         player.Transport = null;
