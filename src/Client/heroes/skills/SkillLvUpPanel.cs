@@ -59,7 +59,7 @@ public sealed class SkillLvUpPanel : PanelBase<SkillLvUpPanel>
         var (now, next, price) = Skill switch
         {
             null => ("", "", ""),
-            { SLv: < Growth.HighestSkillLevel } skill => ("{等级}" + skill.SLv, "{等级}" + (skill.SLv + 1), $"{Function.Instance.GetSkillUpExp(skill)}"),
+            { SLv: < Growth.HighestSkillLevel } skill => ("{等级}" + skill.SLv, "{等级}" + (skill.SLv + 1), $"{Function.Instance.GetSkillUpExp(skill):N0}"),
             var skill => ("{等级}" + skill.SLv, "{最大等级}", "{最大等级}"),
         };
         UpInfo.Need<Text>("Lv/NowLv").Content = now;
