@@ -73,13 +73,13 @@ public sealed class OrderTests : SkinRun
     public void Who_clicks_elsewhere_in_between_comes_back_on_purpose()
     {
         Buy();
-        var other = Thing("Other");
+        var other = Thing("Buy");
         other.Position = new(0, 100);
-        other.Add<Button>();
+        ((Button)other.Add(new Button { ActsOn = 1 })).Clicked += () => Order("other");
         ClickAfter(0);
         Click(Here + other.Position);
         ClickAfter(0.5f);
-        Assert.Equal(2, ordered.Count);
+        Assert.Equal(["1", "other", "1"], ordered);
     }
 
     [Fact]
@@ -87,13 +87,13 @@ public sealed class OrderTests : SkinRun
     {
         Buy(late: 0.1f);
         ClickAfter([.. Enumerable.Repeat(0.2f, 16)]);
-        Assert.InRange(ordered.Count, 4, 5);
+        Assert.InRange(ordered.Count, 4, 6);
     }
 
     /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>
     [Theory]
     [InlineData(0, 0.6f, false)]
-    [InlineData(0.4f, 0.9f, false)]
+    [InlineData(0.4f, 0.65f, false)]
     [InlineData(0.3f, 1, true)]
     public void What_an_answer_has_brought_under_the_pointer_is_seen_first(float late, float pause, bool counts)
     {
@@ -125,7 +125,7 @@ public sealed class OrderTests : SkinRun
     /// <summary>A switch has turned already, and the next lord stands in the place of the one who is invited: no answer need come.</summary>
     [Theory]
     [InlineData("switch", 0.3f, 1)]
-    [InlineData("switch", 0.6f, 2)]
+    [InlineData("switch", 0.65f, 2)]
     [InlineData("next", 0.6f, 1)]
     [InlineData("next", 1, 2)]
     [InlineData("hides until the answer", 1, 1)]

@@ -153,6 +153,7 @@ public sealed class SightTests : SkinRun
             var close = rows ? template.Row() : template.Copy(stage.Root);
             (close.Name, close.Origin, close.Active) = ($"Close{window}", rows ? null : "Card", true);
             close.Add<Image>();
+            close.Add<Text>().Content = $"{9 - window}";        // a higher number on the next is no price
             ((Button)close.Add(new Button { Free = free })).Clicked += () =>
             {
                 bought.Add("window");
@@ -200,6 +201,17 @@ public sealed class SightTests : SkinRun
     }
 
     [Fact]
+    public void What_comes_back_after_long_is_new()
+    {
+        Click(0);
+        var question = Cover(new(300, 100));
+        stage.Advance(2);
+        question.Destroy();
+        Click(0.1f);
+        Assert.Equal("wood", Bought);
+    }
+
+    [Fact]
     public void A_notice_over_the_whole_screen_is_read_closed_and_the_clicks_go_on()
     {
         Click(0);
@@ -208,6 +220,8 @@ public sealed class SightTests : SkinRun
         Assert.Equal("wood", Bought);
         Click(0.4f);
         Click(0.4f);
+        Assert.Equal("wood, cover", Bought);
+        Click(0.5f);
         Assert.Equal("wood, cover, wood", Bought);
     }
 
@@ -241,7 +255,7 @@ public sealed class SightTests : SkinRun
         stage.Move(Elsewhere);
         stage.Advance();
         Cover(new(300, 100), arrives: true);
-        Click(0.1f);
+        Click(0.2f);
         Click(0.2f);
         Assert.Equal("", Bought);
         Click(0.2f);

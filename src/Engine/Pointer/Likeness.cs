@@ -2,9 +2,9 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// What a player knows a button by: its place in the scene, its words, what it acts on, and the words of the row that it stands in. A row
-/// that a list draws anew is known again; one that has moved up into its place is not.
+/// that a list draws anew is known again; one that has moved up into its place is not, though the place is the same.
 /// </summary>
-readonly record struct Likeness(int What, long Number)
+readonly record struct Likeness(int Place, int What, long Number, bool Free)
 {
     /// <summary>A lower number is the same offer, such as the price of a work that goes on. A higher one costs more than was seen.</summary>
     public bool IsStill(Likeness seen) => What == seen.What && Number <= seen.Number;
@@ -12,24 +12,32 @@ readonly record struct Likeness(int What, long Number)
     /// <summary>Of what takes the click; the words on a map or on a whole screen that closes are no part of it.</summary>
     public static Likeness Of(Node? taker)
     {
-        var hash = new HashCode();
+        HashCode place = new(), what = new();
+        var row = RowOf(taker);
         for (var node = taker; node is not null; node = node.Parent)
-            hash.Add(node.Name);
+        {
+            what.Add(node.Name);
+            if (node != row)        // the next one stands in the same place
+                place.Add(node.Name);
+        }
         long number = 0;
-        if (taker is null || taker.IsBackdrop)
-            return new(hash.ToHashCode(), number);
-        hash.Add(taker.Get<Button>()?.ActsOn);
-        AddWords(taker, taker, ref hash, ref number, units: true);
-        long counts = 0;        // they change with every use, and cost nothing
-        if (RowOf(taker) is { } row)
-            AddWords(row, row, ref hash, ref counts, units: false);
-        return new(hash.ToHashCode(), number);
+        if (taker is { IsBackdrop: false })
+        {
+            what.Add(taker.Get<Button>()?.ActsOn);
+            AddWords(taker, taker, ref what, ref number, units: true);
+            long counts = 0;        // they change with every use, and cost nothing
+            if (row is not null)
+                AddWords(row, row, ref what, ref counts, units: false);
+        }
+        return new(place.ToHashCode(), what.ToHashCode(), number, taker?.Get<Button>() is { Free: true });
     }
 
-    /// <summary>The row of a list that it is a part of.</summary>
-    public static Node? RowOf(Node? node)
+    /// <summary>The row of a list that it is a part of, or itself as a card with a skin of its own.</summary>
+    public static Node? RowOf(Node? taker)
     {
-        for (var up = node?.Parent; up is { IsBackdrop: false }; up = up.Parent)
+        if (taker?.Origin is not null)
+            return taker;
+        for (var up = taker; up is { IsBackdrop: false }; up = up.Parent)
             if (up.IsRow)
                 return up;
         return null;

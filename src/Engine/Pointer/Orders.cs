@@ -2,44 +2,39 @@ using System.Numerics;
 
 namespace Marrowgate.Engine;
 
-/// <summary>
-/// What clicks have ordered of a server, each until the player could have seen an answer. Till then a further click on that button, or on
-/// that spot, means the same order.
-/// </summary>
+/// <summary>The last click that has ordered something of a server. Till the answer a further one on that button, or on that spot, means the same order.</summary>
 sealed class Orders
 {
     /// <summary>A server that has said nothing by then has nothing to say.</summary>
     const float Patience = 3;
 
-    sealed record Order(Node On, Likeness Face, Vector2 At)
+    Node? on;
+    Likeness face;
+    Vector2 at;
+    double clicked, until;
+
+    public void Add(Node on, Likeness face, Vector2 at, double clicked)
     {
-        public double Until { get; set; }
+        (this.on, this.face, this.at, this.clicked) = (on, face, at, clicked);
+        until = clicked + (on.Get<Toggle>() is null ? Patience : Sight.Reading);      // a switch has turned already
     }
 
-    readonly List<Order> open = [];
-
-    /// <summary>isShown: the scene shows already what will come of it, and waits for no answer.</summary>
-    public void Add(Node on, Likeness face, Vector2 at, bool isShown) =>
-        open.Add(new(on, face, at) { Until = Clock.Now + (isShown ? Sight.Pause : Patience) });
-
-    /// <summary>Nobody can tell which order a message answers, so it answers all.</summary>
-    public void Answer()
-    {
-        foreach (var order in open)
-            order.Until = Math.Min(order.Until, Clock.Now + Sight.Reading);
-    }
+    /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
+    public void Answer() => until = Math.Min(until, Math.Max(Clock.Now, clicked + Sight.Reading));
 
     /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
-    public void Leave(Node? taker, Vector2 at) => open.RemoveAll(order => !ReferenceEquals(order.On, taker) && Sight.IsFar(at, order.At));
-
-    public void Clear() => open.Clear();
-
-    /// <summary>Whether a click by then would only repeat one. goesOn: it may mean what has come in the place of the button since.</summary>
-    public bool Cover(Node taker, Likeness face, Vector2 at, double now, bool goesOn)
+    public void Leave(Node? taker, Vector2 at)
     {
-        open.RemoveAll(order => now >= order.Until);
-        return open.Exists(order => (ReferenceEquals(order.On, taker) || !Sight.IsFar(at, order.At)) && !(goesOn && !face.IsStill(order.Face)));
+        if (!IsAt(taker, at))
+            Clear();
     }
+
+    public void Clear() => until = double.MinValue;
+
+    /// <summary>Whether a click by then would only repeat it.</summary>
+    public bool Cover(Node? taker, Likeness face, Vector2 at, double now) => now < until && face.IsStill(this.face) && IsAt(taker, at);
+
+    bool IsAt(Node? taker, Vector2 at) => ReferenceEquals(taker, on) || !Sight.IsFar(at, this.at);
 }
 
 public sealed partial class Stage

@@ -121,12 +121,9 @@ public sealed partial class Stage
         p.PassesOn = false;
         lastAct = Clock.Frames;
         clicking = p;
-        p.Sight.Click(p, () =>
-        {
-            Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
-            if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
-                Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
-        });
+        Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
+        if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
+            Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
         clicking = null;
     }
 
