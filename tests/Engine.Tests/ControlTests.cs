@@ -137,6 +137,37 @@ public class ControlTests
         Assert.Equal(expected, input.Content);
     }
 
+    [Theory]
+    [InlineData(1, false, "red green bluex")]
+    [InlineData(2, false, "red green x")]
+    [InlineData(3, false, "x")]
+    [InlineData(2, true, "x")]
+    public void Quick_clicks_select_a_word_or_all(int clicks, bool password, string expected)
+    {
+        var input = Field();
+        (input.Content, input.Password) = ("red green blue", password);
+        stage.Advance(1);
+        for (; clicks > 0; clicks--)
+        {
+            stage.Press(input.Node.ToScreen(new(90, 0)));
+            stage.Release();
+            stage.Advance(0.1f);
+        }
+        stage.Type("x");
+        stage.Advance();
+        Assert.Equal(expected, input.Content);
+    }
+
+    [Fact]
+    public void Pasted_lines_stay_apart()
+    {
+        var input = Field();
+        host.Clipboard = "to the\r\nnorth gate\n";
+        stage.Press(Key.Paste);
+        stage.Advance();
+        Assert.Equal("to the north gate", input.Content);
+    }
+
     [Fact]
     public void Letters_that_are_being_put_together_show_but_do_not_count()
     {

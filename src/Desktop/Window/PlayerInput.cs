@@ -21,7 +21,8 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 
     static readonly Dictionary<int, Key> WithControl = new() { ['c'] = Key.Copy, ['x'] = Key.Cut, ['v'] = Key.Paste, ['a'] = Key.SelectAll };
 
-    static Held HeldAt(SdlEvent e) => ((e.Modifiers & LeftControl) != 0 ? Held.Control : Held.None) | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None);
+    static Held HeldAt(SdlEvent e) => ((e.Modifiers & LeftControl) != 0 ? Held.Control : Held.None)
+        | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None) | ((e.Modifiers & Shift) != 0 ? Held.Shift : Held.None);
 
     public void Pass(SdlEvent e)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Marrowgate.Engine;
 
 [Flags]
-public enum Held { None = 0, Control = 1, Alt = 2 }
+public enum Held { None = 0, Control = 1, Alt = 2, Shift = 4 }
 
 /// <summary>One finger, or the mouse, which is the first. Positions are pixels of the window from its lower left corner.</summary>
 public sealed class Pointer
@@ -15,6 +15,8 @@ public sealed class Pointer
     public Vector2 PressedAt { get; internal set; }
     /// <summary>The keys that were down when it was pressed.</summary>
     public Held Held { get; internal set; }
+    /// <summary>1, or more for presses that follow each other quickly on one spot.</summary>
+    public int Presses { get; internal set; }
     /// <summary>Since the event before this one.</summary>
     public Vector2 Moved { get; internal set; }
     public bool Down { get; internal set; }
@@ -30,6 +32,7 @@ public sealed class Pointer
     internal Node? Pressed;
     /// <summary>Who was told of the press and has yet to hear of the release.</summary>
     internal Node? Holder;
+    internal double PressedSince = double.MinValue;
     /// <summary>It has moved too far for a click, or for choosing once more who is dragged.</summary>
     internal bool Decided;
     internal bool PassesOn;

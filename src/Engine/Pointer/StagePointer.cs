@@ -39,6 +39,8 @@ public sealed partial class Stage
 
     void PressNow(Pointer p)
     {
+        p.Presses = Clock.Now - p.PressedSince < Sight.Pause && !Sight.IsFar(p.Position, p.PressedAt) ? p.Presses + 1 : 1;
+        p.PressedSince = Clock.Now;
         (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
         p.Deaf = !p.Sight.Press(p);

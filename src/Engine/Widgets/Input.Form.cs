@@ -49,7 +49,7 @@ public partial class Input
     {
         Stage.Current.Focus = this;
         Untouched = true;
-        (anchor, caret) = (DigitsOnly || isSuggestion ? 0 : content.Length, content.Length);      // an amount is typed anew
+        (anchor, caret) = (ManyLines ? content.Length : 0, content.Length);      // a name or an amount is typed anew, a notice goes on
         Show();
     }
 

@@ -63,7 +63,7 @@ public partial class Input : Control, IDrag, ITyping
         if (DigitsOnly)
             wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
         if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0)
-            wanted = wanted.ReplaceLineEndings("");
+            wanted = InOneLine(wanted);
         if (Limit > 0)
             wanted = Cut(wanted, Limit);
         bool changed = wanted != content;
@@ -73,6 +73,9 @@ public partial class Input : Control, IDrag, ITyping
         if (changed)
             Changed?.Invoke(content);
     }
+
+    /// <summary>Words from several lines stay apart.</summary>
+    static string InOneLine(string words) => words.Trim('\n', '\r').ReplaceLineEndings(" ");
 
     /// <summary>A sign that is written as two characters goes as a whole.</summary>
     static string Cut(string text, int most) =>
@@ -87,6 +90,8 @@ public partial class Input : Control, IDrag, ITyping
         var (from, to) = Selection;
         if (DigitsOnly)
             words = string.Concat(words.Where(char.IsAsciiDigit));
+        if (!ManyLines)
+            words = InOneLine(words);
         if (Limit > 0)
             words = Cut(words, Math.Max(0, Limit - content.Length + to - from));
         Write(content[..from] + words + content[to..], from + words.Length);
@@ -252,15 +257,29 @@ public partial class Input : Control, IDrag, ITyping
             return;
         Stage.Current.Focus = this;
         Untouched = false;
-        if (isSuggestion)
+        if (isSuggestion || p.Presses > 2 || p.Presses == 2 && Password)
             OnKey(Key.SelectAll, false);
+        else if (p.Presses == 2)
+            SelectWord(At(p));
         else
-            MoveTo(At(p), selects: false);
+            MoveTo(At(p), selects: p.Held.HasFlag(Held.Shift));
         isSuggestion = false;
     }
 
+    void SelectWord(int at)
+    {
+        (anchor, caret) = (at, at);
+        while (anchor > 0 && IsInWord(content[anchor - 1]))
+            anchor--;
+        while (caret < content.Length && IsInWord(content[caret]))
+            caret++;
+        Show();
+    }
+
+    static bool IsInWord(char sign) => char.IsLetterOrDigit(sign) || char.IsSurrogate(sign) || sign is '_' or '\'';
+
     public void OnDragStart(Pointer p) { }
-    public void OnDrag(Pointer p) { if (Interactable) MoveTo(At(p), selects: true); }
+    public void OnDrag(Pointer p) { if (Interactable && p.Presses == 1) MoveTo(At(p), selects: true); }
     public void OnDragEnd(Pointer p) { }
 
     int At(Pointer p) => Shown == null ? content.Length : Math.Clamp(Shown!.IndexAt(Shown.Node.ToLocal(p.Position)), 0, content.Length);

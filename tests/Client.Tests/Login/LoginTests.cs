@@ -162,7 +162,10 @@ public sealed class LoginTests : LoginRun
         Tap(FirstServer + "/AddRoleBtn");
         Until(() => Skin.Need<Input>(field).Focused);
         for (int i = 0; i < clicks; i++)
+        {
             Tap(field);
+            Wait(1);        // or it would be a double click, which selects a word
+        }
         stage.Type("Bo");
         stage.Advance();
         Assert.Equal(isReplaced, Skin.Need<Input>(field).Content == "Bo");
