@@ -194,6 +194,22 @@ public sealed class FeelTests : SkinRun
         Assert.Equal([expected], told);
     }
 
+    [Theory]
+    [InlineData("Form", "one two")]
+    [InlineData("Other", "one two")]        // can't be used now
+    [InlineData("Main", "one")]
+    public void A_press_that_does_nothing_leaves_the_player_typing(string on, string expected)
+    {
+        var form = Form();
+        form.Need<Button>("Other").Interactable = false;
+        stage.Type("one");
+        stage.Advance(1);
+        Click(on == "Form" ? form.ToScreen(default) : MiddleOf(form.Need(on)));
+        stage.Type(" two");
+        stage.Advance();
+        Assert.Equal(expected, form.Need<Input>("A").Content);
+    }
+
     [Fact]
     public void Enter_does_not_reach_through_a_question()
     {

@@ -44,9 +44,9 @@ public sealed partial class Stage
         (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
         p.Deaf = !p.Sight.Press(p);
-        if (!p.Deaf && focus is Component typing && !typing.Node.Holds(p.Over))
-            Focus = null;       // who clicks twice on "Send" types on
         Selected = !p.Deaf && Receiver<Control>(p.Over) is { } control && control.Get<Control>() is { Interactable: true } ? control : null;
+        if (Selected is not null && focus is Component typing && !typing.Node.Holds(p.Over))
+            Focus = null;       // who clicks twice on "Send", on bare ground or on what is chosen already types on
 
         p.Holder = Receiver<IPress>(p.Over);
         Tell<IPress>(p.Holder, p, static (h, p) =>

@@ -28,7 +28,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         inputField = skin.Need<Input>("InputField");
         inputField.Changed += typed => draft.Words = typed;
         skin.Need<Button>("SendBtn").Clicked += OnSendClick;
-        skin.Need<Button>("FaceBtn").Clicked += () => FacePackage.Active = !FacePackage.Active;
+        skin.Need<Button>("FaceBtn").Clicked += () => (FacePackage.Active, Stage.Current.Focus) = (!FacePackage.Active, inputField);
         FoldsElsewhere(FacePackage, skin.Need("FaceBtn"));
         skin.Need<Button>("CloseBtn").Clicked += SlideAway;
 
