@@ -12,6 +12,7 @@ public sealed partial class GameMgr
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
+        ChatManange.Instance.Drafts.TakeBack();
         ChatManange.Instance = new ChatManange { Drafts = ChatManange.Instance.Drafts };
         Event_Manage.Instance = new Event_Manage();
         FieldBuildMapMgr.instance = new FieldBuildMapMgr();

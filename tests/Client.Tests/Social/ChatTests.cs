@@ -285,6 +285,7 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Contains($"@{Isolde.Name}", Reader);
         Chat.CreatPrivateLetter(12, "Nobody");
         Say("Are you there?");
+        Pass(2);
         Assert.Equal("Are you there?", Chat.inputField.Content);       // refused
 
         Press(Chat.skin.Need("WorldBtn"));
@@ -304,6 +305,23 @@ public sealed class ChatTests() : CityRun(rich: true)
         Chat.OnOtherUnion();
         Assert.Equal("", Chat.inputField.Content);
         Player.Instance.UnionId--;
+    }
+
+    [Fact]
+    public void What_a_lost_connection_has_swallowed_stands_in_the_field_again_and_an_unrelated_tip_brings_nothing_back()
+    {
+        var drafts = ChatManange.Instance.Drafts;
+        OpenChat();
+        OpenContact(Isolde);
+        Say("Hi");
+        OnServer(_ => lord.Tip("{道具不足}"));
+        Pass(2);
+        Assert.Equal("", Chat.inputField.Content);
+        habits.Answer("CSLogic_SendMail", (_, _) => { });
+        Say("Are you");
+        Say("there?");
+        drafts.TakeBack();
+        Assert.Equal("Are you there? ", drafts.LatestOf(Player.Instance)!.Words);
     }
 
     [Fact]

@@ -85,6 +85,7 @@ public sealed partial class ChatPanel
     void Send(string text)
     {
         inputField.Content = "";
+        draft.Sent.Add(text);
         if (draft.Channel == ChatChannel.Private)
         {
             SendLetter(draft.Reader, text);
@@ -93,6 +94,7 @@ public sealed partial class ChatPanel
         else if (draft.Channel == Draft.ToAll)
         {
             GameMgr.Ask("CSLogic_SendUnionMail", text);
+            NetMgr.srvConn.msgDist.Await("SCLogic_ErrorTip", _ => ChatManange.Instance.Drafts.Answered());
             ChangeBtn(ChatChannel.Union);       // else every further line would be a letter to all
         }
         else
@@ -104,18 +106,22 @@ public sealed partial class ChatPanel
             list.ShowNewest();
     }
 
-    /// <summary>The words wait where they were written, unless the player has written on.</summary>
+    /// <summary>
+    /// A tip may be about anything else: only when the words still don't come back are they refused. They wait where they were written,
+    /// unless the player has written on.
+    /// </summary>
     void TakeBackIfRefused(string text, string echo)
     {
+        const float longestEcho = 1;
         var sent = draft;
-        IfRefused(echo, () =>
+        IfRefused(echo, () => After(longestEcho, () =>
         {
-            if (sent.Words != "")
+            if (!sent.Sent.Remove(text) || sent.Words != "")
                 return;
             sent.Words = text;
             if (ReferenceEquals(sent, draft))
                 inputField.Content = text;
-        });
+        }));
     }
 
     static string? Objection(string text) =>

@@ -42,7 +42,7 @@ public sealed partial class GameMgr
         line.Type = type;
         if (IsBlocked(line.SpeakId))
             return;
-        AnswerIfOwn(line.SpeakId);
+        AnswerIfOwn(line.SpeakId, type, 0, line.Content);
         Chat.Chat_Worlds.Add(line);
         if (Chat.Chat_Worlds.Count >= MostPublicLines)
             Chat.Chat_Worlds.RemoveAt(0);
@@ -51,10 +51,12 @@ public sealed partial class GameMgr
     }
 
     /// <summary>The player's own words come back as everybody's do.</summary>
-    static void AnswerIfOwn(ulong speaker)
+    static void AnswerIfOwn(ulong speaker, int channel, ulong reader, string words)
     {
-        if (speaker == Me.UserId)
-            Stage.Current.Answered();
+        if (speaker != Me.UserId)
+            return;
+        Stage.Current.Answered();
+        Chat.Drafts.Arrived(channel, reader, words);
     }
 
     void OnChatRecordBack(ProtocolBytes proto)
@@ -150,7 +152,7 @@ public sealed partial class GameMgr
         var letter = ReadLetter(proto);
         if (IsBlocked(letter.SpeakId))
             return;
-        AnswerIfOwn(letter.SpeakId);
+        AnswerIfOwn(letter.SpeakId, ChatChannel.Private, letter.RecvId, letter.Content);
         bool own = letter.SpeakId == Me.UserId;
         if (!own && !Contacts.Exists(c => c.id == letter.SpeakId))
             MeetWriter(letter);
