@@ -68,6 +68,23 @@ public class Scroll : Component, IDrag, IWheel
 
     public event Action<Vector2>? Moved;
 
+    readonly List<Action> waiting = [];
+
+    /// <summary>For news that moves rows: it waits while the pointer is over the list, since a click would hit another row than the one aimed at.</summary>
+    public void MoveRows(Action change)
+    {
+        waiting.Add(change);
+        MoveWaiting();
+    }
+
+    void MoveWaiting()
+    {
+        if (waiting.Count == 0 || Node.Holds(Stage.Current.Mouse.Over))
+            return;
+        waiting.ForEach(change => change());
+        waiting.Clear();
+    }
+
     // ---- pointer ----
 
     public bool Takes(Pointer p)
@@ -141,6 +158,7 @@ public class Scroll : Component, IDrag, IWheel
 
     protected override void Step()
     {
+        MoveWaiting();
         if (Content == null || !dragged && checkedAt == Changes.Seen)
             return;
         if (dragged)

@@ -43,11 +43,38 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
-    public void A_click_on_a_line_of_the_strip_opens_the_chat()
+    public void A_click_on_a_line_of_the_strip_opens_its_channel_or_conversation()
     {
-        OnServer(game => game.Chat.Say(Isolde, Channel.World, "Good morning"));
-        Press(Strip.Last());
-        Assert.NotNull(ChatPanel.instance);
+        foreach (bool isLetter in new[] { true, false })
+        {
+            OnServer(game =>
+            {
+                if (isLetter)
+                    game.Letters.Send(Isolde, lord, "Peace?");
+                else
+                    game.Chat.Say(Barnaby, Channel.World, "Good morning");
+            });
+            Press(Strip.Last());
+            Assert.Equal(isLetter, Reader.Contains($"@{Isolde.Name}"));
+            Panels.CloseOtherPanel();
+        }
+    }
+
+    [Fact]
+    public void A_letter_moves_no_contact_from_under_the_pointer()
+    {
+        OpenChat();
+        var rows = Chat.skin.Need("Contacts/List/Mask/Content").Children.Where(row => row.Active).ToList();
+        var (first, last) = (rows[0], rows[^1]);
+        stage.Move(MiddleOf(first));
+        stage.Advance(1);
+        OnServer(game => game.Letters.Send(game.InventedLords.Find(ulong.Parse(last.Name))!, lord, "War!"));
+        Click(MiddleOf(first));
+        Assert.Contains(Shown(first, "Name"), Reader);
+        stage.Move(default);
+        stage.Advance();
+        stage.Advance();
+        Assert.True(last.Index < first.Index);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
         if (link is null && ChatLink.IsOne(chat.ContentType))
             return;
         var line = chatPanel.chatClone.Copy(chatPanel.chatParent);
-        line.Active = true;
+        (line.Name, line.Active) = (chat.Type == ChatChannel.Private ? "@" + chat.SpeakName : $"{chat.Type}", true);
         if (link is not null)
             ShowLink(line, chat, link);
         else if (chat.ContentType == ChatContent.Words)

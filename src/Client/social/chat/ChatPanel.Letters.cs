@@ -26,7 +26,7 @@ public sealed partial class ChatPanel
         row.Need<Button>("").Clicked += () => ChatPrivateOnClick(row, linkman.id);
         if (linkman.id == SelectChatPrivateId)
         {
-            PutFirst(row);
+            ContactList.MoveRows(() => PutFirst(row));
             row.Need<Button>("").Interactable = false;
             AskForLetters(row, linkman.id);
         }
@@ -34,9 +34,15 @@ public sealed partial class ChatPanel
             ShowNews(row);
     }
 
-    void PutFirst(Node row) => (row.Index, skin.Need<Scroll>("Contacts/List").At) = (0, default);
+    Scroll ContactList => skin.Need<Scroll>("Contacts/List");
 
-    static void ShowNews(Node row) => (row.Need("RedTip").Active, row.Index) = (true, 0);
+    void PutFirst(Node row) => (row.Index, ContactList.At) = (0, default);
+
+    void ShowNews(Node row)
+    {
+        row.Need("RedTip").Active = true;
+        ContactList.MoveRows(() => row.Index = 0);
+    }
 
     void ChooseContact(ulong id)
     {

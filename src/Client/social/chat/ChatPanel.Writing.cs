@@ -49,6 +49,15 @@ public sealed partial class ChatPanel
             ChangeBtn(latest.Channel);
     }
 
+    /// <summary>A line of the strip was clicked: what is written now belongs to its channel, or to the lord of its letter. Its name tells which.</summary>
+    public void AnswerLine(string? name)
+    {
+        if (Data.Instance.linkmanList.Find(contact => name == "@" + contact.name) is { } writer)
+            CreatPrivateLetter(writer.id, writer.name);
+        else if (int.TryParse(name, out int channel) && channel != ChatChannel.System)
+            ChangeBtn(channel);
+    }
+
     /// <summary>What was meant for the old union isn't for the new one.</summary>
     public void OnOtherUnion()
     {

@@ -92,7 +92,8 @@ public abstract class PanelBase : Component
         strip.chatRedTip.Parent!.Need<Button>("").Clicked += () =>
         {
             strip.chatRedTip.Active = false;
-            ChatPanel.Opened();
+            var line = strip.chatParent.Children.FirstOrDefault(line => line.Holds(Stage.Current.Mouse.Over));
+            ChatPanel.Opened()?.AnswerLine(line?.Name);
         };
         ChatManange.Instance.RegistChatPanel(strip);
         UntilClosed(() => ChatManange.Instance.RemoveChatPanel(strip));
