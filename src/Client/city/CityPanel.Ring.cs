@@ -43,10 +43,10 @@ public sealed partial class CityPanel
     static RingType MenuOf(Build? build) =>
         build is null ? RingType.DecorationMenu : build.UpReMainTime != 0 ? RingType.UpgradingMenu : RingType.IdleMenu;
 
-    /// <summary>Opens buttons on an object. Help offered by the union leaves an open menu alone; all others close it.</summary>
+    /// <summary>Opens buttons on an object. The bubbles about help come unasked, and leave an open menu alone; all others close it.</summary>
     public void BinBtn(Node Obj, RingType type_, Build? build = null)
     {
-        if (type_ != RingType.Help)
+        if (type_ is not (RingType.Help or RingType.AskForHelp or RingType.AskForCureHelp))
             CloseMenu();
         switch (type_)
         {
