@@ -42,13 +42,32 @@ public sealed class MsgDistribution
     /// </summary>
     public void Await(string reply, Action<bool> end) => awaited.Add((reply, end));
 
+    /// <summary>A tip or a question may be about something else. Servers answer in order: what is asked now is answered after the replies.</summary>
+    const string Probe = "CSLogic_GetAllBuildUpTime", ProbeReply = "SCLogic_GetAllBuildUpTimeBack";
+    readonly Queue<List<(string Reply, Action<bool> End)>> doubted = [];
+
     void EndWaits(string name)
     {
-        bool isOther = name is "SCLogic_ErrorTip" or "SCLogic_BehaviorAffirm";
-        foreach (var wait in awaited.FindAll(wait => isOther || wait.Reply == name))
+        End(awaited.FindAll(wait => wait.Reply == name), true);
+        if (name == ProbeReply && doubted.TryDequeue(out var refused))
+            End(refused.FindAll(awaited.Contains), false);
+        if (name is not ("SCLogic_ErrorTip" or "SCLogic_BehaviorAffirm") || awaited.Count == 0)
+            return;
+        if (MainPanel.instance is null)     // on the title screen there is nothing that could be asked
+            End([.. awaited], false);
+        else
+        {
+            doubted.Enqueue([.. awaited]);
+            GameMgr.Ask(Probe);
+        }
+    }
+
+    void End(List<(string Reply, Action<bool> End)> waits, bool isReply)
+    {
+        foreach (var wait in waits)
         {
             awaited.Remove(wait);
-            wait.End(wait.Reply == name);
+            wait.End(isReply);
         }
     }
 

@@ -16,13 +16,15 @@ public sealed partial class NewGuidanceManager
 
     /// <summary>
     /// The map asks for its rebels when it opens. The view glides to the one at the gate, and is held. There may be none, or no word of
-    /// them: then the player goes on without.
+    /// them: when a later question has been answered, the player goes on without.
     /// </summary>
     IEnumerator<Wait> FindTheRebel()
     {
         Take(null);
-        double latest = Clock.Now + Patience;
-        yield return Until(() => Rebel() is not null || IsInField() && Clock.Now > latest, needs: IsInField);
+        bool isAnswered = false;
+        GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+        NetMgr.srvConn.msgDist.Await("SCLogic_GetAllBuildUpTimeBack", _ => isAnswered = true);
+        yield return Until(() => Rebel() is not null || IsInField() && isAnswered, needs: IsInField);
         if (Rebel() is { } rebel)
             Field!.CameraMoveToPos(rebel.Position, isTask: false);
     }
