@@ -62,7 +62,7 @@ public abstract partial class BattleMap
         var hit = TroopsAt(p.Position).FirstOrDefault();
         OfferAttack(hit is { IsEnemy: true } && FocusTroopNum == NoTroop ? hit : null);
         if (hit is null)
-            OnTapGround(CellAt(p.Position));
+            OnTapGround(CellSeenAt(p.Position));
     }
 
     void OfferAttack(CityFightTroops? enemy)
@@ -120,14 +120,21 @@ public abstract partial class BattleMap
             return (quarry, quarry.StdAbsPos);
         if (CellOfMarker(p.Over!) is { } marked)
             return (null, marked);
-        var named = TroopsAt(p.Position).FirstOrDefault(troop => troop.IsOnBadge(p.Position));
+        var named = TroopsAt(p.Position).FirstOrDefault(troop => !IsPicked(troop) || troop.IsOnBadge(p.Position));
         if (named is not null && IsPicked(named))
             return null;
-        return (null, named?.StdAbsPos ?? CellAt(p.Position));
+        return (null, named?.StdAbsPos ?? CellSeenAt(p.Position));
     }
 
+    /// <summary>What stands on the map hides the cells behind it: its picture means its own.</summary>
+    protected virtual Vector2Int CellSeenAt(Vector2 screen) => CellAt(screen);
+
     /// <summary>The cell that a marker above the map stands for.</summary>
-    protected virtual Vector2Int? CellOfMarker(Node marker) => fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker))?.OwnCell;
+    protected virtual Vector2Int? CellOfMarker(Node marker) =>
+        fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker)) is { } spot ? Contested(spot) : null;
+
+    /// <summary>What a fight is about: the cell of who was met there. The other waits before it.</summary>
+    public virtual Vector2Int Contested(FightBattlePosDeatil spot) => spot.Pos2;
 
     void OnEndDrag(Pointer p)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>A building of the layout, and the picture that shows it.</summary>
@@ -83,7 +85,24 @@ public sealed partial class CityFightPanel
             CameraMoveToPos(MapGrid.CentreOf(home.build.AbstractPos) * MapToScale);
     }
 
+    /// <summary>So many cells' heights its walls and roofs rise above its ground.</summary>
+    static int StoreysOf(CityFightBuild build) => build.buildType == CityFightBuildType.BigCheckPoint ? 2 : 1;
+
+    protected override Vector2Int CellSeenAt(Vector2 screen)
+    {
+        var point = TroopSlib.ToLocal(screen);
+        foreach (var (build, _) in allBuilds)
+            for (int half = 0; half <= 2 * StoreysOf(build); half++)
+                if (GetStdAbsPos(point - new Vector2(0, half * MapGrid.CellHeight / 2)) is var cell && build.IsInIt(cell))
+                    return cell;
+        return CellAt(screen);
+    }
+
     // ---- gates ----
+
+    /// <summary>A fight before a gate is about that gate, also with the guards beside a pass.</summary>
+    public override Vector2Int Contested(FightBattlePosDeatil spot) =>
+        Centre.Doors.Find(gate => MapGrid.Steps(gate.DoorPos, spot.Pos1) <= 1 || MapGrid.Steps(gate.DoorPos, spot.Pos2) <= 1)?.DoorPos ?? base.Contested(spot);
 
     protected override void OnTapGround(Vector2Int cell)
     {
