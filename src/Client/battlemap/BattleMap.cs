@@ -50,6 +50,8 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
 
     // ---- the open maps ----
 
+    internal override bool Buries(PanelBase window) => window is not ChatPanel;
+
     static readonly List<BattleMap> open = [];
 
     public static bool IsAnyOpen => open.Count > 0;

@@ -31,7 +31,7 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
     public override void OnShowing()
     {
         list = skin.Need("List");
-        skin.Need<Button>("Title/BackBtn").Clicked += Close;
+        skin.Need<Button>("Title/BackBtn").Clicked += GoBack;
         skin.Need<Button>("Title/HelpBtn").Clicked += Opens<CurrencyIntroducePanel>(Help);
         BindInfoPage();
         Listen("SCLogic_GetLordInfo", OnLords);
@@ -40,8 +40,10 @@ public sealed partial class ChallengeFLPanel : PanelBase<ChallengeFLPanel>, IGet
         GetLordInfo();
     }
 
-    public override void OnClosing()
+    /// <summary>To the map that has led here, also after a start right in a battle. Who goes elsewhere doesn't want it.</summary>
+    void GoBack()
     {
+        Close();
         if (WorldSpacePanel.Instance is null)
             PanelMgr.instance.OpenPanel<WorldSpacePanel>();
     }
