@@ -170,6 +170,26 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(counts, ordered.Count == 1);
     }
 
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("other words", 2)]
+    public void Enter_orders_like_a_click_and_other_words_are_another_order(string pasted, int orders)
+    {
+        var button = Buy();
+        var field = (Input)Thing("Field").Add(new Input { Submits = button });
+        field.Node.Position = new(0, 100);
+        stage.Focus = field;
+        stage.Press(Key.Enter);
+        stage.Advance(0.1f);
+        if (pasted != "")
+        {
+            (stage.Focus, stage.Host.Clipboard) = (field, pasted);
+            stage.Press(Key.Paste);
+        }
+        ClickAfter(0.5f);
+        Assert.Equal(orders, ordered.Count);
+    }
+
     /// <summary>The notice of what was bought covers the button, and the player takes time to read it.</summary>
     [Fact]
     public void Who_buys_and_closes_the_notice_buys_again_without_a_wait()

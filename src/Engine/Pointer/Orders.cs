@@ -45,6 +45,24 @@ public sealed partial class Stage
     /// <summary>What is being clicked orders something of a server.</summary>
     public void Ordered() => clicking?.Sight.Ordered();
 
+    /// <summary>Other words are another order, typed or pasted.</summary>
+    internal void Reworded() => orders.Clear();
+
+    /// <summary>Enter clicks on a button, which a click of the mouse would then repeat. It reaches no further than that: not through a question over the form.</summary>
+    internal void ClickByKey(Button button)
+    {
+        var (min, max) = button.Node.Box;
+        var at = button.Node.ToScreen((min + max) / 2);
+        var keys = new Pointer(-1, orders) { Position = at, Over = HitTest.At(at) };
+        if (!button.Running || !button.Node.Holds(keys.Over))
+            return;
+        keys.Sight.Changed(keys);
+        keys.Sight.Press(keys);
+        clicking = keys;
+        button.OnClick(keys);
+        clicking = null;
+    }
+
     /// <summary>A server has said something that may be an answer.</summary>
     public void Answered() => orders.Answer();
 }

@@ -15,7 +15,7 @@ sealed class Sight(Orders orders)
     /// <summary>What a notice says is read by then, and so is the outcome of an order.</summary>
     internal const float Reading = 0.6f;
     /// <summary>Clicks that follow each other faster are one gesture.</summary>
-    const float Pause = 0.45f;
+    internal const float Pause = 0.45f;
     /// <summary>The same for what costs more than the click before: who uses up a stack buys nothing. So long the next thing waits, too.</summary>
     const float Run = 0.7f;
     /// <summary>So long after a click nothing is meant that it has brought there from elsewhere: what lay beneath, or an opened window.</summary>

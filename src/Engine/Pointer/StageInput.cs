@@ -54,10 +54,7 @@ public sealed partial class Stage
     public void Type(string text) => input.Enqueue(() =>
     {
         typedAt = Clock.Now;
-        if (focus is null)
-            return;
-        focus.OnText(text);
-        orders.Clear();     // other words are another order
+        focus?.OnText(text);
     });
     public void Compose(string text, int caret) => input.Enqueue(() => focus?.OnCompose(text, caret));
     public void Press(Key key, bool shift = false) => input.Enqueue(() => KeyNow(key, shift));

@@ -75,8 +75,8 @@ public partial class Input
             return;     // it waits for an answer, and the player types on here should that be a no
         Stage.Current.Focus = null;
         Entered?.Invoke();
-        if (button is not null && CanBeClicked(button))
-            button.OnClick(Stage.Current.Mouse);
+        if (button is not null)
+            Stage.Current.ClickByKey(button);
     }
 
     /// <summary>Search or Send at the end of the field's own line. Quiet buttons only help to fill it in.</summary>
@@ -98,11 +98,4 @@ public partial class Input
     }
 
     static List<Button> Buttons(Node below) => [.. below.GetAll<Button>().Where(button => button.Running)];
-
-    /// <summary>The keyboard reaches no further than the mouse: not through a question that has opened over the form.</summary>
-    static bool CanBeClicked(Button button)
-    {
-        var (min, max) = button.Node.Box;
-        return button.Running && button.Node.Holds(HitTest.At(button.Node.ToScreen((min + max) / 2)));
-    }
 }

@@ -95,6 +95,7 @@ public partial class Input : Control, IDrag, ITyping
         if (Limit > 0)
             words = Cut(words, Math.Max(0, Limit - content.Length + to - from));
         Write(content[..from] + words + content[to..], from + words.Length);
+        Stage.Current.Reworded();
     }
 
     protected override void Created()
@@ -219,6 +220,7 @@ public partial class Input : Control, IDrag, ITyping
             return;
         Untouched = false;
         Write(content[..from] + content[to..], from);
+        Stage.Current.Reworded();
     }
 
     /// <summary>Characters that are written as several, such as many signs and faces, are passed as one.</summary>
