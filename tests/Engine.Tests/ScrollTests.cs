@@ -112,6 +112,26 @@ public class ScrollTests
     }
 
     [Fact]
+    public void The_bar_stays_under_the_pointer_and_leads_the_list_to_its_end()
+    {
+        const int way = -100;
+        list.Bar = (ScrollBar)list.Node.Add(new ScrollBar { Of = list });
+        stage.Advance();
+        var (min, max) = list.Bar.Box;
+        var thumb = (min + max) / 2;
+        stage.Press(list.Node.ToScreen(thumb));
+        for (int step = 1; step <= 5; step++)
+        {
+            stage.Move(list.Node.ToScreen(thumb + new Vector2(0, way * step / 5)));
+            stage.Advance();
+        }
+        stage.Release();
+        stage.Advance();
+        Assert.Equal(min.Y + way, list.Bar.Box.Min.Y, 0.5f);
+        Assert.InRange(list.At.Y, 0.1f, 0.9f);
+    }
+
+    [Fact]
     public void Zoomed_content_scrolls_to_its_ends()
     {
         list.Content.Scale = new(2);

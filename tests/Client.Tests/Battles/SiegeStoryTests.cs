@@ -119,10 +119,21 @@ public sealed class SiegeStoryTests : UnionRun
         PressInHall("UnionManorBtn");
         var siege = ActiveIn(Front.Need("BgImg/CityList/Mask/Content")).Single().Need("CanJoin");
         Touch(siege.Need("JoinReward/JoinHead/JoinRewardDeatilBtn"));
-        CityFightRewardPanel.instance!.Close();
+        AssertHeaded(CityFightRewardPanel.instance!.skin, ("WinReward", "获胜方"), ("DefaildReward", "战败方"));
+        CityFightRewardPanel.instance.Close();
         Wait(0.5f);
         EnterBy(siege.Need("JoinBtn"));
         Assert.Empty(OpenScreens);
+    }
+
+    static void AssertHeaded(Node screen, params (string Column, string Words)[] columns)
+    {
+        var row = ActiveIn(screen.Need("BgImg/RewardList/Mask/Content"))[0];
+        foreach (var (column, words) in columns)
+        {
+            var (list, caption) = (row.Need(column), screen.GetAll<Text>().Single(text => text.Content == words));
+            Assert.Equal(list.ToScreen(list.Box.Min).X, caption.Node.ToScreen(caption.Box.Min).X, tolerance: 10f);
+        }
     }
 
     void Storm()

@@ -101,6 +101,7 @@ public abstract class ClientRun : IHost, IDisposable
     protected void Tap(Node node)
     {
         stage.Advance();
+        ButtonWords.Check(node);
         TapAt(MiddleOf(node));
     }
 
@@ -119,7 +120,12 @@ public abstract class ClientRun : IHost, IDisposable
 
     /// <summary>The open question's text, and a tap on one of its buttons.</summary>
     protected static string? Question => TipssPanel.instance?.skin.Need<Text>("Content").Content;
-    protected static void Answer(bool yes) => TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn").OnClick(null!);
+    protected static void Answer(bool yes)
+    {
+        var button = TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn");
+        ButtonWords.Check(button.Node);
+        button.OnClick(null!);
+    }
 
     /// <summary>A server without a game's tables, which gives out what lies in the folder "assets".</summary>
     protected void ServeFiles(Setup setup)

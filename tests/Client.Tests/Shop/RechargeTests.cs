@@ -143,15 +143,18 @@ public sealed class RechargeTests : FacilityRun
     public void What_is_not_for_sale_is_refused(int kind, int id, string tip) => Refused(tip, "CSLogic_BuyGift", 1, kind, 1, id);
 
     [Fact]
-    public void A_month_card_pays_thirty_days_whether_the_lord_comes_or_not()
+    public void A_month_card_pays_thirty_days_whether_the_lord_comes_or_not_and_one_more_thirty_more()
     {
         Visit(4);
         Assert.Equal(300, Take("CardPage/PTMonthCard/BuyBtn"));
         Skip(2 * Day);
         Assert.Equal((1000, "28"), (Me.Rubine, Shown(Shop, "CardPage/PTMonthCard/Days/Val")));
+        Visit(4);
+        Take("CardPage/PTMonthCard/BuyBtn");
+        Assert.Equal("58", Shown(Shop, "CardPage/PTMonthCard/Days/Val"));
         Restart();
-        Skip(50 * Day);
-        Assert.Equal(500 + 3300, Me.Rubine);
+        Skip(80 * Day);
+        Assert.Equal(500 + 2 * 3300, Me.Rubine);
     }
 
     [Fact]

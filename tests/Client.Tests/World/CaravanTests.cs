@@ -136,6 +136,12 @@ public sealed class CaravanTests : WorldRun
         var points = holder.Points;
         Skip(3600);
         Assert.Equal((2_300, 700, 70), (Player.Instance.Gold, server.Game.Realm.At(HeldPass).TollsTaken, holder.Points - points));
+        server.Game.Do(game => game.Unions.Admit(holder, lord));        // the own union's pass takes nothing
+        Ask("CSLogic_WorldMove", 1, Town);
+        Skip(3600);
+        Assert.Equal(2_300, Player.Instance.Gold);
+        Ask("CSLogic_WorldMove", 1, BeyondPass);
+        Skip(3600);
         Restart();
         Assert.True(MainPanel.instance!.skin.GetAll<Button>().Single(button => button.Node.Name == "WorldBtn").Node.Need("RedTip").Active);
         OpenMap();

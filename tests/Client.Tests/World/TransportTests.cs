@@ -59,6 +59,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Rest();
         Press(Map.MyTransHoresInfoPL.Need("CancelTHBtn"));
         Assert.InRange(Wagon.needTime, half / 2, half - 1);
+        Assert.Equal("返回[Ada]的城市...", Read(Map.MyTransHoresInfoPL, "MapInfo/SmallMapBorder/TransHorseStateText"));
 
         Tap(Map.MyTransHoresInfoPL.Need("CloseBtn"));
         Tap(Wagon.tf!.Need("Bounds"));      // while the pane still slides out

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Marrowgate.Shared.CityFightAscription;
 
 namespace Marrowgate.Server.Tests;
 
@@ -243,6 +244,34 @@ public sealed class SiegeTests : SiegeRun
         Restart(TimeSpan.FromHours(1));
         Pass(1);
         Assert.Equal(own, Holder());
+    }
+
+    [Theory]
+    [InlineData(false, PlayerBottom, "{攻下了}")]
+    [InlineData(false, PlayerUp, "{未能攻下}")]
+    [InlineData(true, PlayerBottom, "{守住了}")]
+    [InlineData(true, CityFightAscription.System, "{守住了}")]
+    [InlineData(true, PlayerUp, "{失守}")]
+    public void A_union_reads_in_its_log_what_the_siege_has_changed(bool holds, CityFightAscription winner, string outcome)
+    {
+        server.Game.Do(all => all.Realm.SetHolder(Town, holds ? own : Realm.Nobody));
+        Begin();
+        Map().Siege.Owner = winner;
+        Pass(Sieges.Duration.TotalSeconds);
+        Assert.EndsWith(outcome, server.Game.Unions.Find(own)!.Log[^1]);
+    }
+
+    [Fact]
+    public void Who_has_felled_the_most_gets_the_best_reward_of_the_side()
+    {
+        using var bea = Play("Bea");
+        server.Game.Do(all => all.Unions.Admit(all.Unions.Find(own)!, Player("Bea")));
+        Begin();
+        Map().Siege.Merits = [new() { Lord = Player().Id, Union = own, Kills = 200, Defence = 900 }, new() { Lord = Player("Bea").Id, Union = own, Kills = 300 }];
+        Pass(Sieges.Duration.TotalSeconds);
+        var tiers = PlaceRewards.Tiers(tables.landFaces[0]);
+        Assert.Equal(
+            new[] { tiers[1], tiers[0] }.Select(tier => tier.Lost[0].PropCount), new[] { Player(), Player("Bea") }.Select(lord => lord.Mails[^1].Gift[0].PropCount));
     }
 
     [Theory]
