@@ -29,7 +29,10 @@ public sealed partial class MsgDistribution
     /// <summary>For an order whose reply can't be told by its name, as lines of chat are everybody's.</summary>
     public void AwaitRefusal(Func<bool> isOpen, Action refused) => orders.Add(new(null, _ => refused()) { IsOpen = isOpen });
 
-    /// <summary>Everything that was asked for until now has been answered by then, as far as it ever will be.</summary>
+    /// <summary>
+    /// By then everything that was asked for until now has been answered, as far as it ever will be. Without asking, that shows when somebody
+    /// else asks.
+    /// </summary>
     public void WhenCaughtUp(Action then, bool asks = true)
     {
         var order = new Order(null, _ => then()) { Last = asked + 1 };
@@ -78,7 +81,7 @@ public sealed partial class MsgDistribution
         if (!orders.Exists(order => order.Latest < Clock.Now))
             return;
         answered = asked;       // the next answer will be that to the next question again
-        End(orders.FindAll(order => order.Last <= answered), isReply: false);
+        Log.Guard("A wait without an answer", () => End(orders.FindAll(order => order.Last <= answered), isReply: false));
     }
 
     void End(List<Order> ended, bool isReply)

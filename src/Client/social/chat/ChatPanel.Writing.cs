@@ -134,7 +134,7 @@ public sealed partial class ChatPanel
         if (!draft.TakeLost())
             return;
         inputField.Content = draft.Words;
-        GameMgr.Instance.XFTip("{这句话可能没有送达，请看过再发送}");
+        GameMgr.Instance.XFTip("{这条消息可能没有送达}");
     }
 
     static string? Objection(string text) =>

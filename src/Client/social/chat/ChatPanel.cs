@@ -32,7 +32,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         FoldsElsewhere(FacePackage, skin.Need("FaceBtn"));
         skin.Need<Button>("CloseBtn").Clicked += SlideAway;
 
-        var latest = ChatManange.Instance.Drafts.Latest(UnionNumber);
+        var latest = ChatManange.Instance.Drafts.Latest;
         int last = Settings.Get(LastChannel, 0);
         ChangeBtn(last != 0 ? last : Player.Instance.UnionId != 0 ? ChatChannel.Union : ChatChannel.World);
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);

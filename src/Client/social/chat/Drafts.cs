@@ -55,23 +55,22 @@ readonly record struct OwnLine(int Channel, ulong Reader, string Words)
 sealed class Drafts
 {
     readonly List<Draft> all = [];
-    /// <summary>What the history at the next login holds besides has arrived, though nobody said so.</summary>
+    /// <summary>What the history at the next login holds besides these lines has arrived, though its echo was lost.</summary>
     readonly List<OwnLine> told = [];
-    Draft? latest;
 
-    /// <summary>What was in the field last, or what was lost; but nothing for a union that the lord has left.</summary>
-    public Draft? Latest(ulong union) => all.FindLast(draft => draft.Lost.Count > 0 && (draft.Channel is not (ChatChannel.Union or Draft.ToAll) || draft.Reader == union)) ?? latest;
+    /// <summary>What was in the field last. After a lost connection, rather what has been lost.</summary>
+    public Draft? Latest { get; private set; }
 
     public Draft Take(int channel, ulong reader, string name)
     {
-        latest = all.Find(draft => draft.Channel == channel && draft.Reader == reader);
-        if (latest is null)
-            all.Add(latest = new(channel, reader));
-        latest.Name = name;
-        return latest;
+        Latest = all.Find(draft => draft.Channel == channel && draft.Reader == reader);
+        if (Latest is null)
+            all.Add(Latest = new(channel, reader));
+        Latest.Name = name;
+        return Latest;
     }
 
-    /// <summary>A line has come back. With other words it must be the oldest one.</summary>
+    /// <summary>A line has come back. One whose words are unknown must be the oldest, cleaned.</summary>
     public void Hear(OwnLine line)
     {
         if (all.Find(draft => line.IsIn(draft) && draft.Sent.Count > 0) is not { } draft)
@@ -86,15 +85,20 @@ sealed class Drafts
     public void HearHistory(IEnumerable<OwnLine> lines)
     {
         var known = told.ToList();
-        foreach (var line in lines.Where(line => !known.Remove(line)))
+        foreach (var line in lines)
         {
+            if (known.Remove(line))
+                continue;
             told.Add(line);
-            var lost = all.Find(line.IsIn)?.Lost;
-            if (lost?.FindIndex(line.Is) is >= 0 and var at)
-                lost.RemoveAt(at);
+            if (all.Find(draft => line.IsIn(draft) && draft.Lost.Exists(line.Is)) is { } draft)
+                draft.Lost.RemoveAt(draft.Lost.FindIndex(line.Is));
         }
     }
 
     /// <summary>The connection is gone.</summary>
-    public void LoseSent() => all.ForEach(draft => draft.LoseSent());
+    public void LoseSent()
+    {
+        Latest = all.FindLast(draft => draft.Sent.Count > 0) ?? Latest;
+        all.ForEach(draft => draft.LoseSent());
+    }
 }
