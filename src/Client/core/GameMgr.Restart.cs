@@ -8,12 +8,12 @@ public sealed partial class GameMgr
     /// </summary>
     public void ResetLoadGame()
     {
+        Chat.Drafts.LoseSent();
         NetMgr.srvConn.AppClose();
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
-        ChatManange.Instance.Drafts.TakeBack();
-        ChatManange.Instance = new ChatManange { Drafts = ChatManange.Instance.Drafts };
+        ChatManange.Instance = new ChatManange { DraftsOfLords = Chat.DraftsOfLords };
         Event_Manage.Instance = new Event_Manage();
         FieldBuildMapMgr.instance = new FieldBuildMapMgr();
         LoadRes.UnLoadABRes();

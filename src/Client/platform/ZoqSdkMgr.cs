@@ -26,30 +26,17 @@ public sealed class ZoqSdkMgr : Component
         new Receipts(Player.Instance.UserId).Forget(receipt => token != "" && Receipts.Tells(receipt, token));
     }
 
-    /// <summary>What this store answers tells the server nothing, so what was paid for and never consumed is reported from the receipts.</summary>
+    /// <summary>
+    /// What this store answers tells the server nothing, so what was paid for and never consumed is reported from the receipts. Only the
+    /// server's word to consume settles one: it may have to ask the store first, and a tip meanwhile may be about anything.
+    /// </summary>
     public static void RestorePurchases()
     {
         jo.CallOnAndroid("restorePurchases", new RestorePurchasesCallback());
-        var unsettled = new Receipts(Player.Instance.UserId).All;
-        if (unsettled.Count > 0)
-            AwaitVerdict(new(unsettled));
-        unsettled.ForEach(Report);
+        new Receipts(Player.Instance.UserId).All.ForEach(Report);
     }
 
     static void Report(string receipt) => ThirdPartyMgr.SendReport(ThirdPartyMgr.With(GameMgr.Request("CSLogic_ZoqPay"), receipt));
-
-    /// <summary>
-    /// What the server refuses now it would refuse at each entry. The answers come in the order of the reports. A refusal right after the
-    /// purchase isn't the last word: the tip may have been about something else.
-    /// </summary>
-    static void AwaitVerdict(Queue<string> reported) => NetMgr.srvConn.msgDist.Await("SCLogic_ZoqConsume", isConsumed =>
-    {
-        string judged = reported.Dequeue();
-        if (!isConsumed)
-            new Receipts(Player.Instance.UserId).Forget(receipt => receipt == judged);
-        if (reported.Count > 0)
-            AwaitVerdict(reported);
-    });
 
     /// <summary>What the store has said of one lord's purchases, until the server has settled them.</summary>
     sealed class Receipts(ulong lord)

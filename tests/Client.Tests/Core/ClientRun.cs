@@ -30,6 +30,7 @@ public abstract class ClientRun : IHost, IDisposable
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
         Player.Instance = new Player();
+        ChatManange.Instance = new ChatManange();
         Ip_address.Setup = new Setup();
         Function.Luck = new Random(1);
         Web.Pause = TimeSpan.FromMilliseconds(20);

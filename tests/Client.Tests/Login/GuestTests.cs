@@ -70,10 +70,21 @@ public sealed class GuestTests : LoginRun
         Assert.Equal(ada, Player.Instance.UserId);
     }
 
-    [Fact]
-    public void A_guest_whom_the_server_has_forgotten_may_start_afresh()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_guest_whom_the_server_has_forgotten_may_start_afresh(bool hearsOtherNews)
     {
         BecomeGuest();
+        if (hearsOtherNews)
+            server.Game.Do(game =>
+            {
+                var answer = game.RequestsAtLogin.Forget("CSLogin")!;
+                game.RequestsAtLogin.OnSession("CSLogin", (session, request) =>
+                {
+                    session.Tip("{维护}");
+                    answer(session, request);
+                });
+            });
         Tap("SelectServerPage/ClosetBtn");
         StoredAccount.Guest.Store("guest00000000", "long gone");
         Tap("MainPage/OneKeyRegisterBtn");

@@ -121,15 +121,38 @@ public sealed class StoreTests : LoginRun
     }
 
     [Fact]
-    public void Receipts_that_the_server_refuses_are_not_reported_at_each_entry()
+    public void A_receipt_is_kept_and_reported_at_each_entry_until_the_server_says_consume_whatever_else_it_says()
     {
+        int reported = 0;
         FoundCity(PayChannel.Zoq);
-        string receipts = StoredAccount.OnThisServer($"Receipts{Player.Instance.UserId}");
-        Secrets.Store(receipts, """["of nobody","of nobody else"]""");
-        Start(PayChannel.Zoq);
-        SignIn();
-        Tap(LastPlayedRole);
-        Until(() => Secrets.Text(receipts) == "[]");
+        int before = Player.Instance.Rubine;
+        phone.IsSilent = true;
+        Buy();
+        Until(() => phone.Unconsumed.Count == 1);
+        server.Game.Do(game =>
+        {
+            var answer = game.Requests.Forget("CSLogic_ZoqPay")!;
+            game.Requests.OnSession("CSLogic_ZoqPay", (session, report) =>
+            {
+                if (++reported < 3)
+                    session.Tip("{订单无效}");
+                else
+                    answer(session, report);
+            });
+        });
+        phone.ReportZoq((ZoqSdkMgr.PurchaseCallback)phone.Calls[^1].Arguments[0], phone.Unconsumed[0]);
+        phone.IsSilent = false;
+        Until(() => reported == 1);
+        for (int entry = 2; entry <= 3; entry++)
+        {
+            Start(PayChannel.Zoq);
+            SignIn();
+            Tap(LastPlayedRole);
+            UntilInCity();
+            Assert.Equal(entry, reported);
+            Wait(1);
+        }
+        Assert.Equal((before + Rubies, 0), (Player.Instance.Rubine, phone.Unconsumed.Count));
     }
 
     [Theory]

@@ -103,6 +103,18 @@ public sealed class TutorialTests : CityRun
     }
 
     [Fact]
+    public void A_late_word_of_the_rebels_costs_no_lesson()
+    {
+        FollowTo(27);
+        game.HoldsReplies = true;
+        Tap(MainPanel.instance!.CityBtn.Node);
+        Assert.NotNull(NewFieldBuildPanel.instance);
+        Wait(10);
+        FollowToTheEnd();
+        Assert.Equal(Enumerable.Range(27, 22), heard.Where(line => line >= 27));
+    }
+
+    [Fact]
     public void The_mask_takes_other_taps_and_a_line_stays_until_it_is_read()
     {
         Pass(3);

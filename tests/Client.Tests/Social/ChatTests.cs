@@ -43,22 +43,42 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
-    public void A_click_on_a_line_of_the_strip_opens_its_channel_or_conversation()
+    public void A_click_on_a_line_of_the_strip_answers_it_though_others_push_it_away()
     {
-        foreach (bool isLetter in new[] { true, false })
+        foreach (bool isLetter in new[] { true, false, true })
         {
-            OnServer(game =>
-            {
-                if (isLetter)
-                    game.Letters.Send(Isolde, lord, "Peace?");
-                else
-                    game.Chat.Say(Barnaby, Channel.World, "Good morning");
-            });
+            Speak(isLetter ? Isolde : Barnaby, isLetter);
             Press(Strip.Last());
             Assert.Equal(isLetter, Reader.Contains($"@{Isolde.Name}"));
             Panels.CloseOtherPanel();
         }
+
+        foreach (bool isPressed in new[] { false, true })
+        {
+            stage.Advance();
+            var line = MiddleOf(Strip.Last());
+            stage.Move(line);
+            Wait(1);
+            if (isPressed)
+                stage.Press(line);
+            Speak(Barnaby, isLetter: true);
+            if (!isPressed)
+                stage.Press(line);
+            stage.Release();
+            stage.Advance();
+            Assert.Contains($"@{Isolde.Name}", Reader);
+            Panels.CloseOtherPanel();
+            Speak(Isolde, isLetter: true);
+        }
     }
+
+    void Speak(Server.Player speaker, bool isLetter) => OnServer(game =>
+    {
+        if (isLetter)
+            game.Letters.Send(speaker, lord, "Peace?");
+        else
+            game.Chat.Say(speaker, Channel.World, "Good morning");
+    });
 
     [Fact]
     public void A_letter_moves_no_contact_from_under_the_pointer()
@@ -312,7 +332,6 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Contains($"@{Isolde.Name}", Reader);
         Chat.CreatPrivateLetter(12, "Nobody");
         Say("Are you there?");
-        Pass(2);
         Assert.Equal("Are you there?", Chat.inputField.Content);       // refused
 
         Press(Chat.skin.Need("WorldBtn"));
@@ -335,20 +354,38 @@ public sealed class ChatTests() : CityRun(rich: true)
     }
 
     [Fact]
-    public void What_a_lost_connection_has_swallowed_stands_in_the_field_again_and_an_unrelated_tip_brings_nothing_back()
+    public void Only_refused_words_come_back_whatever_else_is_said_meanwhile()
     {
-        var drafts = ChatManange.Instance.Drafts;
         OpenChat();
-        OpenContact(Isolde);
-        Say("Hi");
-        OnServer(_ => lord.Tip("{道具不足}"));
-        Pass(2);
+        Press(Chat.skin.Need("WorldBtn"));
+        game.HoldsReplies = true;
+        Write("Hi");
+        Tap(Chat.skin.Need("SendBtn"));
+        server.Game.Do(_ => lord.Tip("{道具不足}"));
+        RoundTrip();
         Assert.Equal("", Chat.inputField.Content);
-        habits.Answer("CSLogic_SendMail", (_, _) => { });
-        Say("Are you");
-        Say("there?");
-        drafts.TakeBack();
-        Assert.Equal("Are you there? ", drafts.LatestOf(Player.Instance)!.Words);
+
+        habits.Answer("CSLogic_PublicChat", (player, _) =>
+        {
+            server.Game.Chat.Say(Isolde, Channel.World, "Good morning");
+            player.Tip("{不能在这个频道发言}");
+        });
+        foreach (string refused in new[] { "Who sells iron?", "Anybody?" })
+        {
+            Say(refused);
+            Assert.Equal(refused, Chat.inputField.Content);
+        }
+        game.HoldsReplies = true;
+        Tap(Chat.skin.Need("SendBtn"));
+        Write("Well, ");
+        RoundTrip();
+        Assert.Equal("Well, ", Chat.inputField.Content);
+        OpenContact(Isolde);
+        Press(Chat.skin.Need("WorldBtn"));
+        Chat.inputField.Content = "";
+        OpenContact(Isolde);
+        Press(Chat.skin.Need("WorldBtn"));
+        Assert.Equal("Anybody?", Chat.inputField.Content);
     }
 
     [Fact]

@@ -50,4 +50,35 @@ public sealed class AwaitedReplyTests() : CityRun(rich: true)
         Assert.Equal((2, true), (asked, button.Interactable));
         Assert.NotNull(Question);
     }
+
+    [Fact]
+    public void A_tip_about_something_else_and_the_answer_to_an_older_question_end_no_wait()
+    {
+        var draw = Open<PubPanel>().Need<Button>("CardPool/DrawOne");
+        bool isAnswered = false;
+        game.HoldsReplies = true;
+        server.Game.Do(_ => lord.Tip("{道具不足}"));
+        GameMgr.Ask(MsgDistribution.Question);
+        Tap(draw.Node);
+        game.AwaitServer();
+        NetMgr.srvConn.msgDist.Await("SCLogic_GetAllBuildUpTimeBack", _ => isAnswered = true);
+        while (!isAnswered)
+            SampleGame.LetOneCome();
+        Assert.False(draw.Interactable);
+        RoundTrip();
+        Assert.NotNull(GetHeroPanel.instance);
+    }
+
+    [Fact]
+    public void No_button_stays_off_for_ever_though_the_server_answers_nothing_after_its_tip()
+    {
+        var draw = Open<PubPanel>().Need<Button>("CardPool/DrawOne");
+        Connection.Patience = 10;
+        habits.Answer("CSLogic_GetHeroCard", (player, _) => player.Tip("{道具不足}"));
+        habits.Silence("SCLogic_GetAllBuildUpTimeBack");
+        Press(draw.Node);
+        Assert.False(draw.Interactable);
+        Wait(11);
+        Assert.True(draw.Interactable);
+    }
 }

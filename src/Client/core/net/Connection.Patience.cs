@@ -56,7 +56,7 @@ public sealed partial class Connection
 
     /// <summary>
     /// Many requests need no answer, and the heartbeat never gets one. So when nothing has come since a request, another goes out that each
-    /// server answers, since no city could be drawn without it.
+    /// server answers.
     /// </summary>
     void WatchAnswers()
     {
@@ -73,7 +73,7 @@ public sealed partial class Connection
         else if (!hasProbed && unanswered >= Patience / 2)
         {
             hasProbed = true;
-            GameMgr.Ask("CSLogic_GetAllBuildUpTime");
+            GameMgr.Ask(MsgDistribution.Question);
         }
     }
 

@@ -142,6 +142,7 @@ public sealed partial class Connection
         if (Current is { Socket.Connected: true, HasHungUp: false } current)
         {
             current.Send(protocol);
+            msgDist.Sent(protocol);
             hasAsked = true;
             if (protocol is ProtocolBytes request && !ReadingRequests.Contain(request))
                 Stage.Current.Ordered();

@@ -1,7 +1,7 @@
 namespace Marrowgate.Client;
 
 /// <summary>Hands each received message to the one handler of its name, on the main thread, a few in each frame.</summary>
-public sealed class MsgDistribution
+public sealed partial class MsgDistribution
 {
     public delegate void Delegate(ProtocolBytes proto);
 
@@ -13,7 +13,6 @@ public sealed class MsgDistribution
     readonly Dictionary<string, Delegate> eventDict = [];
     /// <summary>Names that must always be heard, and those of them whose handler was removed since the last frame.</summary>
     readonly HashSet<string> lasting = [], removed = [];
-    readonly List<(string Reply, Action<bool> End)> awaited = [];
     ProtocolBase? current;
 
     /// <summary>The messages that somebody listens to just now.</summary>
@@ -36,41 +35,6 @@ public sealed class MsgDistribution
             removed.Add(protoName);
     }
 
-    /// <summary>
-    /// A request waits for its reply, and ends just before that is handled. A server may refuse by a tip alone, or ask first: that ends
-    /// the wait as well, and hands over a no.
-    /// </summary>
-    public void Await(string reply, Action<bool> end) => awaited.Add((reply, end));
-
-    /// <summary>A tip or a question may be about something else. Servers answer in order: what is asked now is answered after the replies.</summary>
-    const string Probe = "CSLogic_GetAllBuildUpTime", ProbeReply = "SCLogic_GetAllBuildUpTimeBack";
-    readonly Queue<List<(string Reply, Action<bool> End)>> doubted = [];
-
-    void EndWaits(string name)
-    {
-        End(awaited.FindAll(wait => wait.Reply == name), true);
-        if (name == ProbeReply && doubted.TryDequeue(out var refused))
-            End(refused.FindAll(awaited.Contains), false);
-        if (name is not ("SCLogic_ErrorTip" or "SCLogic_BehaviorAffirm") || awaited.Count == 0)
-            return;
-        if (MainPanel.instance is null)     // on the title screen there is nothing that could be asked
-            End([.. awaited], false);
-        else
-        {
-            doubted.Enqueue([.. awaited]);
-            GameMgr.Ask(Probe);
-        }
-    }
-
-    void End(List<(string Reply, Action<bool> End)> waits, bool isReply)
-    {
-        foreach (var wait in waits)
-        {
-            awaited.Remove(wait);
-            wait.End(isReply);
-        }
-    }
-
     /// <summary>A screen may borrow a lasting name, if it hands it back as it closes.</summary>
     void WarnOfLostNames()
     {
@@ -83,6 +47,7 @@ public sealed class MsgDistribution
     public void Update()
     {
         WarnOfLostNames();
+        EndOverdue();
         for (var i = 0; i < num; i++)
         {
             lock (locker)

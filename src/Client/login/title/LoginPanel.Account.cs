@@ -80,7 +80,7 @@ public sealed partial class LoginPanel
 
     void SendLogin()
     {
-        sent = (InputAccount.Content, InputPassword.Content);
+        (sent, guestReturns) = ((InputAccount.Content, InputPassword.Content), false);
         var request = new ProtocolBytes("CSLogin");
         request.AddString(sent.Account);
         request.AddString(sent.Password);
@@ -119,9 +119,7 @@ public sealed partial class LoginPanel
                 Run(SayWhy(), nameof(SayWhy));
                 break;
         }
-        if (result == 0)
-            guestReturns = false;
-        else
+        if (result != 0)
             EndLogin();
     }
 
@@ -136,7 +134,6 @@ public sealed partial class LoginPanel
     /// <summary>Who typed a wrong password can correct it. A login by itself has no page to stay on.</summary>
     void EndLogin()
     {
-        guestReturns = false;
         if (!ShowsPage)
             GoTo(MainPage);
     }

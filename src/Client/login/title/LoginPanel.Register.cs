@@ -6,7 +6,7 @@ public sealed partial class LoginPanel
     const string HiddenPassword = "●●●●●●●●";
 
     Button RegisterBtn = null!, OneKeyRegisterBtn = null!;
-    /// <summary>The login that is under way is that of the guest whom this device remembers.</summary>
+    /// <summary>The last login was that of the guest whom this device remembers.</summary>
     bool guestReturns;
 
     static string GuestKey => StoredAccount.OnThisServer("OneKeyRegister");
@@ -50,14 +50,14 @@ public sealed partial class LoginPanel
     /// <summary>A device has one guest on each server, and this is the way back to them.</summary>
     void PlayAsGuest()
     {
-        if (!HasAgreed() || guestReturns)
+        if (!HasAgreed() || guestReturns && !LoginBtn.Interactable)
             return;
         if (Root.instance.IsTest || !Settings.Has(GuestKey))
             RegisterGuest();
         else if (StoredAccount.Guest.Read() is var (account, password))
         {
-            guestReturns = true;
             LoginAs(account, password);
+            guestReturns = true;
         }
         else
             TipssPanel.Ask("{该设备已进行过游客注册,请查看您的相册}\n{要以新的游客身份重新开始吗？}", RegisterGuest);

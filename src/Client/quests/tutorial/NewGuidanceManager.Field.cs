@@ -15,16 +15,15 @@ public sealed partial class NewGuidanceManager
     static Node? Army() => In(Field, "MapScroll/Mask/Content/MoveTrans/FieldArmyMoves/army_0");
 
     /// <summary>
-    /// The map asks for its rebels when it opens. The view glides to the one at the gate, and is held. There may be none, or no word of
-    /// them: when a later question has been answered, the player goes on without.
+    /// The map asks for its rebels when it opens. The view glides to the one at the gate, and is held. There may be none: when the server has
+    /// answered a later question, and still says nothing of them, the player goes on without.
     /// </summary>
     IEnumerator<Wait> FindTheRebel()
     {
         Take(null);
-        bool isAnswered = false;
-        GameMgr.Ask("CSLogic_GetAllBuildUpTime");
-        NetMgr.srvConn.msgDist.Await("SCLogic_GetAllBuildUpTimeBack", _ => isAnswered = true);
-        yield return Until(() => Rebel() is not null || IsInField() && isAnswered, needs: IsInField);
+        double latest = double.MaxValue;
+        NetMgr.srvConn.msgDist.WhenCaughtUp(() => latest = Clock.Now + Patience);
+        yield return Until(() => Rebel() is not null || IsInField() && Clock.Now > latest, needs: IsInField);
         if (Rebel() is { } rebel)
             Field!.CameraMoveToPos(rebel.Position, isTask: false);
     }

@@ -13,7 +13,19 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>Letters by the other party.</summary>
     public readonly Dictionary<ulong, List<ChatInfo>> Chat_Private_Dic = [];
 
-    internal Drafts Drafts { get; init; } = new();
+    /// <summary>By server and lord: nobody sees what another has written on this machine.</summary>
+    internal Dictionary<(short, ulong), Drafts> DraftsOfLords { get; init; } = [];
+
+    internal Drafts Drafts
+    {
+        get
+        {
+            var lord = (Player.Instance.LastServer.AreaId, Player.Instance.UserId);
+            if (!DraftsOfLords.TryGetValue(lord, out var drafts))
+                DraftsOfLords[lord] = drafts = new();
+            return drafts;
+        }
+    }
 
     readonly List<IChatPanel> chatPanels = [];
 
@@ -49,8 +61,10 @@ public sealed class ChatManange : SingleFile<ChatManange>
         var link = ChatLink.IsOne(chat.ContentType) ? ChatLink.Read(chat.ContentType, chat.Content) : null;
         if (link is null && ChatLink.IsOne(chat.ContentType))
             return;
+        chatPanel.chatParent.Get<StripAim>()?.LinesMove();
         var line = chatPanel.chatClone.Copy(chatPanel.chatParent);
-        (line.Name, line.Active) = (chat.Type == ChatChannel.Private ? "@" + chat.SpeakName : $"{chat.Type}", true);
+        line.Add<StripLine>().Chat = chat;
+        line.Active = true;
         if (link is not null)
             ShowLink(line, chat, link);
         else if (chat.ContentType == ChatContent.Words)

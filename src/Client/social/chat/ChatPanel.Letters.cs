@@ -57,8 +57,15 @@ public sealed partial class ChatPanel
     void TellWhatWasRead()
     {
         if (hasReadMore && NetMgr.srvConn.isConn)
-            GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", SelectChatPrivateId);
+            MarkRead(SelectChatPrivateId);
         hasReadMore = false;
+    }
+
+    /// <summary>Nobody need answer this, so the button that was clicked for it needn't wait.</summary>
+    static void MarkRead(ulong contact)
+    {
+        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", contact);
+        Stage.Current.Answered();
     }
 
     // ---- the conversation ----
@@ -82,7 +89,7 @@ public sealed partial class ChatPanel
     {
         row.Need("RedTip").Active = false;
         Data.Instance.linkmanList.Find(known => known.id == contact)?.IsRead = 0;
-        GameMgr.AskAbout("CSLogic_GetPrivateChatInfo", contact);
+        MarkRead(contact);
     }
 
     public void InitChatPrivate(ChatInfo chatInfo)

@@ -17,6 +17,7 @@ public sealed partial class ChatPanel
     {
         draft = ChatManange.Instance.Drafts.Take(channel, reader, name);
         inputField.Content = draft.Words;
+        OfferLost();
         foreach (var (page, button, _) in channels)
             button.Interactable = page != channel;
         ShowReader();
@@ -49,13 +50,13 @@ public sealed partial class ChatPanel
             ChangeBtn(latest.Channel);
     }
 
-    /// <summary>A line of the strip was clicked: what is written now belongs to its channel, or to the lord of its letter. Its name tells which.</summary>
-    public void AnswerLine(string? name)
+    /// <summary>What is written now belongs to the line's channel, or to the lord of its letter.</summary>
+    public void AnswerLine(Chat_World line)
     {
-        if (Data.Instance.linkmanList.Find(contact => name == "@" + contact.name) is { } writer)
-            CreatPrivateLetter(writer.id, writer.name);
-        else if (int.TryParse(name, out int channel) && channel != ChatChannel.System)
-            ChangeBtn(channel);
+        if (line.Type == ChatChannel.Private)
+            CreatPrivateLetter(line.Contact, line.SpeakName);
+        else if (Array.Exists(channels, channel => channel.Page == line.Type))
+            ChangeBtn(line.Type);
     }
 
     /// <summary>What was meant for the old union isn't for the new one.</summary>
@@ -94,43 +95,46 @@ public sealed partial class ChatPanel
     void Send(string text)
     {
         inputField.Content = "";
-        draft.Sent.Add(text);
-        if (draft.Channel == ChatChannel.Private)
-        {
-            SendLetter(draft.Reader, text);
-            TakeBackIfRefused(text, "SCLogic_NewPrivateLetter");
-        }
-        else if (draft.Channel == Draft.ToAll)
+        var sent = draft;
+        sent.Sent.Add(text);
+        if (sent.Channel == Draft.ToAll)
         {
             GameMgr.Ask("CSLogic_SendUnionMail", text);
-            NetMgr.srvConn.msgDist.Await("SCLogic_ErrorTip", _ => ChatManange.Instance.Drafts.Answered());
+            NetMgr.srvConn.msgDist.WhenCaughtUp(() => sent.Sent.Remove(text), asks: false);      // the writer gets no copy
             ChangeBtn(ChatChannel.Union);       // else every further line would be a letter to all
         }
         else
         {
-            SendLine(text);
-            TakeBackIfRefused(text, NowSelectPage == ChatChannel.World ? "SCBroad_WorldChat" : "SCPart_PublicChat");
+            if (sent.Channel == ChatChannel.Private)
+                SendLetter(sent.Reader, text);
+            else
+                SendLine(text);
+            NetMgr.srvConn.msgDist.AwaitRefusal(() => sent.Sent.Contains(text), () => GiveBack(sent, text));
         }
         foreach (var list in skin.GetAll<ChatList>().Where(list => list.Node.Active))
             list.ShowNewest();
     }
 
-    /// <summary>
-    /// A tip may be about anything else: only when the words still don't come back are they refused. They wait where they were written,
-    /// unless the player has written on.
-    /// </summary>
-    void TakeBackIfRefused(string text, string echo)
+    /// <summary>The server has refused. If the player has written on, the line waits.</summary>
+    static void GiveBack(Draft sent, string text)
     {
-        const float longestEcho = 1;
-        var sent = draft;
-        IfRefused(echo, () => After(longestEcho, () =>
-        {
-            if (!sent.Sent.Remove(text) || sent.Words != "")
-                return;
+        if (!sent.Sent.Remove(text))
+            return;     // it was another line with the same words
+        if (sent.Words != "")
+            sent.Lost.Add(text);
+        else if (instance is { } chat && ReferenceEquals(sent, chat.draft))
+            chat.inputField.Content = text;
+        else
             sent.Words = text;
-            if (ReferenceEquals(sent, draft))
-                inputField.Content = text;
-        }));
+    }
+
+    /// <summary>A line of which nobody knows whether it has arrived stands in the field again. The player looks, and decides.</summary>
+    public void OfferLost()
+    {
+        if (!draft.TakeLost())
+            return;
+        inputField.Content = draft.Words;
+        GameMgr.Instance.XFTip("{这条消息可能没有送达}");
     }
 
     static string? Objection(string text) =>

@@ -32,13 +32,13 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         FoldsElsewhere(FacePackage, skin.Need("FaceBtn"));
         skin.Need<Button>("CloseBtn").Clicked += SlideAway;
 
-        var latest = ChatManange.Instance.Drafts.LatestOf(Player.Instance);
+        var latest = ChatManange.Instance.Drafts.Latest;
         int last = Settings.Get(LastChannel, 0);
         ChangeBtn(last != 0 ? last : Player.Instance.UnionId != 0 ? ChatChannel.Union : ChatChannel.World);
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);
         InitEmoji();
         InitChatPrivateList();
-        if (latest is { Words: not "" } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
+        if (latest is { Words: not "" } or { Lost.Count: > 0 } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
             GoOnWith(latest);
     }
 

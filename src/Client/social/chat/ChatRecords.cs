@@ -20,6 +20,8 @@ public sealed class Chat_World
     public string Content = "";
     public string UnionName = "";
     public int ContentType;
+    /// <summary>Of a letter on a strip: with whom it is exchanged, whoever wrote it.</summary>
+    public ulong Contact;
 }
 
 /// <summary>A private letter.</summary>

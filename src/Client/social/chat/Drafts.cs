@@ -11,57 +11,94 @@ sealed class Draft(int channel, ulong reader)
     public ulong Reader => reader;
     public string Name = "", Words = "";
 
-    /// <summary>Lines that have been sent and haven't come back yet, as everybody's do.</summary>
+    /// <summary>Lines that are under way. They come back as everybody's do.</summary>
     public readonly List<string> Sent = [];
+    /// <summary>Lines that haven't come back. They wait for an empty field, one after the other, and for the player to send them again.</summary>
+    public readonly List<string> Lost = [];
 
-    /// <summary>They stand before what has been written since.</summary>
-    public void TakeBack()
+    /// <summary>Nothing is under way any more. What was being written comes after what it followed.</summary>
+    public void LoseSent()
     {
-        Words = string.Concat(Sent.Select(line => line + " ")) + Words;
+        if (Sent.Count == 0)
+            return;
+        Lost.AddRange(Sent);
+        if (Words != "")
+            Lost.Add(Words);
         Sent.Clear();
+        Words = "";
+    }
+
+    /// <summary>Whether a lost line stands there now.</summary>
+    public bool TakeLost()
+    {
+        if (Words != "" || Lost.Count == 0)
+            return false;
+        Words = Lost[0];
+        Lost.RemoveAt(0);
+        return true;
     }
 }
 
-/// <summary>What the player is writing to each channel and lord. It waits while the chat is closed, and through a lost connection or another language.</summary>
+/// <summary>One of the player's own lines, as the server tells it.</summary>
+readonly record struct OwnLine(int Channel, ulong Reader, string Words)
+{
+    public bool IsIn(Draft draft) => draft.Channel == Channel && (draft.Reader == Reader || Channel != ChatChannel.Private);
+
+    /// <summary>Servers clean what they hear.</summary>
+    public bool Is(string sent) => sent.Trim() == Words.Trim();
+}
+
+/// <summary>
+/// What a lord is writing to each channel and to others, and what has been sent and not heard yet. It waits while the chat is closed, and
+/// through a lost connection or another language.
+/// </summary>
 sealed class Drafts
 {
     readonly List<Draft> all = [];
-    (short, ulong) writer;
-    Draft? latest;
+    /// <summary>What the history at the next login holds besides these lines has arrived, though its echo was lost.</summary>
+    readonly List<OwnLine> told = [];
 
-    /// <summary>What was in the field last. Another account's words are forgotten.</summary>
-    public Draft? LatestOf(Player player)
-    {
-        if (writer == (player.ZoneId, player.UserId))
-            return latest;
-        writer = (player.ZoneId, player.UserId);
-        all.Clear();
-        return latest = null;
-    }
+    /// <summary>What was in the field last. After a lost connection, rather what has been lost.</summary>
+    public Draft? Latest { get; private set; }
 
     public Draft Take(int channel, ulong reader, string name)
     {
-        latest = all.Find(draft => draft.Channel == channel && draft.Reader == reader);
-        if (latest is null)
-            all.Add(latest = new(channel, reader));
-        latest.Name = name;
-        return latest;
+        Latest = all.Find(draft => draft.Channel == channel && draft.Reader == reader);
+        if (Latest is null)
+            all.Add(Latest = new(channel, reader));
+        Latest.Name = name;
+        return Latest;
     }
 
-    /// <summary>A line of the player's has come back. Servers clean what they hear, so the words may differ.</summary>
-    public void Arrived(int channel, ulong reader, string words)
+    /// <summary>A line has come back. One whose words are unknown must be the oldest, cleaned.</summary>
+    public void Hear(OwnLine line)
     {
-        if (all.Find(draft => draft.Channel == channel && (draft.Reader == reader || reader == 0) && draft.Sent.Count > 0) is { } draft)
-            draft.Sent.RemoveAt(Math.Max(0, draft.Sent.FindIndex(sent => sent.Trim() == words)));
+        if (all.Find(draft => line.IsIn(draft) && draft.Sent.Count > 0) is not { } draft)
+        {
+            HearHistory([line]);        // some servers tell it like news
+            return;
+        }
+        draft.Sent.RemoveAt(Math.Max(0, draft.Sent.FindIndex(line.Is)));
+        told.Add(line);
     }
 
-    /// <summary>Every letter to all is answered by a tip.</summary>
-    public void Answered() => all.Find(draft => draft.Channel == Draft.ToAll)?.Sent.Clear();
-
-    /// <summary>The connection is gone, and what hasn't come back with it: the player finds it in the field.</summary>
-    public void TakeBack()
+    public void HearHistory(IEnumerable<OwnLine> lines)
     {
-        latest = all.FindLast(draft => draft.Sent.Count > 0) ?? latest;
-        all.ForEach(draft => draft.TakeBack());
+        var known = told.ToList();
+        foreach (var line in lines)
+        {
+            if (known.Remove(line))
+                continue;
+            told.Add(line);
+            if (all.Find(draft => line.IsIn(draft) && draft.Lost.Exists(line.Is)) is { } draft)
+                draft.Lost.RemoveAt(draft.Lost.FindIndex(line.Is));
+        }
+    }
+
+    /// <summary>The connection is gone.</summary>
+    public void LoseSent()
+    {
+        Latest = all.FindLast(draft => draft.Sent.Count > 0) ?? Latest;
+        all.ForEach(draft => draft.LoseSent());
     }
 }

@@ -40,9 +40,10 @@ public sealed partial class GameMgr
         int type = proto.GetInt();
         var line = ReadLine(proto);
         line.Type = type;
+        if (Own(line) is { } own)
+            HearOwn(own);
         if (IsBlocked(line.SpeakId))
             return;
-        AnswerIfOwn(line.SpeakId, type, 0, line.Content);
         Chat.Chat_Worlds.Add(line);
         if (Chat.Chat_Worlds.Count >= MostPublicLines)
             Chat.Chat_Worlds.RemoveAt(0);
@@ -50,13 +51,18 @@ public sealed partial class GameMgr
         Tell<ChatPanel>(chat => chat.InstantiateChatObj(line));
     }
 
-    /// <summary>The player's own words come back as everybody's do.</summary>
-    static void AnswerIfOwn(ulong speaker, int channel, ulong reader, string words)
+    static OwnLine? Own(Chat_World line) =>
+        line.SpeakId == Me.UserId && line.ContentType == ChatContent.Words ? new(line.Type, 0, line.Content) : null;
+
+    static OwnLine? Own(ChatInfo letter) =>
+        letter.SpeakId == Me.UserId && letter.ChatType == ChatContent.Words ? new(ChatChannel.Private, letter.RecvId, letter.Content) : null;
+
+    /// <summary>The player's words come back as everybody's do.</summary>
+    static void HearOwn(OwnLine line)
     {
-        if (speaker != Me.UserId)
-            return;
         Stage.Current.Answered();
-        Chat.Drafts.Arrived(channel, reader, words);
+        Chat.Drafts.Hear(line);
+        Tell<ChatPanel>(chat => chat.OfferLost());
     }
 
     void OnChatRecordBack(ProtocolBytes proto)
@@ -67,6 +73,7 @@ public sealed partial class GameMgr
             line.Type = p.GetInt();     // here it comes last
             return line;
         });
+        Chat.Drafts.HearHistory(lines.Select(Own).OfType<OwnLine>());
         Chat.Chat_Worlds.AddRange(lines.Where(line => !IsBlocked(line.SpeakId)));
     }
 
@@ -140,7 +147,9 @@ public sealed partial class GameMgr
     void OldPrivateLetterBack(ProtocolBytes proto)
     {
         var known = Chat.Chat_Private_Dic.Values.SelectMany(letters => letters.Select(KeyOf)).ToList();
-        foreach (var letter in proto.GetList(48, ReadLetter))
+        var history = proto.GetList(48, ReadLetter);
+        Chat.Drafts.HearHistory(history.Select(Own).OfType<OwnLine>());
+        foreach (var letter in history)
             if (!known.Remove(KeyOf(letter)))
                 File(letter);
 
@@ -150,9 +159,10 @@ public sealed partial class GameMgr
     void NewPrivateLetterBack(ProtocolBytes proto)
     {
         var letter = ReadLetter(proto);
+        if (Own(letter) is { } line)
+            HearOwn(line);
         if (IsBlocked(letter.SpeakId))
             return;
-        AnswerIfOwn(letter.SpeakId, ChatChannel.Private, letter.RecvId, letter.Content);
         bool own = letter.SpeakId == Me.UserId;
         if (!own && !Contacts.Exists(c => c.id == letter.SpeakId))
             MeetWriter(letter);
@@ -162,7 +172,7 @@ public sealed partial class GameMgr
             TellStrips(new()
             {
                 Type = ChatChannel.Private, SpeakId = letter.SpeakId, SpeakName = contact.name, Head_Img = letter.Head_Img, Head_Box = letter.Head_Box,
-                Content = letter.Content, ContentType = letter.ChatType,
+                Content = letter.Content, ContentType = letter.ChatType, Contact = contact.id,
             });
         if (!own)
             MusicMgr.Instance.PlayOneShot("playermailtip", 1);

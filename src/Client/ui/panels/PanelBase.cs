@@ -89,11 +89,13 @@ public abstract class PanelBase : Component
     /// <summary>The panel's strip shows the latest lines while it is open, and its button opens the chat.</summary>
     protected void BindChatStrip(IChatPanel strip)
     {
+        var aim = strip.chatParent.Add<StripAim>();
         strip.chatRedTip.Parent!.Need<Button>("").Clicked += () =>
         {
             strip.chatRedTip.Active = false;
-            var line = strip.chatParent.Children.FirstOrDefault(line => line.Holds(Stage.Current.Mouse.Over));
-            ChatPanel.Opened()?.AnswerLine(line?.Name);
+            var (chat, line) = (ChatPanel.Opened(), aim.Line);
+            if (line is not null)
+                chat?.AnswerLine(line);
         };
         ChatManange.Instance.RegistChatPanel(strip);
         UntilClosed(() => ChatManange.Instance.RemoveChatPanel(strip));
