@@ -120,6 +120,19 @@ public sealed class WorkTests() : CityRun(rich: true)
     }
 
     [Fact]
+    public void Barracks_are_idle_also_when_the_new_soldiers_are_told_before_their_batch_is_over()
+    {
+        isOneSided = true;
+        int Busy() => int.Parse(Shown(Hud.BuildListInfo, "Text").Split(' ')[1]);
+        var batch = Player.Instance.StoreSoldierList.Find(soldiers => soldiers.IsInBarracks())!;
+        int before = Busy();
+        Push("GetStoreSoldier", 1, batch.SoldierT, batch.SoldierLv, 1, batch.SoldierCount);
+        Push("CostStoreSoldier", 1, batch.SoldierT, batch.SoldierLv, batch.SoldierState, batch.SoldierCount);
+        Assert.Equal(before - 1, Busy());
+        Assert.NotNull(ObjectOf(Limits.Barracks(batch.SoldierT)).Find($"SoldierBtn{batch.SoldierT}"));
+    }
+
+    [Fact]
     public void The_work_list_tells_each_state()
     {
         isOneSided = true;
