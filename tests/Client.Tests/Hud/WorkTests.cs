@@ -3,7 +3,7 @@ using Marrowgate.Engine;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>Speed-ups and the work list, in a city in which every place is at work.</summary>
-public sealed class WorkTests() : CityRun(rich: true)
+public sealed class WorkTests() : HudRun(rich: true)
 {
     const int Healing = 1, Training = 2, Research = 3, Upgrade = 4;
 
