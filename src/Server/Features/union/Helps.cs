@@ -130,7 +130,7 @@ public sealed class Helps(Game game) : Feature(game)
         told.Remove(player);
         player.FriendshipPoints += (waiting.Count + invented) * Friendship.ForHelp;
         Game.Tasks.Did(player, "help", waiting.Count + invented);
-        player.Tip($"{{已帮助盟友}} ×{waiting.Count + invented}");
+        player.Tip($"{{已帮助盟友}} x{waiting.Count + invented}");
     }
 
     public override void Settle(Player player)
