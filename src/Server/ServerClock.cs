@@ -15,12 +15,25 @@ public sealed class ServerClock
     /// a day's things twice.
     /// </summary>
     public bool IsAhead(DateTime day) => day >= Today.AddDays(2);
-    /// <summary>A clock that was ahead may have paid today's prizes already: they go on with those of this day.</summary>
     public DateTime Tomorrow => Today.AddDays(1);
+    /// <summary>The day that has ended since this one was kept, if any. What it brings is due once: today is kept in its place.</summary>
+    public DateTime? EndedDay(DateTime kept, Action<DateTime> keep) => Ended(kept, Today, Tomorrow, keep);
+    /// <summary>Likewise for the Monday of a week.</summary>
+    public DateTime? EndedWeek(DateTime kept, Action<DateTime> keep) => Ended(kept, Monday, Monday.AddDays(7), keep);
     /// <summary>Never 0.</summary>
     public long SecondsLeftToday => Math.Max(1, SecondsTo(Tomorrow));
     public bool IsStopped => stopped != null;
     public void Skip(TimeSpan time) => skipped += time;
+
+    static DateTime? Ended(DateTime kept, DateTime current, DateTime next, Action<DateTime> keep)
+    {
+        if (kept > next)        // a clock that was ahead may have paid for the current one already
+            keep(next);
+        if (kept >= current)
+            return null;
+        keep(current);
+        return kept;
+    }
 
     /// <summary>Only what is skipped passes, so that a test sees the same on a slow machine. Without a time: far from the turn of day and week.</summary>
     public static ServerClock Stopped(DateTime? at = null) => new() { stopped = at ?? new DateTime(2026, 12, 2, 8, 0, 0, DateTimeKind.Utc) };

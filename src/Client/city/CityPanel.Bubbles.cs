@@ -68,7 +68,7 @@ public sealed partial class CityPanel
         const float aboveHelpButton = 24;
         var bubble = AddRing(obj, name);
         bubble.Position += new Vector2(0, aboveHelpButton);
-        bubble.Active = obj != LastCtrlObj || Di.Find("MenuBtn") is null;
+        bubble.Active = !HasMenu(obj);
         open ??= () => OpenPanel((BuildTypeEnum)PlotOf(obj).BT);
         bubble.Need<Button>("").Clicked += () =>
         {

@@ -36,11 +36,9 @@ public sealed partial class CityPanel
             if (UpLv)
                 PlayBuildAnimator(obj, BuildEffect.LevelUp);
         }
-        if (!UpLv)
-            return;
-        view.Repaint(build, Player.Instance.MainCityFacade);
-        if (Di.Find("MenuBtn") is not null && ObjectsOf(build).Contains(LastCtrlObj))
-            BinBtn(LastCtrlObj!, MenuOf(build), build);     // its level and its buttons are others now
+        if (UpLv)
+            view.Repaint(build, Player.Instance.MainCityFacade);
+        RenewMenu(build, UpLv);
     }
 
     void BuildTimeStateChange(Node obj, Build build)

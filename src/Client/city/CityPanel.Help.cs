@@ -45,7 +45,7 @@ public sealed partial class CityPanel
     /// </summary>
     bool OnClickBuildAndSendRequestHelp(Node obj, Build build)
     {
-        if (obj.Find(RequestHelpBtn) is null)
+        if (obj.Find(RequestHelpBtn) is not { Active: true })
             return false;
         if (build.BulidType == BuildTypeEnum.YiYuan && !UpgradeMayAsk(build))
         {

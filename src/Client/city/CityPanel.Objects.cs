@@ -22,7 +22,7 @@ public sealed partial class CityPanel
         if (soughtBuilding is not null)
             BringIntoView(soughtBuilding);
         Skins.Prepare(nameof(CityBuildPanel));
-        ReadSitesAhead();
+        Run(ReadMapsAhead());
 
         if (LoadPanel.instance is { } loading)
             loading.CityLoadOK = true;

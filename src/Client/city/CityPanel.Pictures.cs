@@ -9,6 +9,12 @@ public sealed partial class CityPanel
     /// <summary>Of the field, which is one tap away.</summary>
     static IEnumerable<Picture> SitePictures => Resources.Pictures(FieldBuildItem.SitePictures);
 
+    /// <summary>The land of the field and of the world, piece by piece, with the places that are painted on it.</summary>
+    static IEnumerable<Picture> LandPictures => LandOf(nameof(NewFieldBuildPanel)).Concat(LandOf(nameof(WorldSpacePanel)));
+
+    static IEnumerable<Picture> LandOf(string map) => Skins.PicturesOf(map).GroupBy(picture => picture.Bundle)
+        .Where(bundle => bundle.Any(picture => picture.Entry.LiesAlone)).SelectMany(bundle => bundle.DistinctBy(picture => picture.Entry.Page));
+
     static float PixelsPerUnit => Stage.Current.PixelsPerUnit * Settings.Get("citySize", 1f);
 
     public static void ReadGroundAhead() => Pages.ReadAhead(GroundPictures, PixelsPerUnit);
@@ -21,8 +27,21 @@ public sealed partial class CityPanel
     }
 
     /// <summary>Else the city would come back from a long fight piece by piece, the buildings last.</summary>
-    static void KeepPictures() => Pages.KeepSmall(GroundPictures.Concat(BuildingPictures).Concat(SitePictures));
+    static void KeepPictures() => Pages.KeepSmall(GroundPictures.Concat(BuildingPictures).Concat(SitePictures).Concat(LandPictures));
 
-    /// <summary>Else the field would open with labels on bare ground.</summary>
-    static void ReadSitesAhead() => Pages.ReadAhead(SitePictures, Pages.InSmallestSize);
+    /// <summary>
+    /// Else the field would open with labels on bare ground, and its land and that of the world arrive in squares. The land is read one
+    /// piece at a time: what the player opens meanwhile needn't wait for it.
+    /// </summary>
+    static IEnumerator<Wait> ReadMapsAhead()
+    {
+        Pages.ReadAhead(SitePictures, Pages.InSmallestSize);
+        foreach (var piece in LandPictures.ToList())
+        {
+            do
+                yield return Wait.Frame;
+            while (Pages.AreBeingRead);
+            Pages.ReadAhead([piece], Pages.InSmallestSize);
+        }
+    }
 }

@@ -69,8 +69,11 @@ public sealed partial class CityPanel
 
     void AddHelpBtn(Node obj, string template, Action action)
     {
-        if (obj.Find(template) is null)
-            AddRing(obj, template).Need<Button>("").Clicked += action;
+        if (obj.Find(template) is not null)
+            return;
+        var button = AddRing(obj, template);
+        button.Active = !HasMenu(obj);
+        button.Need<Button>("").Clicked += action;
     }
 
     static Node AddRing(Node obj, string template)
@@ -88,6 +91,16 @@ public sealed partial class CityPanel
     }
 
     // ---- the menu of a building or decoration ----
+
+    bool HasMenu(Node obj) => obj == LastCtrlObj && Di.Find("MenuBtn") is not null;
+
+    /// <summary>The menu follows its building: with another level, or when an upgrade has begun or ended, its buttons are others.</summary>
+    void RenewMenu(Build build, bool UpLv)
+    {
+        if (LastCtrlObj is { } obj && HasMenu(obj) && PlotOf(obj).Build == build
+            && (UpLv || Di.Need("MenuBtn").Find("AddSpeedBtn") is null == (build.UpReMainTime != 0)))
+            BinBtn(obj, MenuOf(build), build);
+    }
 
     void OpenMenu(Node obj)
     {

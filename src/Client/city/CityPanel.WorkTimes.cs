@@ -38,10 +38,10 @@ public sealed partial class CityPanel
         }
     }
 
-    /// <summary>The server has been asked whether a work is done, and still counts seconds.</summary>
+    /// <summary>The server has been asked whether a work is done, and may still count seconds.</summary>
     public void GoOn(int kind, long left)
     {
-        if (left != 0 && Array.Find(Works, work => work.Kind == kind) is { } work)
+        if (left > 0 && Array.Find(Works, work => work.Kind == kind) is { } work)
             ShowBuildFunTime(work, left);
     }
 
@@ -50,8 +50,8 @@ public sealed partial class CityPanel
         string name = $"Work{work.Kind}";
         StopRoutine(name);
         RemoveFunBtn(work);
-        if (left != 0)
-            Run(ShowFunTimeTxt(work, TimeLeft.Of(left), wholeTimes.GetValueOrDefault(work.Kind)), name);
+        if (left > 0)
+            Run(ShowFunTimeTxt(work, left, wholeTimes.GetValueOrDefault(work.Kind)), name);
         else if (work.Building == BuildTypeEnum.YiYuan)
             HospitalHelpSet(0);
     }

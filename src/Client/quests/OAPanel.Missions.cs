@@ -23,7 +23,7 @@ public sealed partial class OAPanel
             return;
         bool isAgain = IsAgain($"{id}");
         ShowTabs(info.type != 0);
-        refreshTime.Node.Active = countTime != 0;
+        refreshTime.Node.Active = countTime > 0;
         Run(CountDown(countTime), nameof(CountDown));
         title.Content = info.name;
         ReSetStatus(info, time);

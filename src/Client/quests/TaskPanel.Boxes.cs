@@ -8,8 +8,11 @@ public sealed partial class TaskPanel
     const int BoxCount = 5, FirstBoxClip = 5009;
     const float OpeningSpeed = 1.5f;
 
-    bool isGetBoxAni;
+    /// <summary>The box that is opening.</summary>
+    Task? opened;
     Routine? opening;
+
+    bool isGetBoxAni => opened is not null;
 
     Node BoxListTrans => DailyTop.Need("BoxList");
     List<Node> Boxes => [.. BoxListTrans.Children.Where(child => child.Name != "boxbtn")];
@@ -46,7 +49,7 @@ public sealed partial class TaskPanel
 
     void ShowBox(Node box, Task task, string requirement)
     {
-        if (task.State is not (Task.UnderWay or Task.Ready or Task.Claimed))
+        if (task.State is not (Task.UnderWay or Task.Ready or Task.Claimed) || IsStillOpening(task))
             return;
         var button = box.Need<Button>("BoxBtn");
         box.Need<Text>("Info/Text").Content = task.State == Task.Claimed ? "{已领取}" : requirement;
@@ -80,19 +83,25 @@ public sealed partial class TaskPanel
 
     // ---- opening ----
 
+    /// <summary>The server may tell it again meanwhile.</summary>
+    bool IsStillOpening(Task? told) => told is { IsReady: true } && told.Key == opened?.Key;
+
     void OpenBox(Task task)
     {
-        isGetBoxAni = true;
+        opened = task;
         foreach (var box in Boxes)
             box.Need<Button>("BoxBtn").Interactable = box.Need("Info").Active = false;
         opening = Run(Opening(task));
     }
 
     /// <summary>Yesterday's box can't be claimed any more.</summary>
-    void GiveUpOpening()
+    void GiveUpOldOpening()
     {
-        opening?.Stop();
-        isGetBoxAni = false;
+        if (opened is { } box && !IsStillOpening(Me.PlayerDailyTaskList.GetValueOrDefault(box.Key)))
+        {
+            opening?.Stop();
+            opened = null;
+        }
         FreeBoxes();
     }
 
@@ -116,7 +125,7 @@ public sealed partial class TaskPanel
         ShowStill(box, task, opened: true);
         box.Need<Button>("BoxBtn").Clear();
         OnDailyTaskBtn();
-        isGetBoxAni = false;
+        opened = null;
         RequestGetTaskReward(task);
         IfRefused("SCLogic_GetTaskAward", () => UpdateDailyBox(task));       // it is still there to be claimed
     }

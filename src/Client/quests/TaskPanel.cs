@@ -157,7 +157,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
 
     // ---- what the server tells ----
 
-    /// <summary>The day's tasks have been replaced under the open panel.</summary>
+    /// <summary>The day's tasks have been replaced under the open panel, or only told again.</summary>
     public void ShowNewDay()
     {
         foreach (var (key, row) in taskObjsDic.Where(shown => shown.Key.type == Task.Daily).ToList())
@@ -165,7 +165,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
             taskObjsDic.Remove(key);
             row.Destroy();
         }
-        GiveUpOpening();
+        GiveUpOldOpening();
         IntiShowDailyTask();
         IntiShowBoxAward();
         CheckRedTip();

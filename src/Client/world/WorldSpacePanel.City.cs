@@ -35,7 +35,9 @@ public sealed partial class WorldSpacePanel
         bool isShown = ShownPlace?.Place == place.Place;
         if (!isShown && askedPlace != place.Place)
             return;     // its pane was closed meanwhile, or the player wants another
-        (askedPlace, placeToldAt, mayRenewAt) = (0, Clock.Now, 0);
+        if (askedPlace == place.Place)
+            askedPlace = 0;
+        (placeToldAt, mayRenewAt) = (Clock.Now, 0);
         if (place is WorldMapCityInfo city)
             UpdateCityInfoPL(city, isShown ? TradePage.Active : city.Trades);
         else

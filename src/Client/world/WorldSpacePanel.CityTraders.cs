@@ -28,7 +28,7 @@ public sealed partial class WorldSpacePanel
 
         var isHere = rests && goal?.LandFaceId == city.CityNum;
         Bind(row, "GoBtn", () => RequestWorldMove(trader.tradeNum, city.CityNum)).Active = !isHere;
-        Bind(row, "TradeBtn", () => RequestTradeObjInfo(trader.tradeNum)).Active = isHere;
+        Bind(row, "TradeBtn", () => AskForPrices(trader.tradeNum)).Active = isHere;
         Bind(row, "Event/TradeEventBtn", () =>
         {
             showIngTrader = trader;

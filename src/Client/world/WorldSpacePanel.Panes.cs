@@ -61,16 +61,35 @@ public sealed partial class WorldSpacePanel
 
     public Node? GetActiveLeftPL() => LeftPanes.FirstOrDefault(IsOpen);
 
+    /// <summary>The left panes that the player has asked for, and whether they are still wanted: an answer that is late opens none again.</summary>
+    readonly Dictionary<Node, bool> wanted = [];
+
+    bool MayOpen(Node pane) => IsOpen(pane) || wanted.GetValueOrDefault(pane, true);
+
+    /// <summary>The player has chosen something else: what was asked for before opens no pane any more.</summary>
+    void TurnAway()
+    {
+        askedPlace = 0;
+        foreach (var pane in wanted.Keys)
+            wanted[pane] = false;
+    }
+
     /// <summary>Closes any other left pane and lets this one grow. Nothing moves, and nothing is called, when it is open already.</summary>
     void OnOpenLeftPL(Node PL, Action? opened = null)
     {
         if (GetActiveLeftPL() != PL)
-            CloseLeftPL();
+            ShrinkLeftPL();
         actionInfos.Enqueue(new(PL, false, Vector2.Zero, Vector2.One, PLActionTime, true, opened));
         (LeftPLMask.Active, MailBtn!.Active) = (true, false);
     }
 
     public void CloseLeftPL()
+    {
+        TurnAway();
+        ShrinkLeftPL();
+    }
+
+    void ShrinkLeftPL()
     {
         (LeftPLMask.Active, MailBtn!.Active) = (false, true);
         if (GetActiveLeftPL() is not { } pane)

@@ -37,7 +37,7 @@ public sealed partial class WorldSpacePanel
             return;
         // A late answer about another pass must not turn the chosen toll into that pass's.
         if (IsOpen(TaxValSetPL) && showingCheckInfo?.CheckNum != checkPointInfo.CheckNum)
-            CloseLeftPL();
+            ShrinkLeftPL();
         OnOpenRightPL(CheckPointPL);
         showingCheckInfo = checkPointInfo;
         passFacts.Need<Text>("NameLineItem/CheckPointNameText").Content = LandFace(checkPointInfo.CheckNum)?.LandFaceName ?? "";

@@ -42,14 +42,14 @@ public sealed partial class WorldSpacePanel
         var id = item.landFace.LandFaceId;
         item.tf.Need("EventTips").Active = false;
         TipsCityNumsList.Remove(id);
+        SetChooseBox(item.tf.Position, true, false);
+        ChooseBox.Size = item.tf.Size + new Vector2(12, 0);
         if (item.landFace.IsCity)
             OpenCityInfoPL(id);
         else if (item.landFace.faceType == LandFaceType.CheckPoint)
             OpenCheckPointPL(id);
         else
             PanelMgr.instance.OpenPanel<FBTeamPanel>("", id);
-        SetChooseBox(item.tf.Position, true, false);
-        ChooseBox.Size = item.tf.Size + new Vector2(12, 0);
         if (item.landFace.faceType != LandFaceType.Ruins)
             ShowBesidePane(item.tf);
     }
@@ -78,6 +78,7 @@ public sealed partial class WorldSpacePanel
     /// <summary>On the cities of lords it also opens the pane of the first fellow member under the box, and shows only when there is one.</summary>
     public void SetChooseBox(Vector2 localPos, bool isShow, bool isChoosePlayer)
     {
+        TurnAway();
         (ChooseBox.Position, ChooseBox.Size, ChooseBox.Active) = (localPos, ChooseBoxSize, isShow);
         if (!isChoosePlayer)
             return;

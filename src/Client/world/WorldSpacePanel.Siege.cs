@@ -4,7 +4,7 @@ public sealed partial class WorldSpacePanel
 {
     /// <summary>When the place on show was told of. Its pane is drawn anew with each page, and the siege's time must go on.</summary>
     double placeToldAt;
-    /// <summary>The place whose pane the player has asked for last; 0 when it has come.</summary>
+    /// <summary>The place whose pane the player has asked for last; 0 when it has come, or is no longer wanted.</summary>
     int askedPlace;
     /// <summary>Until then an answer about the place on show may be on its way.</summary>
     double mayRenewAt;
@@ -118,7 +118,7 @@ public sealed partial class WorldSpacePanel
         void Join()
         {
             if (shown is { RemainTime: 0 })
-                RequestCityFightJoinInfo(shown.Place);
+                map.OpenCityFightJoinPL(shown.Place);
             else if (shown is not null)
                 PanelMgr.instance.OpenPanel<CityFightJoinPanel>("", shown.Place);
         }

@@ -37,7 +37,11 @@ public sealed partial class WorldSpacePanel
     }
 
     /// <summary>The pane opens with the answer.</summary>
-    public void OpenCityFightJoinPL(int CityId) => RequestCityFightJoinInfo(CityId);
+    public void OpenCityFightJoinPL(int CityId)
+    {
+        wanted[CityFightJoinPL] = true;
+        RequestCityFightJoinInfo(CityId);
+    }
 
     static void RequestCityFightJoinInfo(int CityId) => GameMgr.Ask("CSLogic_CFJoinInfo", CityId);
 
@@ -52,7 +56,8 @@ public sealed partial class WorldSpacePanel
     void OnReciveCityFightJoinInfos(ProtocolBytes protocol)
     {
         var joinInfo = CityFightJoinInfo.Read(protocol);
-        UpdateCityFightJoinPL(joinInfo);
+        if (MayOpen(CityFightJoinPL))
+            UpdateCityFightJoinPL(joinInfo);
         if (joinInfo.IsCanJoin == 0)
             RenewPlace(joinInfo.CityNum);
     }

@@ -11,7 +11,7 @@ public sealed partial class WorldSpacePanel
     public Node TradePL = null!, TradeItemContent = null!;
     List<GoodsInfo> goodsInfos = [];
     SPPropInfo? tradingSPPropInfo;
-    int tradingTradeNum, NowTradeLimit, MaxDayTradeLimit = 999_999;
+    int tradingTradeNum, tradingCity, NowTradeLimit, MaxDayTradeLimit = 999_999;
     bool isBuyModel = true;
     /// <summary>What is chosen on the sliders.</summary>
     readonly Dictionary<GoodsInfo, int> tempTradesInfos = [];
@@ -37,11 +37,42 @@ public sealed partial class WorldSpacePanel
     static void RequestBuyTradeObj(int tradeNum, Prop prop) => GameMgr.Ask("CSLogic_BuyTradeObj", tradeNum, 1, prop.PropId, prop.PropCount);
     static void RequestSellTradeObj(int tradeNum, Prop prop) => GameMgr.Ask("CSLogic_SellTradeObj", tradeNum, 1, prop.PropId, prop.PropCount);
 
+    /// <summary>The pane opens with the answer.</summary>
+    void AskForPrices(int tradeNum)
+    {
+        wanted[TradePL] = true;
+        RequestTradeObjInfo(tradeNum);
+    }
+
     void OnReciveTradeInfoBack(ProtocolBytes protocol)
     {
-        (MaxDayTradeLimit, NowTradeLimit, tradingTradeNum, var city, var special, goodsInfos) = TradePrices.Read(protocol);
-        tradingSPPropInfo = showingCityInfo?.CityNum == city ? special : null;
+        var told = TradePrices.Read(protocol);
+        if (!MayOpen(TradePL))
+            return;
+        var special = showingCityInfo?.CityNum == told.City ? told.Special : null;
+        bool isAgain = IsOpen(TradePL) && isBuyModel && (told.Caravan, told.City) == (tradingTradeNum, tradingCity);
+        bool areAsBefore = told.Goods.SequenceEqual(goodsInfos) && special == tradingSPPropInfo;
+        (MaxDayTradeLimit, NowTradeLimit, tradingTradeNum, tradingCity, _, goodsInfos) = told;
+        tradingSPPropInfo = special;
+        if (!isAgain)
+            OpenTradePL(true);
+        else if (areAsBefore)
+            UpdateTradeLimit();
+        else
+            ShowNewPrices();
+    }
+
+    /// <summary>The player goes on buying where they were.</summary>
+    void ShowNewPrices()
+    {
+        var chosen = tempTradesInfos.ToDictionary(amount => amount.Key.propId, amount => amount.Value);
+        var scroll = TradePL.Need<Scroll>("TradeBgImg/TradeScroll");
+        var offset = scroll.Offset;
         OpenTradePL(true);
+        scroll.Offset = offset;
+        foreach (var (goods, amount) in chosen)
+            if (TradeItemContent.Find($"{goods}") is { } row)
+                AmountOf(row).Value = amount;
     }
 
     void OpenTradePL(bool isBuy)

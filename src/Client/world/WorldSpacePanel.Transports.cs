@@ -37,7 +37,7 @@ public sealed partial class WorldSpacePanel
         if (IsOpen(MyTransHoresInfoPL) && showIngTranserInfo is { IsOver: false })
             OpenMyTransHoresInfoPL(showIngTranserInfo);
         else if (IsOpen(MyTransHoresInfoPL))
-            Unchoose();
+            CloseRightPL();
         else if (showingPlayerInfo is { } member)
             FollowTransport(member);
     }
@@ -60,7 +60,7 @@ public sealed partial class WorldSpacePanel
             (transer.tf, transer.draw) = (MapContent.Need("MapTrade/Transer/Item").Row(), DrawWay(at, transer.NowMapPos, transer.MapEndPos));
             Bind(transer.tf, "Bounds", () =>
             {
-                ChooseBox.Active = false;
+                SetChooseBox(GetClickPos(), false, false);
                 OpenMyTransHoresInfoPL(transer);
             });
             transer.ResetDir(transer.tf);

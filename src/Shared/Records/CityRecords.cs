@@ -40,8 +40,11 @@ public sealed class Build
     public int BulidId;
     public BuildTypeEnum BulidType;
     public int BulidLv;
-    /// <summary>Seconds left now of the running upgrade; 0 when there is none.</summary>
-    public long UpReMainTime { get => left.Seconds; set => left = new(value); }
+    /// <summary>
+    /// Seconds left now of the running upgrade; 0 when there is none. One that is overdue, which a server may tell below 0, is in its
+    /// last second: at its end the server is asked.
+    /// </summary>
+    public long UpReMainTime { get => left.Seconds; set => left = new(value == 0 ? 0 : Math.Max(1, value)); }
     TimeLeft left;
     /// <summary>Whether the union can still help with it.</summary>
     public int CanHelp;

@@ -1,6 +1,6 @@
 namespace Marrowgate.Shared;
 
-/// <summary>Seconds that the server has told, and when it told them: whoever asks gets what is left of them now.</summary>
+/// <summary>Seconds that the server has told, and when it told them: whoever asks gets what is left of them now. Only more than 0 goes on.</summary>
 public readonly struct TimeLeft(long told)
 {
     /// <summary>The time in seconds by which they run down. The client sets its own; the server keeps ends instead.</summary>
@@ -9,8 +9,5 @@ public readonly struct TimeLeft(long told)
     readonly double end = Clock() + told;
 
     /// <summary>Rounded up. Only the server ends a work, so the last second stays until it has said so.</summary>
-    public long Seconds => told == 0 ? 0 : Math.Max(1, (long)Math.Ceiling(end - Clock() - 0.001));
-
-    /// <summary>0 tells that nothing runs. A work that is overdue, which a server may tell below 0, is in its last second: at its end the server is asked.</summary>
-    public static long Of(long told) => told == 0 ? 0 : Math.Max(1, told);
+    public long Seconds => told <= 0 ? 0 : Math.Max(1, (long)Math.Ceiling(end - Clock() - 0.001));
 }

@@ -4,7 +4,7 @@ using CityWork = Marrowgate.Server.CityWork;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>The rich lord, whose works are all under way, changes to an invented union and gets its help.</summary>
-public sealed class HelpTests : CityRun
+public sealed class HelpTests : HudRun
 {
     const string HelpButton = "RequestHelpBtn";
     /// <summary>At the rich lord's union centre.</summary>
@@ -94,6 +94,26 @@ public sealed class HelpTests : CityRun
         Skip(5);
         Assert.Equal(3 * Server.Friendship.ForHelp, lord.FriendshipPoints - before);
         Assert.Null(Centre.Find("HelpBtn"));
+    }
+
+    /// <summary>The times of upgrades are told again now and then, and each may ask for help.</summary>
+    [Fact]
+    public void Bubbles_that_ask_for_help_leave_an_open_menu_alone_and_wait_behind_it()
+    {
+        isOneSided = true;
+        var hall = ObjectOf(BuildTypeEnum.ShiZhengTing);
+        TapObject(hall);
+        var menu = City.Di.Need("MenuBtn");
+        Ask("CSLogic_GetAllBuildUpTime");
+        Push("CanHelpCure", 1);
+        Assert.Same(menu, City.Di.Find("MenuBtn"));
+
+        var build = Building(BuildTypeEnum.ShiZhengTing);
+        Push("UpdateBuild", build.BulidId, build.BulidLv, 600L, 1, 600);
+        Assert.NotNull(City.Di.Find("MenuBtn/AddSpeedBtn"));
+        Assert.False(hall.Need(HelpButton).Active);
+        City.CloseMenu();
+        Assert.True(hall.Need(HelpButton).Active);
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class BagTests : CityRun
 
         TypeCount("5x0");
         Press("UseBtn");
-        Assert.Equal(["已使用: 粮食 1,000 ×2", "道具不足"], Tips);
+        Assert.Equal(["已使用: 粮食 1,000 x2", "道具不足"], Tips);
         Assert.Equal(1, lord.CountOf(FoodPack));
 
         Press("MaxBtn", "UseBtn");

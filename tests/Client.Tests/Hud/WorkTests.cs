@@ -3,7 +3,7 @@ using Marrowgate.Engine;
 namespace Marrowgate.Client.Tests;
 
 /// <summary>Speed-ups and the work list, in a city in which every place is at work.</summary>
-public sealed class WorkTests() : CityRun(rich: true)
+public sealed class WorkTests() : HudRun(rich: true)
 {
     const int Healing = 1, Training = 2, Research = 3, Upgrade = 4;
 
@@ -117,6 +117,19 @@ public sealed class WorkTests() : CityRun(rich: true)
         Assert.Equal(Limits.BuildQueues, UnderWay());
         Ask("CSLogic_UpBuild", lord.Buildings.First(building => building.UpgradeEnd is null).Id);
         Assert.Equal((2, 1), (UnderWay(), Tips.Count()));
+    }
+
+    [Fact]
+    public void Barracks_are_idle_also_when_the_new_soldiers_are_told_before_their_batch_is_over()
+    {
+        isOneSided = true;
+        int Busy() => int.Parse(Shown(Hud.BuildListInfo, "Text").Split(' ')[1]);
+        var batch = Player.Instance.StoreSoldierList.Find(soldiers => soldiers.IsInBarracks())!;
+        int before = Busy();
+        Push("GetStoreSoldier", 1, batch.SoldierT, batch.SoldierLv, 1, batch.SoldierCount);
+        Push("CostStoreSoldier", 1, batch.SoldierT, batch.SoldierLv, batch.SoldierState, batch.SoldierCount);
+        Assert.Equal(before - 1, Busy());
+        Assert.NotNull(ObjectOf(Limits.Barracks(batch.SoldierT)).Find($"SoldierBtn{batch.SoldierT}"));
     }
 
     [Fact]

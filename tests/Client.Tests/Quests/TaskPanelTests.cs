@@ -79,6 +79,7 @@ public sealed class TaskPanelTests : FacilityRun
         DoAll();
         ClaimRows(2);
         Press(Pages, $"{Boxes}/3_2_101_1/BoxBtn");
+        OnServer(game => game.Tasks.Enter(lord));       // all is told again, and changes nothing
         TaskPanel.instance!.OnMainTaskBtn();
         var main = Made._PlayerMainTaskList[0];
         TaskPanel.instance.JumpTo(main);

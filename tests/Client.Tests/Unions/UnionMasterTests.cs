@@ -240,4 +240,18 @@ public sealed class UnionMasterTests : UnionRun
         var buttons = Hall.Need("MainUnionFunsPL/Viewport/List").Children.Where(button => button.Find("RedTip")?.Active == true);
         Assert.Equal((hudIsLit, lit), (Hud.UnionBtn.Need("RedTip").Active, string.Join(' ', buttons.Select(button => button.Name).Order())));
     }
+
+    [Theory]
+    [InlineData(GameMgr.UNION_EXAMINE_TIP, "UnionWarehouseBtn")]
+    [InlineData(GameMgr.UNION_GIFT_TP, "UnionGiftBtn")]
+    public void What_comes_while_the_hall_is_open_keeps_its_dot(int news, string visited)
+    {
+        isOneSided = true;
+        Push("GetUnionInfoBack", 1, 1, 1, "Oath", 5L, "Ada", 0, "1/60", 0, "", 9, 0, 0, 0, 0);
+        PressInHall(visited);
+        Push("GetUnionGiftPanelInfo", 0);
+        Push("UnionRedTipInfo", news);
+        Push(visited == "UnionGiftBtn" ? "UnionGiftDelete" : "UnionSourcesMsgBack", [0, .. new int[20]]);
+        Assert.True(Hud.UnionBtn.Need("RedTip").Active);
+    }
 }

@@ -115,6 +115,55 @@ public sealed class CaravanTests : WorldRun
         Assert.Equal(mark, price().Need("UpIcon").Active ? Shown(price(), "PriceMsgText") : null);
     }
 
+    [Theory]
+    [InlineData(230), InlineData(200)]
+    public void Prices_told_again_keep_the_chosen_amounts_and_a_new_visit_begins_at_none(int price)
+    {
+        OpenMap();
+        Visit(Town);
+        Press(Row, "TradeBtn");
+        Slider Amount() => Map.TradeItemContent.Need<Slider>($"{Horses}/Number/TradeSlider");
+        Amount().Value = 3;
+        Tell(Town);
+        Assert.Equal((3, $"{3 * price}"), (Amount().Value, Shown(Map.TradeItemContent, $"{Horses}/TradeBuyGoodsBtn/TradeGoldText")));
+        Tell(GreatCity);
+        Assert.Equal(0, Amount().Value);
+
+        Amount().Value = 3;
+        Press(Map.TradePL, "TradeBackBtn");
+        Press(Row, "TradeBtn");
+        Assert.Equal(0, Amount().Value);
+
+        void Tell(int city)
+        {
+            server.Game.Do(_ => lord.Send("SCLogic_StartTradeBack", new TradePrices(1000, 0, 1, city, null, [new(Horses, 150, price)]).Write));
+            Rest();
+        }
+    }
+
+    /// <summary>Servers are a moment away, and players turn away from what they have just asked for.</summary>
+    [Theory]
+    [InlineData("city"), InlineData("sign-up"), InlineData("prices")]
+    public void A_pane_that_is_no_longer_wanted_when_its_answer_comes_stays_closed(string asked)
+    {
+        OpenMap();
+        if (asked != "city")
+            Visit(Town);
+        game.HoldsReplies = true;
+        if (asked == "city")
+            TapOnMap(ItemOf(Town));
+        else if (asked == "prices")
+            Tap(Row.Need("TradeBtn"));
+        else
+        {
+            Tap(Map.CityInfoPL.Need("Head/CityFightBtn"));
+            Tap(Map.CityInfoPL.Need("CityFightPage/CityFightJoin/CityFightTMInfo/TMInfo/JoinUnionBtn"));
+        }
+        Map.MapContent.Need<Button>("MapImg").OnClick(stage.Mouse);
+        Rest();
+        Assert.False(Map.HasPane);
+    }
+
     [Fact]
     public void A_journey_outlasts_the_program_pays_its_toll_and_lights_the_world_button()
     {

@@ -56,7 +56,7 @@ public class CityTests : ServerTests
         server.Game.Do(_ => Player().Decorations.Add(new() { DecType = Fence, BuyCount = 2, POSList = [new(5, 5), new(6, 5)] }));
         game.Send("CSLogic_AKeyPackUpDecBuild", 0ul, Fence);
         var question = game.HearLogic("SCLogic_BehaviorAffirm");
-        Assert.Contains("×2", question.GetString());
+        Assert.Contains("x2", question.GetString());
         Assert.Equal(2, Player().Decorations.Find(kind => kind.DecType == Fence)!.POSList.Count);
         game.Send("CSLogic_BehaviorAffirm", 0ul, question.GetInt(), 0);
         Assert.Equal([Fence, 0], Ints(game.HearLogic("SCLogic_UpdateDecBuild"), 2));

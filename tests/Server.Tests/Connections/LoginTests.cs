@@ -73,7 +73,7 @@ public class LoginTests : ServerTests
     [InlineData("  ", 2, -1)]
     [InlineData("1234", 2, -6)]
     [InlineData("A\u200Bda", 2, -3)]       // looks the same
-    [InlineData("\u3164", 2, -1)]
+    [InlineData("\u3164\uFFFC", 2, -1)]
     [InlineData("{name}", 2, -4)]
     [InlineData("Eve", 7, -7)]
     public void A_name_that_will_not_do(string name, byte region, int result)

@@ -187,21 +187,42 @@ public sealed class UnionTests : ServerTests
     }
 
     [Fact]
-    public void An_invented_master_decides_after_a_minute_though_the_applicant_has_gone()
+    public void Invitations_that_an_earlier_version_has_saved_are_refused_one_by_one()
+    {
+        using (Play("Bo"))
+            server.Game.Do(game => game.Unions.All.Take(2).ToList().ForEach(union => union.Invitations.Add(new(Player("Bo").Id, game.Clock.Now))));
+        server.Dispose();
+        server = Start();
+        using var bo = Return(Player("Bo").AccountId, Player("Bo").Id);
+        bo.Hear("SCLogic_OpenMainPanel");
+        bo.Send("CSLogic_RequestRedTip", 0ul);
+        var first = bo.HearLogic("SCLogic_BehaviorAffirm");
+        first.GetString();
+        bo.Send("CSLogic_BehaviorCancel", 0ul, first.GetInt(), 0);
+        bo.Agree();
+        Assert.Contains("SCLogic_UnionIdChange", bo.HearUntil("SCLogic_JoinUnionSuccess"));
+    }
+
+    /// <summary>Also when the clock was ahead at first and is set right before that.</summary>
+    [Theory]
+    [InlineData(0), InlineData(30)]
+    public void An_invented_master_decides_after_a_minute_though_the_applicant_has_gone(int daysAhead)
     {
         using (var ada = Play())
         {
             ada.Send("CSLogic_ApplyUnion", 0ul, 1);
             Sync(ada);
         }
+        server.Game.Skip(-TimeSpan.FromDays(daysAhead));
         server.Game.Skip(TimeSpan.FromSeconds(59));
         Assert.Equal(0, RankOf("Ada"));
         server.Game.Skip(TimeSpan.FromSeconds(1));
         Assert.Equal(1, RankOf("Ada"));
     }
 
-    [Fact]
-    public void A_founder_who_plays_alone_gets_company()
+    [Theory]
+    [InlineData(0), InlineData(30)]
+    public void A_founder_who_plays_alone_gets_company(int daysAhead)
     {
         using var ada = Founder();
         ada.Send("CSLogic_GetAbleInviteObj", 0ul);
@@ -210,9 +231,13 @@ public sealed class UnionTests : ServerTests
         var invited = UnionMebData.ReadCandidate(list).userId;
         ada.Send("CSLogic_InviteUnion", 0ul, invited);
         Sync(ada);
+        server.Game.Skip(-TimeSpan.FromDays(daysAhead));
         server.Game.Skip(TimeSpan.FromMinutes(2));
         Assert.NotNull(Of("Ada").Member(invited));
         Assert.Single(Of("Ada").Applications);
+        server.Game.Skip(-TimeSpan.FromDays(daysAhead));
+        server.Game.Skip(TimeSpan.FromMinutes(15));
+        Assert.Equal(2, Of("Ada").Applications.Count);
     }
 
     [Theory]

@@ -48,6 +48,8 @@ public sealed partial class GameMgr
                 Me.StoreSoldierList.Remove(known);
         }
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
+        Tell<CityPanel>(city => city.IsNeedHighlight());        // the batch that has just been trained may go after its soldiers have come
+        Tell<MainPanel>(main => main.ShowBuildListCout());
     }
 
     void OnUpdateStoreSoldier(ProtocolBytes proto)

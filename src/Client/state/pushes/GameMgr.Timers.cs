@@ -15,7 +15,7 @@ public sealed partial class GameMgr
     {
         if (FindBuild(proto.GetInt()) is not { } build)
             return;
-        build.UpReMainTime = proto.GetLong();
+        build.UpReMainTime = Math.Max(0, proto.GetLong());
         if (build.UpReMainTime == 0)
             return;
         Tell<CityPanel>(city => city.UpdateBuildTimeInfo(build, UpLv: false));
@@ -28,7 +28,7 @@ public sealed partial class GameMgr
             return;
         long left = proto.GetLong();
         science.UpReMainTime = left;
-        if (left == 0)
+        if (left <= 0)
             return;
         Tell<CityPanel>(city => city.GoOn(CityPanel.Research, left));
         TellScience(science);
@@ -41,7 +41,7 @@ public sealed partial class GameMgr
         if (Me.StoreSoldierList.Find(s => s.SoldierT == type && s.IsInBarracks()) is { } soldiers)
             soldiers.ReMainTime = left;
         Tell<CityPanel>(city => city.GoOn(type, left));
-        if (left != 0)
+        if (left > 0)
             Tell<TrainPanel>(barracks => barracks.UpdateTime());
     }
 

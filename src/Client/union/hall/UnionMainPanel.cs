@@ -59,6 +59,8 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
         applyListCount = message.GetInt();
         canapplyMaster = message.GetInt();
         knowsRank = true;
+        ClearNews((donateCount == 0 ? GameMgr.UNION_DONATE_TP : 0) | (girftCount == 0 ? GameMgr.UNION_GIFT_TP : 0)
+            | (applyListCount == 0 ? GameMgr.UNION_EXAMINE_TIP : 0));
         UpdateMainPanelShow(union);
         ReSetRedTips();
     }
@@ -150,6 +152,8 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
     public void SetDonations(int left)
     {
         donateCount = left;
+        if (left == 0)
+            ClearNews(GameMgr.UNION_DONATE_TP);
         ReSetRedTips();
     }
 
@@ -159,17 +163,16 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
         ReSetRedTips();
     }
 
+    /// <summary>Applications and gifts that have come since they were counted have only their bits.</summary>
     public void ReSetRedTips()
     {
-        ClearNews((donateCount == 0 ? GameMgr.UNION_DONATE_TP : 0) | (girftCount == 0 ? GameMgr.UNION_GIFT_TP : 0)
-            | (applyListCount == 0 ? GameMgr.UNION_EXAMINE_TIP : 0));
-        if (donateCount == 0 && girftCount == 0 && applyListCount == 0 && !HasNews(GameMgr.UNION_SENCIE_TP | GameMgr.UNION_MIONR_TP))
+        const int waiting = GameMgr.UNION_SENCIE_TP | GameMgr.UNION_MIONR_TP | GameMgr.UNION_EXAMINE_TIP | GameMgr.UNION_GIFT_TP | GameMgr.UNION_DONATE_TP;
+        if (donateCount == 0 && girftCount == 0 && applyListCount == 0 && !HasNews(waiting))
             ClearNews(GameMgr.Instance.RedTipType);
         Light("UnionWarehouseBtn", donateCount != 0);
         Light("UnionScienceBtn", donateCount != 0 || HasNews(GameMgr.UNION_SENCIE_TP));
-        Light("UnionGiftBtn", girftCount >= 1);
+        Light("UnionGiftBtn", girftCount >= 1 || HasNews(GameMgr.UNION_GIFT_TP));
         Light("UnionManorBtn", HasNews(GameMgr.UNION_MIONR_TP));
-        if (applyListCount == 0)
-            ShowRedTip(UnionExamineFunBtn.Node, false);
+        ShowRedTip(UnionExamineFunBtn.Node, HasNews(GameMgr.UNION_EXAMINE_TIP));
     }
 }

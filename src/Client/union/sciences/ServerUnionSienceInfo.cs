@@ -12,7 +12,7 @@ public sealed class ServerUnionSienceInfo
     public long ReMainTime
     {
         get => Countdown.Left(End);
-        set => End = Clock.Now + TimeLeft.Of(value);
+        set => End = Clock.Now + value;
     }
 
     /// <summary>Null at level 0.</summary>

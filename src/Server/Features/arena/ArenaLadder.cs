@@ -45,9 +45,6 @@ public sealed class ArenaLadder(Game game) : Feature(game)
     /// <summary>What a single challenge brings.</summary>
     public static List<Prop> Purse(bool isWon) => isWon ? [new(Gold, 500), new(Journal, 1)] : [new(Gold, 100)];
 
-    /// <summary>As in the world, which is compared with its row whenever it is asked for.</summary>
-    DateTime day;
-
     public bool Holds(Player lord) => lord.IsInvented || Game.World.ArenaScores.ContainsKey(lord.Id);
     public void Enrol(Player player) => Game.World.ArenaScores.TryAdd(player.Id, FirstScore);
 
@@ -70,18 +67,13 @@ public sealed class ArenaLadder(Game game) : Feature(game)
     {
         if (Game.World.ArenaDay == default)
             Game.World.ArenaDay = Game.Clock.Today;
-        day = Game.World.ArenaDay;
     }
 
     /// <summary>Days on which the server didn't run pay nothing.</summary>
     public override void SettleWorld()
     {
-        if (Game.Clock.IsAhead(day))
-            day = Game.World.ArenaDay = Game.Clock.Tomorrow;
-        if (Game.Clock.Today <= day)
+        if (Game.Clock.EndedDay(Game.World.ArenaDay, day => Game.World.ArenaDay = day) is not { } ended)
             return;
-        var ended = day;
-        day = Game.World.ArenaDay = Game.Clock.Today;
         foreach (var (at, lord) in Ranked().Index().Where(entry => !entry.Item.IsInvented && entry.Item.LastSeen > ended - missedAfter))
         {
             Pay(lord, Daily, at + 1);

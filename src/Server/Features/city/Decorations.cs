@@ -128,7 +128,7 @@ public sealed class Decorations(Game game) : Feature(game)
             return;
         }
         if (MayBePacked(type) && kind.POSList.Count > 1
-            && !Game.Questions.Agrees(player, $"{Game.Tables.bulidDic[type].name} ×{kind.POSList.Count}\n{{全部收起吗？之后要一件一件重新布置}}"))
+            && !Game.Questions.Agrees(player, $"{Game.Tables.bulidDic[type].name} x{kind.POSList.Count}\n{{全部收起吗？之后要一件一件重新布置}}"))
             return;
         if (MayBePacked(type))
             kind.POSList.Clear();

@@ -185,7 +185,7 @@ public sealed class Props(Game game) : Feature(game)
         }
         // The bag shows no stock. Chests show what they held, and charms have a word of their own.
         if (Amount(id) > 0 && !Charms.IsCharm(id))
-            player.Tip($"{{已使用}}: {Game.Tables.PropInfoDic[id].name} ×{count}");
+            player.Tip($"{{已使用}}: {Game.Tables.PropInfoDic[id].name} x{count}");
         CountUse(player, id, count);
     }
 

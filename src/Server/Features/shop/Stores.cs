@@ -64,7 +64,7 @@ public sealed class Stores(Game game) : Feature(game)
     {
         Props.Change(player, id, count);
         Game.Props.Enter(player);
-        player.Tip($"{{已购买}}: {Game.Tables.PropInfoDic[id].name} ×{count}");
+        player.Tip($"{{已购买}}: {Game.Tables.PropInfoDic[id].name} x{count}");
         Game.Tasks.Did(player, "shop");
     }
 

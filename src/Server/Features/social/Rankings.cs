@@ -15,9 +15,6 @@ public sealed class Rankings(Game game) : Feature(game)
     /// <summary>The chests of the three most liked cities.</summary>
     static readonly int[] LikeRewards = [PropIds.GoldChest, PropIds.SilverChest, PropIds.CopperChest];
 
-    /// <summary>As in the world, which is compared with its row whenever it is asked for.</summary>
-    DateTime day;
-
     public override void Register(Requests on)
     {
         on.On("CSLogic_GetRankDicData", (player, _) => SendRankings(player));
@@ -92,16 +89,12 @@ public sealed class Rankings(Game game) : Feature(game)
     {
         if (Game.World.LikeDay == default)
             Game.World.LikeDay = Game.Clock.Today;
-        day = Game.World.LikeDay;
     }
 
     public override void SettleWorld()
     {
-        if (Game.Clock.IsAhead(day))
-            day = Game.World.LikeDay = Game.Clock.Tomorrow;
-        if (Game.Clock.Today <= day)
+        if (Game.Clock.EndedDay(Game.World.LikeDay, day => Game.World.LikeDay = day) is null)
             return;
-        day = Game.World.LikeDay = Game.Clock.Today;
         foreach (var (lord, chest) in MostLiked().Zip(LikeRewards).Where(place => !place.First.IsInvented))
             Game.Mails.Send(Game.Lords.Reach(lord.Id)!, "{最受喜爱的城池}", "{mail.likes}", [new(chest, 1)]);
     }

@@ -7,7 +7,7 @@ namespace Marrowgate.Server;
 public static class Names
 {
     /// <summary>Signs that are drawn as nothing or as a gap, though they count as letters, marks or symbols.</summary>
-    const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u180B\u180C\u180D\u180F\u2800\u3164\uFFA0";
+    const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u180B\u180C\u180D\u180F\u2800\u3164\uFFA0\uFFFC";
 
     /// <summary>A new name without what nobody can see, and with one blank between its words.</summary>
     public static string Clean(string typed)

@@ -130,7 +130,7 @@ public sealed class Helps(Game game) : Feature(game)
         told.Remove(player);
         player.FriendshipPoints += (waiting.Count + invented) * Friendship.ForHelp;
         Game.Tasks.Did(player, "help", waiting.Count + invented);
-        player.Tip($"{{已帮助盟友}} ×{waiting.Count + invented}");
+        player.Tip($"{{已帮助盟友}} x{waiting.Count + invented}");
     }
 
     public override void Settle(Player player)
@@ -148,6 +148,8 @@ public sealed class Helps(Game game) : Feature(game)
     /// <summary>All who would have come by now, also while the player was away.</summary>
     void LetInventedHelp(Player player, Union union, Work work)
     {
+        if (work.Call is { NextAt: { } next } asked)
+            asked.NextAt = Game.Clock.EndOf(next, (int)betweenHelps.TotalSeconds);
         while (work.Call is { } call && call.NextAt <= Game.Clock.Now
             && Game.Unions.LordsOf(union).Where(lord => lord.IsInvented && Needs(player, work, lord)).MinBy(Game.Lords.AwayFor) is { } helper)
         {

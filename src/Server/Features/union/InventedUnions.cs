@@ -74,6 +74,8 @@ public sealed class InventedUnions(Game game) : Feature(game)
     void Knock(Union union)
     {
         var now = Game.Clock.Now;
+        if (union.KnockedAt is { } knocked)
+            union.KnockedAt = Game.Clock.EndOf(knocked, 0);
         if (now < (union.KnockedAt + betweenKnocks ?? union.Master.Since + firstKnock))
             return;
         union.KnockedAt = now;

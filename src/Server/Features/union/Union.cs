@@ -38,7 +38,7 @@ public sealed partial class UnionMember
 {
     public ulong Lord { get; init; }
     public int Rank { get; set; } = UnionRanks.Lowest;
-    public DateTime Since { get; init; }
+    public DateTime Since { get; set; }
     /// <summary>What their donations of this week have earned.</summary>
     public int Contribution { get; set; }
 }
@@ -46,8 +46,9 @@ public sealed partial class UnionMember
 /// <summary>An application or an invitation that waits for its answer.</summary>
 public sealed record UnionCall(ulong Lord, DateTime At)
 {
+    public DateTime At { get; set; } = At;
     /// <summary>The member who invited them; 0 in an application.</summary>
-    public ulong Inviter { get; init; }
+    public ulong Inviter { get; set; }
 }
 
 /// <summary>The red dots of the union's screens.</summary>

@@ -32,6 +32,14 @@ public sealed class UnionEntry(Game game) : Feature(game)
         Unions.On("CSLogic_InviteUnion", UnionRights.Invite, Invite);
     }
 
+    /// <summary>Earlier versions didn't keep who had invited: all would seem to have one inviter, who may ask only once.</summary>
+    public override void StartWorld()
+    {
+        foreach (var union in Unions.All)
+            foreach (var call in union.Invitations.Where(call => call.Inviter == 0))
+                call.Inviter = union.Master.Lord;
+    }
+
     public override void Enter(Player player) => shown.RemoveWhere(invitation => invitation.Lord == player.Id);
 
     /// <summary>What has waited for the player, told when their main screen is there to show it.</summary>

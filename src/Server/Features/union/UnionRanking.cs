@@ -20,45 +20,37 @@ public sealed class UnionRanking(Game game) : Feature(game)
         (30, [new(SpeedUps.ForAll + 3, 2), new(1019, 2)]),
     ];
 
-    /// <summary>As in the world, which is compared with its row whenever it is asked for.</summary>
-    DateTime counted;
-
     public override void Register(Requests on) => Game.Unions.On("CSLogic_GetUnionRank", UnionRights.Anybody, (player, union, _) => Send(player, union));
 
     public override void StartWorld()
     {
         if (Game.World.UnionWeek == default)
             Game.World.UnionWeek = Game.Clock.Monday;
-        counted = Game.World.UnionWeek;
     }
 
     public override void SettleWorld()
     {
-        var nextWeek = Game.Clock.Monday + week;
-        if (counted > nextWeek)         // a clock that was ahead may have rewarded this one already
-            counted = Game.World.UnionWeek = nextWeek;
-        if (Game.Clock.Monday <= counted)
+        if (Game.Clock.EndedWeek(Game.World.UnionWeek, monday => Game.World.UnionWeek = monday) is not { } ended)
             return;
         foreach (var union in Game.Unions.All.ToList())
-            Reward(union);
-        counted = Game.World.UnionWeek = Game.Clock.Monday;
+            Reward(union, ended);
     }
 
     /// <summary>Of two who have done the same, the older member stands first.</summary>
-    List<(Player Lord, int Value)> Ranked(Union union, DateTime until) =>
-        [.. Game.Unions.LordsOf(union).Select(lord => (lord, Value: ValueOf(lord, union.Member(lord.Id)!, until))).OrderByDescending(entry => entry.Value)];
+    List<(Player Lord, int Value)> Ranked(Union union, DateTime from, DateTime until) =>
+        [.. Game.Unions.LordsOf(union).Select(lord => (lord, Value: ValueOf(lord, union.Member(lord.Id)!, from, until))).OrderByDescending(entry => entry.Value)];
 
     /// <summary>Invented members donate, too, each at a pace of their own.</summary>
-    int ValueOf(Player lord, UnionMember member, DateTime until)
+    static int ValueOf(Player lord, UnionMember member, DateTime from, DateTime until)
     {
-        var hours = (until - (member.Since > counted ? member.Since : counted)).TotalHours;
+        var hours = (until - (member.Since > from ? member.Since : from)).TotalHours;
         return member.Contribution + (lord.IsInvented ? UnionRules.LeastGain * Math.Max(0, (int)(hours / (2 + lord.Id * 7 % 23))) : 0);
     }
 
     /// <summary>Who has done nothing gets nothing, however small the union.</summary>
-    void Reward(Union union)
+    void Reward(Union union, DateTime monday)
     {
-        foreach (var (at, (lord, value)) in Ranked(union, counted + week).Index())
+        foreach (var (at, (lord, value)) in Ranked(union, monday, monday + week).Index())
             if (!lord.IsInvented && value > 0 && Array.Find(Tiers, tier => at < tier.LastPlace).Rewards is { } rewards)
                 Game.Mails.Send(Game.Lords.Reach(lord.Id)!, $"{{联盟周排名}} #{at + 1}", "{mail.unionWeek}", rewards.ConvertAll(prop => new Prop(prop.PropId, prop.PropCount)));
         union.Members.ForEach(member => member.Contribution = 0);
@@ -73,7 +65,7 @@ public sealed class UnionRanking(Game game) : Feature(game)
             message.AddInt(at + 1);
             message.AddProps(tier.Rewards);
         }
-        var ranked = Ranked(union, Game.Clock.Now);
+        var ranked = Ranked(union, Game.World.UnionWeek, Game.Clock.Now);
         message.AddInt(ranked.Count);
         foreach (var (lord, value) in ranked)
         {

@@ -41,6 +41,17 @@ public sealed class Unions(Game game) : Feature(game)
         return Game.Lords.All.Where(lord => !bound.Contains(lord.Id) && lord.Id != InventedLords.Absentee);
     }
 
+    /// <summary>A clock that was ahead leaves times that are still to come. What happened then has happened now, or all that waits for it would wait, too.</summary>
+    public override void SettleWorld()
+    {
+        foreach (var union in All)
+        {
+            union.Members.ForEach(member => member.Since = Game.Clock.EndOf(member.Since, 0));
+            foreach (var call in union.Applications.Concat(union.Invitations))
+                call.At = Game.Clock.EndOf(call.At, 0);
+        }
+    }
+
     // ---- rights ----
 
     /// <summary>Then any member may take the master's place.</summary>

@@ -39,15 +39,11 @@ public sealed partial class Realm
 
     public override void SettleWorld()
     {
-        var (world, today) = (Game.World, Game.Clock.Today);
-        if (world.YieldDay is { } ahead && Game.Clock.IsAhead(ahead))
-            world.YieldDay = Game.Clock.Tomorrow;
-        if (world.YieldDay is not { } last || last >= today)
+        if (Game.Clock.EndedDay(Game.World.YieldDay!.Value, day => Game.World.YieldDay = day) is not { } last)
             return;
-        world.YieldDay = today;
         foreach (var union in Game.Unions.All)
             foreach (var yield in HeldBy(union.Id).SelectMany(PlaceRewards.DailyYield))
-                union.Store(yield.PropId, (long)yield.PropCount * (today - last).Days);
+                union.Store(yield.PropId, (long)yield.PropCount * (Game.Clock.Today - last).Days);
     }
 
     void Release(Union union)

@@ -64,7 +64,7 @@ sealed class ChatScenes : Scenes
         game.Sharing.ShareTroop(Lord, 1, (int)Channel.World);
         game.SmallTalk.SpeakTo(Lord, Channel.World);
         game.Chat.Say(Lord, Channel.World, "GG 【2】【5】");
-        game.Chat.Invite(Neighbour, Channel.World, 7, "{副本小队}");
+        game.Chat.Invite(Neighbour, Channel.World, 7, $"{game.Tables.LandFace(RoomRules.FirstRuin)!.LandFaceName} {{房间号}} 7");
     });
 
     public static void OpenConversation()
