@@ -71,7 +71,7 @@ public sealed partial class NewFieldBuildPanel
 
     /// <summary>The buttons of the troop in focus, or the place at which it gathers: a gatherer isn't seen, and is dragged from there.</summary>
     bool IsOfFocus(Vector2 point) => ArmyOf(FocusTroopNum) is { } army
-        && (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point) || GatheringPlaceOf(army.troops)?.IsInIt(CellAt(point)) == true);
+        && (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point) || GatheringPlaceOf(army.troops) is { } place && BuildSeenAt(point)?.buildItem == place);
 
     static bool IsOn(Node button, Vector2 point) => button.Visible && button.Contains(point);
 
@@ -124,8 +124,8 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>Acts on what was both pressed and let go on. False when that is nothing.</summary>
     bool Pick(Vector2 pressed, Vector2 released)
     {
-        var cell = CellAt(pressed);
-        bool onBuild = ShownBuildAt(cell)?.buildItem.IsInIt(CellAt(released)) == true;
+        var build = BuildSeenAt(pressed);
+        bool onBuild = build is { Node.Active: true } && build == BuildSeenAt(released);
         var rebel = RebelAt(pressed) is { } hit && hit.IsInBround(released) ? hit : null;
         var army = FreeArmyAt(pressed) is { } own && own.IsInBround(released) ? own : null;
 
@@ -136,7 +136,7 @@ public sealed partial class NewFieldBuildPanel
                 FocusTroops(army.troops.TroopsNum);
         }
         else if (onBuild)
-            TryShowInfo(cell, true);
+            TryShowInfo(build!.buildItem.AbsPos, true);
         else if (rebel is not null)
             TryShowInfo(rebel.CreateAbsPos, false);
         else
@@ -187,6 +187,12 @@ public sealed partial class NewFieldBuildPanel
     public bool IsClickActive(Vector2 ScreenPoint) => !ClickCheck.Children.Any(covered => covered.Contains(ScreenPoint));
 
     IEnumerable<RebelFieldItemCompt> ShownRebels => AllRebels.Where(rebel => rebel.Node.Active);
+
+    /// <summary>What is written over the map comes first, then what stands in front, and last the ground around it.</summary>
+    FieldBuildForComponent? BuildSeenAt(Vector2 point) =>
+        fieldsComp.Find(build => build.IsNamedAt(point))
+        ?? fieldsComp.FindAll(build => build.IsSeenAt(point)).MaxBy(build => build.Node.Index)
+        ?? BuildAt(CellAt(point));
 
     RebelFieldItemCompt? RebelAt(Vector2 point) => ShownRebels.FirstOrDefault(rebel => rebel.IsInBround(point));
 
