@@ -136,10 +136,10 @@ public abstract partial class BattleMap
 
     /// <summary>The cell that a marker above the map stands for.</summary>
     protected virtual Vector2Int? CellOfMarker(Node marker) =>
-        fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker)) is { } spot ? Contested(spot) : null;
+        fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker)) is { } spot ? HelpedFrom(spot) : null;
 
-    /// <summary>What a fight is about: the cell of who was met there. The other waits before it.</summary>
-    public virtual Vector2Int Contested(FightBattlePosDeatil spot) => spot.Pos2;
+    /// <summary>Where a troop is sent that helps in a fight.</summary>
+    public virtual Vector2Int HelpedFrom(FightBattlePosDeatil spot) => spot.OwnCell;
 
     void OnEndDrag(Pointer p)
     {

@@ -94,9 +94,9 @@ public sealed partial class CityFightPanel
 
     // ---- gates ----
 
-    /// <summary>A fight before a gate is about that gate, also with the guards beside a pass.</summary>
-    public override Vector2Int Contested(FightBattlePosDeatil spot) =>
-        Centre.Doors.Find(gate => MapGrid.Steps(gate.DoorPos, spot.Pos1) <= 1 || MapGrid.Steps(gate.DoorPos, spot.Pos2) <= 1)?.DoorPos ?? base.Contested(spot);
+    /// <summary>A fight at a gate is about that gate: who was only sent to its cells would stay there when it is won, and never go in.</summary>
+    public override Vector2Int HelpedFrom(FightBattlePosDeatil spot) =>
+        Centre.Doors.Find(gate => MapGrid.Steps(gate.DoorPos, spot.Pos1) <= 1 || MapGrid.Steps(gate.DoorPos, spot.Pos2) <= 1)?.DoorPos ?? base.HelpedFrom(spot);
 
     protected override void OnTapGround(Vector2Int cell)
     {

@@ -54,6 +54,30 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         RoundTrip();
     }
 
+    [Theory]
+    [InlineData(FieldBuildItem.Tower, 0, 190, true)]
+    [InlineData(FieldBuildItem.Tower, 70, 190, false)]      // the ground behind it
+    [InlineData(FieldBuildItem.Fortress, 0, -6, true)]      // its level
+    public void What_is_seen_under_a_troop_counts_not_the_ground_behind_it(int kind, float x, float y, bool isSite)
+    {
+        Open();
+        var site = Map.fieldsComp.First(build => build.buildItem.FBType == kind && build.Node.Active);
+        Carry(() => Middle);
+        Map.Content.Position = -site.buildItem.ItemCellterPos * Map.MapScale;
+        var point = site.Node.ToScreen(new(x, y));
+        stage.Move(point);
+        Wait(0.1f);
+        Assert.Equal(isSite ? site.buildItem.AbsPos : MapGrid.CellAt(Map.MapImg.ToLocal(point)), Map.LookEndV2);
+        Assert.Equal(isSite, site.Node.Need("FocusImg").Active);
+        stage.Move(MiddleOf(Hud.CityBtn.Node));
+        LetGo();
+        if (isSite && kind == FieldBuildItem.Fortress)
+        {
+            TapAt(site.Node.ToScreen(new(x, y)));
+            Assert.Same(site.buildItem, NewFieldAiInfoPanel.instance!.args[0]);
+        }
+    }
+
     [Fact]
     public void A_troop_is_dragged_to_a_point_gathers_there_and_is_called_back()
     {
