@@ -189,10 +189,15 @@ public sealed partial class NewFieldBuildPanel
     IEnumerable<RebelFieldItemCompt> ShownRebels => AllRebels.Where(rebel => rebel.Node.Active);
 
     /// <summary>What is written over the map comes first, then what stands in front, and last the ground around it.</summary>
-    FieldBuildForComponent? BuildSeenAt(Vector2 point) =>
-        fieldsComp.Find(build => build.IsNamedAt(point))
-        ?? fieldsComp.FindAll(build => build.IsSeenAt(point)).MaxBy(build => build.Node.Index)
-        ?? BuildAt(CellAt(point));
+    FieldBuildForComponent? BuildSeenAt(Vector2 point)
+    {
+        const float reach = 450;        // of a site's picture and badge; looking closer at all sites would cost too much in every frame
+        var place = MapImg.ToLocal(point);
+        var near = fieldsComp.FindAll(build => Vector2.Distance(build.buildItem.ItemCellterPos, place) < reach);
+        return near.Find(build => build.IsNamedAt(point))
+            ?? near.FindAll(build => build.IsSeenAt(point)).MaxBy(build => build.Node.Index)
+            ?? BuildAt(CellAt(point));
+    }
 
     RebelFieldItemCompt? RebelAt(Vector2 point) => ShownRebels.FirstOrDefault(rebel => rebel.IsInBround(point));
 
