@@ -253,6 +253,37 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_leaders_icon_takes_the_place_of_an_open_pane()
+    {
+        Open();
+        var leader = Site(FieldBuildItem.Leader, 1);
+        Map.TryShowInfo(FreePoint.buildItem.AbsPos, true);
+        LookAt(leader);
+        Tap(leader.Node.Need("BossBtn"));
+        Assert.Null(NewSourceInfoPanel.instance);
+        Assert.Same(leader.buildItem, NewFieldAiInfoPanel.instance!.ai);
+    }
+
+    [Fact]
+    public void A_troop_that_comes_home_from_a_siege_can_be_sent_from_the_open_field()
+    {
+        const int town = 8;
+        SampleGame.Besiege(server, lord, town);
+        RoundTrip();
+        Open();
+        Assert.Null(Map.ArmyOf(First.TroopsNum));
+        server.Game.Do(game => game.Sieges.At(town)!.Siege.End = game.Clock.Now);
+        Skip(TimeSpan.FromSeconds(2));
+        Wait(2);
+        Panels.CloseOtherPanel();       // what it has brought
+        var point = FreePoint;
+        LookAt(point);
+        Carry(() => OnScreen(point));
+        LetGo();
+        Assert.Equal(TroopState.Marching, First.TroopsState);
+    }
+
+    [Fact]
     public void A_target_is_shown_when_its_own_list_comes_and_only_once()
     {
         game.HoldsReplies = true;

@@ -53,8 +53,8 @@ public sealed partial class NewFieldBuildPanel
     }
 
     /// <summary>
-    /// A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's. A press on bare ground takes it
-    /// away: who pans the map has no order in mind, whatever troop was picked before.
+    /// A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's. A press elsewhere takes it away,
+    /// also one on a troop that fights: who pans the map has no order in mind, whatever troop was picked before.
     /// </summary>
     public void OnPointerDown(Pointer p)
     {
@@ -63,7 +63,7 @@ public sealed partial class NewFieldBuildPanel
         if (isLocked || !IsClickActive(p.Position) || NewGuidanceManager.Running)
             return;
         pressedAt = p.Position;
-        if (armyItems.Find(army => army.Node.Active && army.IsInBround(p.Position)) is { } pressed)
+        if (armyItems.Find(army => army is { Node.Active: true, IsFighting: false } && army.IsInBround(p.Position)) is { } pressed)
             FocusTroops(pressed.troops.TroopsNum);
         else if (FocusTroopNum != NoTroop && !IsOfFocus(p.Position))
             ClearFocus();
@@ -87,8 +87,7 @@ public sealed partial class NewFieldBuildPanel
             return;
         if (isLocked)
         {
-            if (!NewGuidanceManager.Running)
-                LeavePane();
+            LeavePane();
             return;
         }
         if (Stage.Current.Touches >= 2)
@@ -104,6 +103,8 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>A gatherer has the focus while his pane is shown. If he kept it, the next pan would send him away.</summary>
     void LeavePane()
     {
+        if (NewGuidanceManager.Running)
+            return;
         CloseInfoPanel();
         ClearFocus();
     }
