@@ -62,6 +62,7 @@ public sealed class MapsOverWindowsTests() : UnionRun(rich: true)
         Press(Hall.Need("UnionPublicMsgs/ChangePublicMsgBtn"));
         Write(Hall.Need("UnionPublicMsgs/UnionPublicMsgsInput"), "Meet at the");
         Panels.OpenPanel<GetPropPanel>("", new List<Prop> { new(1, 5) });
+        stage.Focus = null;
         SiegeCalls();
         Assert.Equal(["UnionMainPanel(Clone)", "GetPropPanel(Clone)"], Open.TakeLast(2));
         GetPropPanel.instance!.Close();

@@ -17,7 +17,10 @@ public sealed partial class PanelMgr
     /// <summary>It waits beneath the map for its end. Only the server closes battles and rooms; and no other map lies beneath that of the world.</summary>
     static bool IsLedBackTo(PanelBase window, PanelBase map) => window is BattleMap or RoomInfoPanel || IsMap(window) && map is not WorldSpacePanel;
 
-    /// <summary>A map may come unasked. The player goes on writing, reads what he has just got, and pays for what he buys; the loading screen ends by itself.</summary>
+    /// <summary>
+    /// A map may come unasked. The player still reads what he has just got, pays for what he buys, and finishes what he has begun to write;
+    /// the loading screen ends by itself.
+    /// </summary>
     static bool IsNeeded(PanelBase window) => window is GetPropPanel or GetHeroPanel or FightRetPanel or FunctionTipPanel or SelectPayPanel or LoadPanel
-        || (window is ChatPanel ? ChatPanel.IsInUse : Stage.Current.Focus is Component { Node: var field } && window.skin.Holds(field));
+        || (window is ChatPanel ? ChatPanel.IsInUse : window.skin.GetAll<Input>().Any(field => field.Node.Visible && field is { DigitsOnly: false, Content: not "" }));
 }
