@@ -120,11 +120,13 @@ public abstract partial class BattleMap
             return (quarry, quarry.StdAbsPos);
         if (CellOfMarker(p.Over!) is { } marked)
             return (null, marked);
-        var troops = TroopsAt(p.Position).ToList();
-        if (troops.Find(troop => troop.IsOnBadge(p.Position)) is { } named)
-            return IsPicked(named) ? null : (null, named.StdAbsPos);
-        // Before the soldiers: their bounds are wide, and who stands before a gate must not keep others out of it.
-        return (null, CellOfBuilding(p.Position) ?? troops.Find(troop => !IsPicked(troop))?.StdAbsPos ?? CellOfFlag(p.Position) ?? CellAt(p.Position));
+        // A building comes before the troops: whoever marches past a gate, or stands before it, must not lead others beside it.
+        var building = CellOfBuilding(p.Position);
+        var own = MyTroop(FocusTroopNum);
+        if (own?.IsOnBadge(p.Position) == true && (building is null || own.IsOnBadge(p.PressedAt)))
+            return null;
+        var other = TroopsAt(p.Position).FirstOrDefault(troop => !IsPicked(troop));
+        return (null, building ?? other?.StdAbsPos ?? CellOfFlag(p.Position) ?? CellAt(p.Position));
     }
 
     /// <summary>The end of the march whose flag is seen at a point of the screen.</summary>

@@ -99,6 +99,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     {
         Enter(CheckPoint);
         Map.PlaceTroop(First, MapGrid.CentreOf(new(12, -2)), TroopState.Afield);
+        Map.PlaceTroop(Map.MyTroop(2)!, MapGrid.CentreOf(new(1, -1)), TroopState.Afield);      // stands before the door, its badge before the roof
         Pick();
         Map.CameraMoveToPos((First.Pos + MapGrid.CentreOf(default)) / 2 * Map.MapToScale);
         Wait(1);

@@ -63,9 +63,12 @@ public sealed partial class NewFieldBuildPanel
         var (point, build) = (p.Position, BuildSeenAt(p.Position));
         if ((rebelsComps.Find(any => any.IsInBround(point)) ?? RebelAt(point)) is { } rebel)
             return new(rebel.CreateAbsPos, build, rebel);
-        if (armyItems.Find(army => army.Node.Active && army.IsOnBadge(point)) is { } named)
-            return named.troops.TroopsNum == FocusTroopNum ? null : GoalIn(GetStdAbsPos(named.NowPos));
-        return build is null ? GoalIn(CellOfFlag(point) ?? CellAt(point)) : new(build.buildItem.AbsPos, build);
+        var named = armyItems.Find(army => army.Node.Active && army.IsOnBadge(point));
+        if (named?.troops.TroopsNum == FocusTroopNum && (build is null || named.IsOnBadge(p.PressedAt)))
+            return null;
+        if (build is not null)
+            return new(build.buildItem.AbsPos, build);
+        return GoalIn(named is null ? CellOfFlag(point) ?? CellAt(point) : GetStdAbsPos(named.NowPos));
     }
 
     Goal GoalIn(Vector2Int cell) => BuildAt(cell) is { } build ? new(build.buildItem.AbsPos, build) : new(cell, null, RebelOfQueue(cell));
