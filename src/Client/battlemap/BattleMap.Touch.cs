@@ -116,7 +116,8 @@ public abstract partial class BattleMap
     {
         if (!MapScroll.Node.Holds(p.Over))
             return null;
-        if (TroopsAt(p.Position).FirstOrDefault(troop => troop.Ascription == CityFightAscription.System) is { } quarry)
+        var troops = TroopsAt(p.Position).ToList();
+        if (troops.Find(troop => troop.Ascription == CityFightAscription.System) is { } quarry)
             return (quarry, quarry.StdAbsPos);
         if (CellOfMarker(p.Over!) is { } marked)
             return (null, marked);
@@ -125,8 +126,7 @@ public abstract partial class BattleMap
         var own = MyTroop(FocusTroopNum);
         if (own?.IsOnBadge(p.Position) == true && (building is null || own.IsOnBadge(p.PressedAt)))
             return null;
-        var other = TroopsAt(p.Position).FirstOrDefault(troop => !IsPicked(troop));
-        return (null, building ?? other?.StdAbsPos ?? CellOfFlag(p.Position) ?? CellAt(p.Position));
+        return (null, building ?? troops.Find(troop => !IsPicked(troop))?.StdAbsPos ?? CellOfFlag(p.Position) ?? CellAt(p.Position));
     }
 
     /// <summary>The end of the march whose flag is seen at a point of the screen.</summary>

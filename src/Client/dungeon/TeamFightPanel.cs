@@ -42,8 +42,6 @@ public sealed partial class TeamFightPanel : RoundsMap
         RequestTFAllInfo();
     }
 
-    Image Camp => MapImg.Need("HomeBuild").GetAll<Image>().First();
-
     public void RequestTFAllInfo() => GameMgr.Ask("CSLogic_GetTFAllInfo", TeamId);
 
     void OnReciveAllMapInfo(ProtocolBytes proto)
@@ -69,6 +67,8 @@ public sealed partial class TeamFightPanel : RoundsMap
         var way = aiTroopsList.Select(troop => troop.Pos - own).DefaultIfEmpty().MinBy(way => way.Length());
         return own + way * MathF.Min(share, farthest / way.Length());
     }
+
+    Image Camp => MapImg.Need("HomeBuild").GetAll<Image>().Single();
 
     void LoadMapData()
     {
