@@ -62,7 +62,7 @@ public abstract partial class BattleMap
         var hit = TroopsAt(p.Position).FirstOrDefault();
         OfferAttack(hit is { IsEnemy: true } && FocusTroopNum == NoTroop ? hit : null);
         if (hit is null)
-            OnTapGround(CellSeenAt(p.Position));
+            OnTapGround(CellOfBuilding(p.Position) ?? CellAt(p.Position));
     }
 
     void OfferAttack(CityFightTroops? enemy)
@@ -109,32 +109,39 @@ public abstract partial class BattleMap
     }
 
     /// <summary>
-    /// Where a drop sends the troop in focus: after one of the computer's, or to a cell. Badges and markers hang beside the place that
-    /// they mean. Null where it sends it nowhere: on the screen's controls, to which players take a troop to let it be, and on its own badge.
+    /// Where a drop sends the troop in focus: after one of the computer's, or to a cell. What is seen there counts, not the ground behind
+    /// it. Null where it sends it nowhere: on the screen's controls, to which players take a troop to let it be, and on its own badge.
     /// </summary>
     (CityFightTroops? Quarry, Vector2Int Cell)? GoalAt(Pointer p)
     {
         if (!MapScroll.Node.Holds(p.Over))
             return null;
-        if (TroopsAt(p.Position).FirstOrDefault(troop => troop.Ascription == CityFightAscription.System) is { } quarry)
+        var troops = TroopsAt(p.Position).ToList();
+        if (troops.Find(troop => troop.Ascription == CityFightAscription.System) is { } quarry)
             return (quarry, quarry.StdAbsPos);
         if (CellOfMarker(p.Over!) is { } marked)
             return (null, marked);
-        var named = TroopsAt(p.Position).FirstOrDefault(troop => !IsPicked(troop) || troop.IsOnBadge(p.Position));
-        if (named is not null && IsPicked(named))
+        // A building comes before the troops: whoever marches past a gate, or stands before it, must not lead others beside it.
+        var building = CellOfBuilding(p.Position);
+        var own = MyTroop(FocusTroopNum);
+        if (own?.IsOnBadge(p.Position) == true && (building is null || own.IsOnBadge(p.PressedAt)))
             return null;
-        return (null, named?.StdAbsPos ?? CellSeenAt(p.Position));
+        return (null, building ?? troops.Find(troop => !IsPicked(troop))?.StdAbsPos ?? CellOfFlag(p.Position) ?? CellAt(p.Position));
     }
 
-    /// <summary>What stands on the map hides the cells behind it: its picture means its own.</summary>
-    protected virtual Vector2Int CellSeenAt(Vector2 screen) => CellAt(screen);
+    /// <summary>The end of the march whose flag is seen at a point of the screen.</summary>
+    Vector2Int? CellOfFlag(Vector2 screen) =>
+        allMoveFlags.Values.FirstOrDefault(flag => flag.Need("Flag/Banner").Contains(screen)) is { } flag ? GetStdAbsPos(flag.Position) : null;
+
+    /// <summary>The cell on which an army enters the building that is seen at a point of the screen.</summary>
+    protected virtual Vector2Int? CellOfBuilding(Vector2 screen) => null;
 
     /// <summary>The cell that a marker above the map stands for.</summary>
     protected virtual Vector2Int? CellOfMarker(Node marker) =>
-        fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker)) is { } spot ? Contested(spot) : null;
+        fightBattlePosS.Find(spot => spot.FightBattleTrans.Holds(marker)) is { } spot ? HelpedFrom(spot) : null;
 
-    /// <summary>What a fight is about: the cell of who was met there. The other waits before it.</summary>
-    public virtual Vector2Int Contested(FightBattlePosDeatil spot) => spot.Pos2;
+    /// <summary>Where a troop is sent that helps in a fight.</summary>
+    public virtual Vector2Int HelpedFrom(FightBattlePosDeatil spot) => spot.OwnCell;
 
     void OnEndDrag(Pointer p)
     {

@@ -50,8 +50,6 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
 
     // ---- the open maps ----
 
-    internal override bool Buries(PanelBase window) => window is not ChatPanel;
-
     static readonly List<BattleMap> open = [];
 
     public static bool IsAnyOpen => open.Count > 0;
@@ -92,7 +90,6 @@ public abstract partial class BattleMap : PanelBase, IChatPanel
         BindPointer();
         BindTroopList();
         BindFrame();
-        ChatPanel.KeepInFront();
         Run(SortLibItor());
         Run(FightBattelItor());
     }

@@ -117,7 +117,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
     {
         if (posDeatil.NowFightBattelTime < 1)
             return;
-        Map.ChooseTroops(BattleMap.ChooseMarch, default, Map.Contested(posDeatil));
+        Map.ChooseTroops(BattleMap.ChooseMarch, default, Map.HelpedFrom(posDeatil));
         Close();
     }
 }

@@ -143,9 +143,8 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
 
     public void SetFocus(bool isFocus) => Node.Need("FocusImg").Active = isFocus && !isNoNeedArmyObj;
 
-    /// <summary>The badge counts, too: it is larger than the soldiers.</summary>
     public bool IsClick(Vector2 screen) => Badge is not null && (Node.Need("ClickBound").Contains(screen) || IsOnBadge(screen));
-    public bool IsOnBadge(Vector2 screen) => !IsCrowdedOut && Badge?.Contains(screen) == true;
+    public bool IsOnBadge(Vector2 screen) => label?.IsSeenAt(screen) == true;
 
     /// <summary>The player's own can be stopped and called home, an enemy attacked; others have none.</summary>
     public void ShowButtons(bool shown)

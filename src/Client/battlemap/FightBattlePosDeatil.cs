@@ -50,6 +50,10 @@ public sealed class FightBattlePosDeatil
     public Vector2Int Pos2 { get; }
     /// <summary>The player's side fought in its first battle.</summary>
     public bool isCanAddTroops => first.AttackTroops is { IsEnemy: false } || first.OtherTroops is { IsEnemy: false };
+    /// <summary>The cell on which the player's side stands.</summary>
+    public Vector2Int OwnCell => battleMsgs
+        .SelectMany(battle => new[] { (Troop: battle.AttackTroops, Cell: battle.AttackPos), (Troop: battle.OtherTroops, Cell: battle.OtherPos) })
+        .Where(side => side.Troop is { IsEnemy: false }).Select(side => side.Cell).FirstOrDefault(Pos1);
     public long NowFightBattelTime => battleMsgs.Count == 0 ? 0 : battleMsgs.Max(battle => battle.TickTime);
 
     public bool IsEqualPosFightBattle(FightBattleMsg battle) =>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // The troops of a team dungeon: who is seen, the player's orders, and the server's news of marches and fights.
@@ -16,6 +18,7 @@ public sealed partial class TeamFightPanel
         && (troop.IsEnemy || !IsAtHome(troop) || troop.ways.Count > 0 || IsPicked(troop));
 
     public override bool IsAtHome(CityFightTroops troop) => troop.StdAbsPos == PlayerHomePos;
+    protected override Vector2Int? CellOfBuilding(Vector2 screen) => Camp.IsSeenAt(screen) ? PlayerHomePos : null;
 
     // ---- orders ----
 

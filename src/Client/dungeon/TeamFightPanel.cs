@@ -68,6 +68,8 @@ public sealed partial class TeamFightPanel : RoundsMap
         return own + way * MathF.Min(share, farthest / way.Length());
     }
 
+    Image Camp => MapImg.Need("HomeBuild").GetAll<Image>().Single();
+
     void LoadMapData()
     {
         mapData = Data.Instance.teamMapDatasDic.GetValueOrDefault(mapKey);
@@ -75,6 +77,7 @@ public sealed partial class TeamFightPanel : RoundsMap
         MapImg.Need<Image>("").Sprite = $"TeamFightPanel/yj_{mapKey.mapNum}";
         var camp = MapImg.Need("HomeBuild");
         (camp.Position, camp.Active) = (MapGrid.GetRealPos(PlayerHomePos) * MapToScale, true);
+        Camp.ReadShape();
 
         var place = Data.Instance.Tables.LandFace(mapKey.mapNum);
         FightNameText.Content = (place?.faceType == LandFaceType.Ruins ? place.LandFaceName : "{遗迹}")

@@ -163,17 +163,11 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
 
     void LeaveRoomBack(ProtocolBytes proto) => Close();
 
-    /// <summary>
-    /// Another lord starts when he likes. What is open then goes with the room: it would lie under the map, out of reach. A chat stays,
-    /// with the words that are being written.
-    /// </summary>
     void FBFightStartBack(ProtocolBytes proto)
     {
-        bool chats = ChatPanel.IsInUse;
-        PanelMgr.instance.CloseOtherPanel(PanelLayer.Panel);
         PanelMgr.instance.OpenPanel<TeamFightPanel>("", info.id);
         PanelMgr.instance.OpenPanel<FBLoadPanel>();
-        if (chats)
-            ChatPanel.Opened();
+        WorldSpacePanel.Instance?.ClosePanel();
+        Close();
     }
 }

@@ -72,6 +72,7 @@ public sealed partial class CityFightPanel
         var image = obj.Get<Image>() ?? obj.Add<Image>();
         image.Sprite = picture;
         image.UseNaturalSize();
+        image.ReadShape();
         // A checkpoint is long and thin: its lowest corner isn't in the middle.
         float rightOfCorner = MapToScale.X * build.ItemSize.Y * MapGrid.CellRightVector.X;
         obj.Pivot = new(build.buildType == CityFightBuildType.BigCheckPoint && obj.Width > 0 ? 1 - rightOfCorner / obj.Width : 0.5f, 0);
@@ -85,24 +86,17 @@ public sealed partial class CityFightPanel
             CameraMoveToPos(MapGrid.CentreOf(home.build.AbstractPos) * MapToScale);
     }
 
-    /// <summary>So many cells' heights its walls and roofs rise above its ground.</summary>
-    static int StoreysOf(CityFightBuild build) => build.buildType == CityFightBuildType.BigCheckPoint ? 2 : 1;
-
-    protected override Vector2Int CellSeenAt(Vector2 screen)
+    protected override Vector2Int? CellOfBuilding(Vector2 screen)
     {
-        var point = TroopSlib.ToLocal(screen);
-        foreach (var (build, _) in allBuilds)
-            for (int half = 0; half <= 2 * StoreysOf(build); half++)
-                if (GetStdAbsPos(point - new Vector2(0, half * MapGrid.CellHeight / 2)) is var cell && build.IsInIt(cell))
-                    return cell;
-        return CellAt(screen);
+        var seen = allBuilds.FindLast(shown => shown.ObjTrans.Need<Image>("").IsSeenAt(screen))?.build;
+        return (seen?.GetDoor(data.GetPosAsc(CellAt(screen))) ?? seen?.Doors.FirstOrDefault())?.DoorPos;
     }
 
     // ---- gates ----
 
-    /// <summary>A fight before a gate is about that gate, also with the guards beside a pass.</summary>
-    public override Vector2Int Contested(FightBattlePosDeatil spot) =>
-        Centre.Doors.Find(gate => MapGrid.Steps(gate.DoorPos, spot.Pos1) <= 1 || MapGrid.Steps(gate.DoorPos, spot.Pos2) <= 1)?.DoorPos ?? base.Contested(spot);
+    /// <summary>A fight at a gate is about that gate: who was only sent to its cells would stay there when it is won, and never go in.</summary>
+    public override Vector2Int HelpedFrom(FightBattlePosDeatil spot) =>
+        Centre.Doors.Find(gate => MapGrid.Steps(gate.DoorPos, spot.Pos1) <= 1 || MapGrid.Steps(gate.DoorPos, spot.Pos2) <= 1)?.DoorPos ?? base.HelpedFrom(spot);
 
     protected override void OnTapGround(Vector2Int cell)
     {

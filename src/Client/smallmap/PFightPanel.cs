@@ -64,9 +64,6 @@ public sealed partial class PFightPanel : RoundsMap
         SnapshotShown();
     }
 
-    /// <summary>The screens that have led here wait beneath it.</summary>
-    internal override bool Buries(PanelBase window) => base.Buries(window) && window is not (ExpeditionPanel or ChallengeFLPanel or WorldSpacePanel);
-
     /// <summary>The city comes back, unless the screen that has led here is still there.</summary>
     public override void OnClosed()
     {

@@ -50,7 +50,6 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
         GameMgr.Instance.InitFunctionBtn(true);
     }
 
-    internal override bool Buries(PanelBase window) => window is not ChatPanel;
     public override void OnClosing() => OpenTransUserId = 0;
 
     public void ClosePanle() => ClosePanel();

@@ -180,7 +180,7 @@ public sealed class BattleMapTests : HudRun
 
     [Theory]
     [InlineData("another's badge", "1 to -4,-4")]
-    [InlineData("crossed swords", "1 to 5,-4")]
+    [InlineData("crossed swords", "1 to 4,-4")]
     [InlineData("its own badge", null)]
     [InlineData("the screen's controls", null)]
     public void Badges_and_swords_stand_for_their_place_and_controls_for_none(string onto, string? order)

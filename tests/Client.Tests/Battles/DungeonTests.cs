@@ -98,6 +98,22 @@ public sealed class DungeonTests : HudRun, ISpeaker
         Assert.True(Map.scoresDic[lord.Id].score > 0);
     }
 
+    [Theory]
+    [InlineData(0, 100, true)]
+    [InlineData(70, 110, false)]        // the ground behind its wall
+    public void All_that_is_seen_of_the_camp_leads_home(float x, float y, bool leadsHome)
+    {
+        Explore(Easiest, 1);
+        Map.PlaceTroop(First, MapGrid.CentreOf(Map.PlayerHomePos) + 5 * MapGrid.CellRightVector, TroopState.Standing);
+        Map.CameraMoveToPos(MapGrid.CentreOf(Map.PlayerHomePos) * Map.MapToScale);
+        Wait(1);
+        stage.Press(First.Node.ToScreen(new(0, 20)));
+        stage.Move(First.Node.ToScreen(new(0, 60)));
+        stage.Move(Map.MapImg.Need("HomeBuild").ToScreen(new(x, y)));
+        Wait(0.1f);
+        Assert.Equal(leadsHome, MapGrid.CellAt(Map.tempWays[^1].endPos) == Map.PlayerHomePos);
+    }
+
     [Fact]
     public void A_victory_shows_stars_and_treasure_over_the_city()
     {

@@ -101,9 +101,11 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Press(List, "Left/DifList/LvBtn3");
         Assert.Equal(1, FBTeamPanel.instance!.DefaultDiff);
         var locked = server.Game.Rooms.All.Single(room => room.IsLocked);
-        foreach (var (number, found) in new[] { (12, 0), (locked.Id, 1) })
+        foreach (var (number, found) in new[] { (int.MaxValue, 0), (locked.Id, 1) })
         {
-            List.Need<Input>("Right/FindRoomInputField").Content = $"{number}";
+            var field = List.Need<Input>("Right/FindRoomInputField");
+            field.Content = $"{number}";
+            Assert.Equal($"{number}", field.Content);
             Press(List, "Right/FindBtn");
             Assert.Equal(found, Lines.Count);
         }

@@ -89,6 +89,60 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         PlayUntil(() => Icon == "StateIcon/6");
     }
 
+    [Theory]
+    [InlineData("roof", 85, 157, true)]
+    [InlineData("middle of the door", 105, 77, true)]
+    [InlineData("tower beside it", 170, 175, true)]
+    [InlineData("ground behind its roof", 40, 165, false)]
+    [InlineData("ground before its door", 150, 40, false)]
+    public void A_troop_goes_into_a_pass_that_is_seen_under_the_pointer(string part, float x, float y, bool goesIn)
+    {
+        Enter(CheckPoint);
+        Map.PlaceTroop(First, MapGrid.CentreOf(new(12, -2)), TroopState.Afield);
+        Map.PlaceTroop(Map.MyTroop(2)!, MapGrid.CentreOf(new(1, -1)), TroopState.Afield);      // stands before the door, its badge before the roof
+        Pick();
+        Map.CameraMoveToPos((First.Pos + MapGrid.CentreOf(default)) / 2 * Map.MapToScale);
+        Wait(1);
+        stage.Press(First.Node.ToScreen(new(0, 20)));
+        stage.Move(ScreenSize / 2);
+        stage.Move(Map.CenterBuild.ObjTrans.ToScreen(new(x, y)));
+        Wait(0.1f);
+        Assert.True(goesIn == Map.CenterBuild.build.IsInIt(MapGrid.CellAt(Map.tempWays[^1].endPos)), part);
+    }
+
+    [Theory]
+    [InlineData("swords"), InlineData("button")]
+    public void Help_for_a_fight_at_a_gate_goes_in_when_it_is_won(string way)
+    {
+        Enter(SmallCity);
+        var second = Map.headInfos[1].HeadObj;
+        var gate = Map.CenterBuild.build.GetDoor(Map.MyAsc)!.DoorPos;
+        Map.RequestMoveTo(1, gate);
+        PlayUntil(() => Map.fightBattlePosS.Exists(spot => spot.ContainsTroops(First.moveKey)));
+        Map.CameraMoveToPos(MapGrid.CentreOf(gate) * Map.MapToScale);
+        Wait(1);
+        var swords = Map.fightBattlePosS.Find(spot => spot.ContainsTroops(First.moveKey))!.FightBattleTrans.Need("MaskBtn");
+        if (way == "button")
+        {
+            Tap(swords);
+            Tap(CityFightEqualPanel.instance!.skin.Need("BgImg/AddTroopNumBtn"));
+            Tap(second.Need("HeadImg"));
+        }
+        else
+        {
+            var helper = Map.MyTroop(2)!;
+            Map.PlaceTroop(helper, MapGrid.CentreOf(gate with { X = gate.X + 6 }), TroopState.Afield);
+            Map.SetFocusTroops(2);
+            Wait(0.1f);
+            stage.Press(helper.Node.ToScreen(new(0, 20)));
+            stage.Move(ScreenSize / 2);
+            stage.Move(MiddleOf(swords));
+            stage.Release();
+            stage.Advance();
+        }
+        PlayUntil(() => second.Need<Image>("StateBackImg/StateImg").Sprite == "StateIcon/6");
+    }
+
     [Fact]
     public void A_way_of_cells_is_cut_at_its_corners()
     {

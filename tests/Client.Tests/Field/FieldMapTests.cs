@@ -54,6 +54,30 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         RoundTrip();
     }
 
+    [Theory]
+    [InlineData(FieldBuildItem.Tower, 0, 190, true)]
+    [InlineData(FieldBuildItem.Tower, 70, 190, false)]      // the ground behind it
+    [InlineData(FieldBuildItem.Fortress, 0, -6, true)]      // its level
+    public void What_is_seen_under_a_troop_counts_not_the_ground_behind_it(int kind, float x, float y, bool isSite)
+    {
+        Open();
+        var site = Map.fieldsComp.First(build => build.buildItem.FBType == kind && build.Node.Active);
+        Carry(() => Middle);
+        Map.Content.Position = -site.buildItem.ItemCellterPos * Map.MapScale;
+        var point = site.Node.ToScreen(new(x, y));
+        stage.Move(point);
+        Wait(0.1f);
+        Assert.Equal(isSite ? site.buildItem.AbsPos : MapGrid.CellAt(Map.MapImg.ToLocal(point)), Map.LookEndV2);
+        Assert.Equal(isSite, site.Node.Need("FocusImg").Active);
+        stage.Move(MiddleOf(Hud.CityBtn.Node));
+        LetGo();
+        if (isSite && kind == FieldBuildItem.Fortress)
+        {
+            TapAt(site.Node.ToScreen(new(x, y)));
+            Assert.Same(site.buildItem, NewFieldAiInfoPanel.instance!.args[0]);
+        }
+    }
+
     [Fact]
     public void A_troop_is_dragged_to_a_point_gathers_there_and_is_called_back()
     {
@@ -226,6 +250,37 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         TapSite(Site(FieldBuildItem.City, 1));
         Assert.Null(NewFieldBuildPanel.instance);
         Assert.NotNull(CityPanel.instance);
+    }
+
+    [Fact]
+    public void A_leaders_icon_takes_the_place_of_an_open_pane()
+    {
+        Open();
+        var leader = Site(FieldBuildItem.Leader, 1);
+        Map.TryShowInfo(FreePoint.buildItem.AbsPos, true);
+        LookAt(leader);
+        Tap(leader.Node.Need("BossBtn"));
+        Assert.Null(NewSourceInfoPanel.instance);
+        Assert.Same(leader.buildItem, NewFieldAiInfoPanel.instance!.ai);
+    }
+
+    [Fact]
+    public void A_troop_that_comes_home_from_a_siege_can_be_sent_from_the_open_field()
+    {
+        const int town = 8;
+        SampleGame.Besiege(server, lord, town);
+        RoundTrip();
+        Open();
+        Assert.Null(Map.ArmyOf(First.TroopsNum));
+        server.Game.Do(game => game.Sieges.At(town)!.Siege.End = game.Clock.Now);
+        Skip(TimeSpan.FromSeconds(2));
+        Wait(2);
+        Panels.CloseOtherPanel();       // what it has brought
+        var point = FreePoint;
+        LookAt(point);
+        Carry(() => OnScreen(point));
+        LetGo();
+        Assert.Equal(TroopState.Marching, First.TroopsState);
     }
 
     [Fact]

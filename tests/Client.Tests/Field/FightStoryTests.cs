@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 using Marrowgate.Server;
 
@@ -195,6 +196,23 @@ public sealed class FightStoryTests : MarchRun
         PassOuting(First);
         Play(2);
         Assert.Equal((TroopState.Home, false), (Troop.TroopsState, Army.Node.Active));
+    }
+
+    [Fact]
+    public void A_pan_that_begins_on_a_fight_sends_nobody_away()
+    {
+        var gatherer = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Stationed)!;
+        Attack(lord.Enemies.Where(enemy => enemy.Kind == EnemyKind.Fortress).MinBy(enemy => MapGrid.CentreOf(enemy.Cell).Length())!);
+        Map.CameraMoveToPos(Army.NowPos, true);
+        Play(0.6f);
+        Map.FocusTroops(gatherer.TroopsNum);
+        var from = Army.ClickBound.ToScreen(default);
+        stage.Press(from);
+        stage.Move(from + new Vector2(-80, 60));
+        stage.Advance();
+        stage.Release();
+        RoundTrip();
+        Assert.Equal((TroopState.Stationed, NewFieldBuildPanel.NoTroop), (gatherer.TroopsState, Map.FocusTroopNum));
     }
 
     [Fact]

@@ -97,8 +97,8 @@ public sealed partial class FieldArmyItem : Marcher, IBround, IFocus, IFightActi
 
     // ---- focus and orders ----
 
-    /// <summary>The badge counts, too: from afar it is larger than the soldiers.</summary>
-    public bool IsInBround(Vector2 ScreenPos) => ClickBound.Contains(ScreenPos) || TroopInfo.Contains(ScreenPos);
+    public bool IsInBround(Vector2 ScreenPos) => ClickBound.Contains(ScreenPos) || IsOnBadge(ScreenPos);
+    public bool IsOnBadge(Vector2 ScreenPos) => ArmyUI.Need<ArmySide>("").Label.IsSeenAt(ScreenPos);
     public void SetFocus(bool isFocus)
     {
         Btns.Active = FocusImg.Active = isFocus;

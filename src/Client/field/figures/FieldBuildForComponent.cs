@@ -27,6 +27,17 @@ public sealed partial class FieldBuildForComponent : Component, IFocus
         Node.Need<Text>("Lv/LvText").Content = "{等级}" + level;
     }
 
+    // ---- where it is seen ----
+
+    public bool IsSeenAt(Vector2 screen) => Pictures.Any(picture => picture.IsSeenAt(screen));
+
+    IEnumerable<Image> Pictures => Node.Need("Dragons").GetAll<Image>().Prepend(Node.Need<Image>("SourceImg"));
+
+    /// <summary>Its name, its badge and its bubble hang over the map.</summary>
+    public bool IsNamedAt(Vector2 screen) =>
+        Node.GetAll<MapLabel>().Any(label => label.IsSeenAt(screen))
+        || (Node.Find("StateImg") ?? Node.Find("BossBtn")) is { Visible: true } bubble && bubble.Contains(screen);
+
     public void SetLevel(int level)
     {
         isLevelTold = true;

@@ -112,8 +112,7 @@ public partial class RebelFieldItemCompt : Component, ITroops, IFightAction, IFo
     public new void Hidden() => SetFocus(false);
     public void OnClickIt() => PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", this);
 
-    /// <summary>The badge counts, too: from afar it is larger than the soldiers.</summary>
-    public bool IsInBround(Vector2 point) => ClickBound.Contains(point) || !label.IsCrowdedOut && TroopInfo.Contains(point);
+    public bool IsInBround(Vector2 point) => ClickBound.Contains(point) || label.IsSeenAt(point);
 
     // ---- fights; the server may take them off the map in the middle of one ----
 

@@ -47,26 +47,46 @@ public sealed partial class NewFieldBuildPanel
         isDrag = false;
     }
 
-    /// <summary>Players take a troop to the main screen's controls to let it be.</summary>
-    bool IsOverMap(Pointer p) => MapScroll.Node.Holds(p.Over);
+    /// <summary>What a drop means, and the cell by which the server knows it.</summary>
+    readonly record struct Goal(Vector2Int Cell, FieldBuildForComponent? Build, RebelFieldItemCompt? Rebel = null);
+
+    /// <summary>
+    /// What is seen under the pointer counts, not the ground behind it. Null on the main screen's controls, to which players take a troop
+    /// to let it be, and on its own badge.
+    /// </summary>
+    Goal? GoalAt(Pointer p)
+    {
+        if (!MapScroll.Node.Holds(p.Over))
+            return null;
+        if (CellOfMarker(p.Over!) is { } fought)
+            return GoalIn(fought);
+        var (point, build) = (p.Position, BuildSeenAt(p.Position));
+        if ((rebelsComps.Find(any => any.IsInBround(point)) ?? RebelAt(point)) is { } rebel)
+            return new(rebel.CreateAbsPos, build, rebel);
+        var named = armyItems.Find(army => army.Node.Active && army.IsOnBadge(point));
+        if (named?.troops.TroopsNum == FocusTroopNum && (build is null || named.IsOnBadge(p.PressedAt)))
+            return null;
+        if (build is not null)
+            return new(build.buildItem.AbsPos, build);
+        return GoalIn(named is null ? CellOfFlag(point) ?? CellAt(point) : GetStdAbsPos(named.NowPos));
+    }
+
+    Goal GoalIn(Vector2Int cell) => BuildAt(cell) is { } build ? new(build.buildItem.AbsPos, build) : new(cell, null, RebelOfQueue(cell));
+
+    /// <summary>The end of the march whose flag is seen at a point of the screen.</summary>
+    Vector2Int? CellOfFlag(Vector2 point) =>
+        MoveTrans.Need("MoveTarget").Children.FirstOrDefault(flag => flag.Active && flag.Need("Flag/Banner").Contains(point)) is { } flag ? GetStdAbsPos(flag.Position) : null;
 
     void Drop(Pointer p)
     {
-        if (IsOverMap(p))
-            SendTo(p.Position);
+        if (GoalAt(p) is var (cell, build, _))
+        {
+            if (FieldBuildMapMgr.instance.PointIsInMap(MapImg.ToLocal(p.Position)))
+                RequestTroopMove(FocusTroopNum, cell);
+            PlayerMoveEffect(build, cell);
+        }
         FocusTroops(NoTroop);
         MainPanel.instance?.FocusTroops(NoTroop);
-    }
-
-    void SendTo(Vector2 point)
-    {
-        var cell = CellAt(point);
-        var build = BuildAt(cell);
-        var rebel = rebelsComps.Find(any => any.IsInBround(point)) ?? RebelAt(point);
-        var target = rebel?.CreateAbsPos ?? build?.buildItem.AbsPos ?? cell;
-        if (FieldBuildMapMgr.instance.PointIsInMap(MapImg.ToLocal(point)))
-            RequestTroopMove(FocusTroopNum, target);
-        PlayerMoveEffect(build, target);
     }
 
     /// <summary>In every frame, since troop and view also move under a pointer that rests.</summary>
@@ -88,19 +108,15 @@ public sealed partial class NewFieldBuildPanel
             return;
         }
         MapCamera.SlideTowards(Content, MapScroll.View, p.Position);
-        if (IsOverMap(p))
-            PointAt(p.Position);
-        else
+        if (GoalAt(p) is not var (cell, build, rebel))
+        {
             PointAtNothing();
-    }
-
-    void PointAt(Vector2 point)
-    {
-        var (cell, rebel) = (CellAt(point), RebelAt(point));
-        LookEndV2 = rebel?.CreateAbsPos ?? cell;
-        UpdateFBFocus(cell, true);
+            return;
+        }
+        LookEndV2 = cell;
+        UpdateFBFocus(build?.buildItem.AbsPos ?? cell, true);
         UpdateRebelFocus(rebel);
-        OnFindWayShow(point, LookEndV2);
+        OnFindWayShow(p.Position, cell);
     }
 
     void PointAtNothing()

@@ -15,6 +15,7 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>While a troop has the focus, a drag moves it and not the map.</summary>
     public void FocusTroops(int TroopNum)
     {
+        AddOneNewTroop(TroopNum);       // it may have been on a battle map when this one opened
         var army = ArmyOf(TroopNum);
         if (army is { IsFighting: true })
             return;

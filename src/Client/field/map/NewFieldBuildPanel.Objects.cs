@@ -37,7 +37,11 @@ public sealed partial class NewFieldBuildPanel
             figure.Find("Img")?.Get<Image>()?.UseNaturalSize();
         if (item is RewardBoxFieldItem)
         {
-            node.Need<Button>("BossBtn").Clicked += Opens<NewFieldAiInfoPanel>(item);
+            node.Need<Button>("BossBtn").Clicked += () =>
+            {
+                LeavePane();
+                PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", item);
+            };
             build.Init();
         }
         if (item is PlayerMainCity)

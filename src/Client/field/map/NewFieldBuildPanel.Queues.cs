@@ -73,6 +73,11 @@ public sealed partial class NewFieldBuildPanel
 
     // ---- markers ----
 
+    readonly Dictionary<Node, Vector2Int> markers = [];
+
+    /// <summary>The cell that is fought for; null for what is no marker.</summary>
+    Vector2Int? CellOfMarker(Node hit) => markers.FirstOrDefault(marker => marker.Key.Holds(hit)) is { Key: not null } marker ? marker.Value : null;
+
     void ShowQueues()
     {
         UpdateFightBattles();
@@ -83,11 +88,13 @@ public sealed partial class NewFieldBuildPanel
     public void UpdateFightBattles()
     {
         FightEqual.DestroyRows();
+        markers.Clear();
         foreach (var (cell, queue) in fightBattleInfos)
         {
             if (queue.MinBy(waiting => waiting.TickTime) is not { } next || ArmyOf(next.TroopNum) is not { } army)
                 continue;
             var marker = Skins.Create(FightEqualEffect, FightEqual) ?? throw new MissingPartException($"There is no marker {FightEqualEffect}");
+            markers[marker] = cell;
             marker.Position = MarkerPlace(cell, army);
             marker.Need<Button>("MaskBtn").Clicked += () => OpenQueue(cell);
             Run(FightEqualTimeTickItor(marker.Need<Text>("TimeTickBackImg/TimeTickText"), next, marker));

@@ -53,8 +53,8 @@ public sealed partial class NewFieldBuildPanel
     }
 
     /// <summary>
-    /// A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's. A press on bare ground takes it
-    /// away: who pans the map has no order in mind, whatever troop was picked before.
+    /// A troop that is pressed gets the focus, so that a drag from here is its own, and not the map's. A press elsewhere takes it away,
+    /// also one on a troop that fights: who pans the map has no order in mind, whatever troop was picked before.
     /// </summary>
     public void OnPointerDown(Pointer p)
     {
@@ -63,7 +63,7 @@ public sealed partial class NewFieldBuildPanel
         if (isLocked || !IsClickActive(p.Position) || NewGuidanceManager.Running)
             return;
         pressedAt = p.Position;
-        if (armyItems.Find(army => army.Node.Active && army.IsInBround(p.Position)) is { } pressed)
+        if (armyItems.Find(army => army is { Node.Active: true, IsFighting: false } && army.IsInBround(p.Position)) is { } pressed)
             FocusTroops(pressed.troops.TroopsNum);
         else if (FocusTroopNum != NoTroop && !IsOfFocus(p.Position))
             ClearFocus();
@@ -71,7 +71,7 @@ public sealed partial class NewFieldBuildPanel
 
     /// <summary>The buttons of the troop in focus, or the place at which it gathers: a gatherer isn't seen, and is dragged from there.</summary>
     bool IsOfFocus(Vector2 point) => ArmyOf(FocusTroopNum) is { } army
-        && (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point) || GatheringPlaceOf(army.troops)?.IsInIt(CellAt(point)) == true);
+        && (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point) || GatheringPlaceOf(army.troops) is { } place && BuildSeenAt(point)?.buildItem == place);
 
     static bool IsOn(Node button, Vector2 point) => button.Visible && button.Contains(point);
 
@@ -87,8 +87,7 @@ public sealed partial class NewFieldBuildPanel
             return;
         if (isLocked)
         {
-            if (!NewGuidanceManager.Running)
-                LeavePane();
+            LeavePane();
             return;
         }
         if (Stage.Current.Touches >= 2)
@@ -104,6 +103,8 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>A gatherer has the focus while his pane is shown. If he kept it, the next pan would send him away.</summary>
     void LeavePane()
     {
+        if (NewGuidanceManager.Running)
+            return;
         CloseInfoPanel();
         ClearFocus();
     }
@@ -124,8 +125,8 @@ public sealed partial class NewFieldBuildPanel
     /// <summary>Acts on what was both pressed and let go on. False when that is nothing.</summary>
     bool Pick(Vector2 pressed, Vector2 released)
     {
-        var cell = CellAt(pressed);
-        bool onBuild = ShownBuildAt(cell)?.buildItem.IsInIt(CellAt(released)) == true;
+        var build = BuildSeenAt(pressed);
+        bool onBuild = build is { Node.Active: true } && build == BuildSeenAt(released);
         var rebel = RebelAt(pressed) is { } hit && hit.IsInBround(released) ? hit : null;
         var army = FreeArmyAt(pressed) is { } own && own.IsInBround(released) ? own : null;
 
@@ -136,7 +137,7 @@ public sealed partial class NewFieldBuildPanel
                 FocusTroops(army.troops.TroopsNum);
         }
         else if (onBuild)
-            TryShowInfo(cell, true);
+            TryShowInfo(build!.buildItem.AbsPos, true);
         else if (rebel is not null)
             TryShowInfo(rebel.CreateAbsPos, false);
         else
@@ -187,6 +188,17 @@ public sealed partial class NewFieldBuildPanel
     public bool IsClickActive(Vector2 ScreenPoint) => !ClickCheck.Children.Any(covered => covered.Contains(ScreenPoint));
 
     IEnumerable<RebelFieldItemCompt> ShownRebels => AllRebels.Where(rebel => rebel.Node.Active);
+
+    /// <summary>What is written over the map comes first, then what stands in front, and last the ground around it.</summary>
+    FieldBuildForComponent? BuildSeenAt(Vector2 point)
+    {
+        const float reach = 450;        // of a site's picture and badge; looking closer at all sites would cost too much in every frame
+        var place = MapImg.ToLocal(point);
+        var near = fieldsComp.FindAll(build => Vector2.Distance(build.buildItem.ItemCellterPos, place) < reach);
+        return near.Find(build => build.IsNamedAt(point))
+            ?? near.FindAll(build => build.IsSeenAt(point)).MaxBy(build => build.Node.Index)
+            ?? BuildAt(CellAt(point));
+    }
 
     RebelFieldItemCompt? RebelAt(Vector2 point) => ShownRebels.FirstOrDefault(rebel => rebel.IsInBround(point));
 

@@ -117,9 +117,6 @@ public abstract class PanelBase : Component
     /// <summary>What a button does that opens another screen.</summary>
     protected static Action Opens<T>(params object[] args) where T : PanelBase, new() => () => PanelMgr.instance.OpenPanel<T>("", args);
 
-    /// <summary>For one that fills the screen: this window would lie beneath it, out of reach, so it closes. A chat stays, with the words that are being written.</summary>
-    internal virtual bool Buries(PanelBase window) => false;
-
     internal virtual void Enter() { }
 
     internal virtual void Leave()

@@ -90,9 +90,8 @@ public sealed partial class PanelMgr : Component
         if (!shown)
             return;
         ChangeMainPanelLayer(name);
-        foreach (var window in dict.Values.Where(window => window != panel && window.layer == PanelLayer.Panel && panel.Buries(window)).ToList())
-            if (window.GetType().Name is var other && other != MainPanelName && !Grounds.Contains(other))
-                Close(window);
+        if (IsMap(panel))
+            CloseBuried(panel);
     }
 
     /// <summary>A panel that fails goes at once, so that it can open again, and whoever opened it goes on.</summary>

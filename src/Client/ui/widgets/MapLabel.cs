@@ -36,6 +36,15 @@ public sealed class MapLabel : Component
     float rise, risen;
     bool isSettled;
 
+    /// <summary>It counts as what it names: from afar it is the larger of the two.</summary>
+    public bool IsSeenAt(Vector2 screen)
+    {
+        if (IsCrowdedOut || !Node.Visible || Node.PaintedBounds() is not var (min, max))
+            return false;
+        var point = Stage.Current.ScreenToRoot(screen);
+        return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
+    }
+
     Node? LivingTail => Tail is { Alive: true } ? Tail : null;
 
     protected override void Started()
