@@ -129,8 +129,7 @@ public sealed class LoginRequests
         {
             reply.AddULong(role.Id);
             reply.AddString(role.Name);
-            reply.AddInt(role.HeadPicture);
-            reply.AddInt(role.HeadFrame);
+            role.AddHead(reply);
             reply.AddShort(AreaId);
             reply.AddInt(role.Id == account.LastRole ? 1 : 0);
             reply.AddShort(AreaId);

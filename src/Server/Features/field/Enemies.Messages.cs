@@ -52,9 +52,11 @@ public sealed partial class Enemies
     {
         var troop = TroopsOf(rebel)[0];
         var master = troop.bTAiHeroInfos[0];
-        message.AddInts(rebel.Number, rebel.Number, rebel.Level, rebel.Cell.X, rebel.Cell.Y);
-        message.AddInts(master.heroNum, rebel.LeftOf(troop), master.soldType, troop.soldLv, last);
-        message.AddString(NameOf(rebel, troop));
+        new RebelInfo
+        {
+            rebelId = rebel.Number, rebelNum = rebel.Number, diffculty = rebel.Level, pos = rebel.Cell, masterNum = master.heroNum,
+            maxSoilderCount = rebel.LeftOf(troop), soilderType = master.soldType, soilderLv = troop.soldLv, rebelName = NameOf(rebel, troop),
+        }.Write(message, last);
     }
 
     public static string NameOf(Enemy enemy, BTAIInfo troop) => enemy.Kind == EnemyKind.Rebel ? $"{troop.name} {{等级}}{enemy.Level}" : troop.name;
@@ -132,9 +134,12 @@ public sealed partial class Enemies
     /// <summary>One troop of an enemy's pane, with the soldiers that each hero has left.</summary>
     public static void AddTroop(ProtocolBytes message, BTAIInfo troop, IEnumerable<int> left, int number, bool isFighting)
     {
-        message.AddInts(troop.aiKey.type, troop.aiKey.diffcult, troop.aiKey.id);
-        foreach (var (hero, soldiers) in troop.bTAiHeroInfos.Zip(left))
-            message.AddInts(hero.heroNum, troop.heroLv, soldiers, hero.soldType, troop.soldLv);
-        message.AddInts(number, Flag(isFighting));
+        var info = new AiTroopInfo
+        {
+            AIInfoType = troop.aiKey.type, Diffcult = troop.aiKey.diffcult, AIId = troop.aiKey.id, TroopNum = number, TroopState = isFighting ? AiTroopInfo.Fighting : 0,
+        };
+        foreach (var (slot, (hero, soldiers)) in troop.bTAiHeroInfos.Zip(left).Index())
+            info.aiInfos[slot] = new() { HeroNum = hero.heroNum, HeroLv = troop.heroLv, SoilderCount = soldiers, SoilderType = hero.soldType, SoilderLv = troop.soldLv };
+        info.Write(message);
     }
 }
