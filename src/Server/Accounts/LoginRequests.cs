@@ -124,8 +124,7 @@ public sealed class LoginRequests
         var unreadable = game.UnreadableLords.Where(lord => lord.Owner == account.Id).ToList();
         var roles = game.Players.Values.Where(player => player.AccountId == account.Id).ToList();
         roles.AddRange(unreadable.Select(lord => new Player { Id = lord.Id, Name = lord.Name }));
-        reply.AddInt(roles.Count);
-        foreach (var role in roles)
+        reply.AddList(roles, role =>
         {
             reply.AddULong(role.Id);
             reply.AddString(role.Name);
@@ -133,7 +132,7 @@ public sealed class LoginRequests
             reply.AddShort(AreaId);
             reply.AddInt(role.Id == account.LastRole ? 1 : 0);
             reply.AddShort(AreaId);
-        }
+        });
 
         reply.AddInt(1);
         AddServer(session, reply);

@@ -71,7 +71,7 @@ public abstract class AnswerRun : HudRun
     /// <summary>What the client knows by now, and what the server does.</summary>
     protected static Action Alike(Func<object?> known, Func<object?> kept, [CallerArgumentExpression(nameof(kept))] string what = "") => () =>
     {
-        if ((Whole(known()), Whole(kept())) is var (client, server) && client != server)
+        if ((Whole(known()), Whole(kept())) is var (client, server) && (client != server || client == "[]"))
             Assert.Fail($"{what}: the client has {client}, the server {server}");
     };
 

@@ -18,7 +18,7 @@ public sealed class ToldTests : AnswerRun
         string[] Standing(string place, Server.Player other) =>
         [
             $"{place}/RankText: {server.Game.ArenaLadder.Ranked().IndexOf(other) + 1}", $"{place}/ValueText: {server.Game.ArenaLadder.ScoreOf(other):N0}",
-            $"{place}/HeroPower: {Server.ArenaTeam.Of(server.Game, other).Rating:N0}",
+            $"{place}/HeroPower: {Server.ArenaTeam.Of(server.Game, other).Rating:N0}", $"{place}/Head/HeadBox: {other.HeadFrame}",
         ];
         static object Places(IEnumerable<Hero> team) =>
             team.Where(hero => hero.TroopsNum > 0).Select(hero => (hero.HeroId, hero.TroopsNum, hero.FightPOSNum, hero.SoldierT)).Order();
@@ -41,12 +41,16 @@ public sealed class ToldTests : AnswerRun
             Tells<PersonalInfoPanel>("", () => ["SetObj1/Switch: True", "SetObj2/Switch: False"]),
             Tells<AffairsPanel>("", () => ["List/Mask/Content/1/Title/Name: 经济", "List/Mask/Content/2/Title/Name: 军事"]),
             Tells<OAPanel>("Left/List/Mask/Content/101_1 > Head/RankBtn", () => ["RankPanel/Own/Honour/Text: 1", "RankPanel/Own/Score: 260,000"]),
-            Opens<LibraryPanel>(),
+            Tells<LibraryPanel>("", () => [$"Groups/1/Info/Des: {lord.Studies[0].Experience:N0}"]),
             () => Ask("CSLogic_GetLibraryExp", 3, 4, 20),
             () => stage.Advance(4 * 3600 + 1),
             Tells<LibraryPanel>("", () => [$"Groups/3/Info/Des: {lord.Studies[^1].Experience:N0}"]),
             () => OnServer(game => game.Treasury.Has(lord, new(lord.Food + 1, lord.Wood + 22, lord.Stone + 333, lord.Iron + 4444), Asking.Build, 1)),
             Tells<UseResTipPanel>("", () => ["ResIcon1/Text: 1", "ResIcon2/Text: 22", "ResIcon3/Text: 333", "ResIcon4/Text: 4,444"]),
+            Alike(() => ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters).Select(letter => (letter.SpeakId, letter.SpeakName, letter.UnionName, letter.Head_Img, letter.Content)),
+                () => from letter in lord.Letters
+                      let writer = server.Game.Lords.Find(letter.From)
+                      select (writer.Id, writer.Name, server.Game.Unions.NameOf(writer.Id), (int)writer.HeadPicture, letter.Text)),
             () => OnServer(game => game.Troops.Enter(lord)),
             Alike(() => Player.Instance.TroopsList.Select(troop => (troop.Weight, troop.MaxWeight)),
                 () => Player.Instance.TroopsList.Select(troop => (server.Game.Troops.Carried(lord, troop.TroopsNum), server.Game.Troops.LoadOf(lord, troop.TroopsNum)))));
@@ -62,8 +66,10 @@ public sealed class ToldTests : AnswerRun
         Each(
             Alike(() => Of<BarbarinFieldBuildItem>().Select(fortress => (fortress.Num, fortress.BarbarinLv)).Order(),
                 () => Enemies(EnemyKind.Fortress).Select(fortress => (fortress.Number, fortress.Level))),
-            Alike(() => Of<RewardBoxFieldItem>().Select(lair => (lair.Num, lair.MaxSoilderCount, lair.SoilderCount)).Order(),
-                () => Enemies(EnemyKind.Leader).Select(leader => (leader.Number, game.TroopsOf(leader).Sum(Server.Enemies.FullStrength), game.Standing(leader).Sum(leader.LeftOf)))),
+            Alike(() => Of<RewardBoxFieldItem>().Select(lair => (lair.Num, lair.BossId, lair.MaxSoilderCount, lair.SoilderCount)).Order(),
+                () => from leader in Enemies(EnemyKind.Leader)
+                      let troops = game.TroopsOf(leader)
+                      select (leader.Number, troops[^1].bTAiHeroInfos[0].heroNum, troops.Sum(Server.Enemies.FullStrength), game.Standing(leader).Sum(leader.LeftOf))),
             Alike(() => Of<SourceFieldBuildItem>().Select(point => (point.FBType, point.Num, point.SourceLv)).Order(),
                 () => Server.ResourcePoints.All.Select(point => (point.FBType, point.Num, Server.Field.LevelOf(point))).Order()),
             Opens<NewFieldAiInfoPanel>(Of<BarbarinFieldBuildItem>()[^1]),
@@ -85,6 +91,7 @@ public sealed class ToldTests : AnswerRun
             Tells<VIPPanel>("", () => ["Sign/Days: 3", "Sign/Today: 80", "Free/GetBtn/Time", "Gift/BuyBtn/Text: 购买"]),
             Tells<VIPShopPanel>("", () => ["1432/BuyBtn/Price/Cost: 12", "1432/Level: 等级3"]),
             Opens<Shop_MoneyPanel>(1),
+            Tells<Shop_MoneyPanel>("", () => ["GiftBtn/RedTip", "CZJJBtn/RedTip"]),
             Tells<Shop_MoneyPanel>("DayGift", () => ["FreeBox/GetBtn/Text: 已领取", "DayGift1/BuyBtn/Text: 购买"]),
             Tells<Shop_MoneyPanel>("CZJJBtn", () => ["CZJJPage/BuyBtn/Text: 已购买", "3/Des: 等级", "3/Reward: 红宝石"]),
             Tells<Shop_MoneyPanel>("CardBtn", () => ["PTMonthCard/Days/Val: 17", "PTMonthCard/Tip1: 300", "PTMonthCard/Tip2: 100", "HHMonthCard/Tip1: 680", "HHMonthCard/Tip2: 250"]),

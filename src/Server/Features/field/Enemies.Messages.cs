@@ -124,9 +124,7 @@ public sealed partial class Enemies
         var troops = TroopsOf(enemy);
         message.AddInt(troops.Sum(FullStrength));
         message.AddString(enemy.Left.Count > 0 ? "{敌军已有折损，一小时不战便会补足}" : enemy.Roams ? "{击败这支队伍即可获得战利品}" : "{击败全部守军才能获得战利品}");
-        message.AddInt(standing.Count);
-        foreach (var troop in standing)
-            AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]);
+        message.AddList(standing, troop => AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]));
         message.AddProps(Spoils.Of(Game.Tables, enemy, troops).ConvertAll(drop => drop.Goods));
         message.AddInt(enemy.Stamina);
     }
