@@ -33,31 +33,43 @@ public sealed class ToldTests : AnswerRun
     }
 
     [Fact]
-    public void City_and_heroes()
+    public void City_and_events()
     {
         OnServer(_ => (lord.DrawsToFour, lord.DrawsToFive, lord.ShieldsChat) = (17, 23, true));
         Each(
             Tells<PubPanel>("", () => ["CountInfoText: 17 ", "CountInfoText: : 23"]),
             Tells<PersonalInfoPanel>("", () => ["SetObj1/Switch: True", "SetObj2/Switch: False"]),
-            Tells<AffairsPanel>("", () => ["List/Mask/Content/1/Title/Name: 经济", "List/Mask/Content/2/Title/Name: 军事"]),
+            Tells<AffairsPanel>("", () => ["List/Mask/Content/1/Title/Name: 经济", "List/Mask/Content/2/Title/Name: 军事", "1501/TimeText: :02:"]),
             Tells<OAPanel>("Left/List/Mask/Content/101_1 > Head/RankBtn", () => ["RankPanel/Own/Honour/Text: 1", "RankPanel/Own/Score: 260,000"]),
             Tells<LibraryPanel>("", () => [$"Groups/1/Info/Des: {lord.Studies[0].Experience:N0}"]),
             () => Ask("CSLogic_GetLibraryExp", 3, 4, 20),
             () => stage.Advance(4 * 3600 + 1),
             Tells<LibraryPanel>("", () => [$"Groups/3/Info/Des: {lord.Studies[^1].Experience:N0}"]),
             () => OnServer(game => game.Treasury.Has(lord, new(lord.Food + 1, lord.Wood + 22, lord.Stone + 333, lord.Iron + 4444), Asking.Build, 1)),
-            Tells<UseResTipPanel>("", () => ["ResIcon1/Text: 1", "ResIcon2/Text: 22", "ResIcon3/Text: 333", "ResIcon4/Text: 4,444"]),
-            Alike(() => ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters).Select(letter => (letter.SpeakId, letter.SpeakName, letter.UnionName, letter.Head_Img, letter.Content)),
-                () => from letter in lord.Letters
-                      let writer = server.Game.Lords.Find(letter.From)
-                      select (writer.Id, writer.Name, server.Game.Unions.NameOf(writer.Id), (int)writer.HeadPicture, letter.Text)),
-            () => OnServer(game => game.Troops.Enter(lord)),
-            Alike(() => Player.Instance.TroopsList.Select(troop => (troop.Weight, troop.MaxWeight)),
-                () => Player.Instance.TroopsList.Select(troop => (server.Game.Troops.Carried(lord, troop.TroopsNum), server.Game.Troops.LoadOf(lord, troop.TroopsNum)))));
+            Tells<UseResTipPanel>("", () => ["ResIcon1/Text: 1", "ResIcon2/Text: 22", "ResIcon3/Text: 333", "ResIcon4/Text: 4,444"]));
     }
 
     [Fact]
-    public void Field_and_wastes()
+    public void Troops_mails_and_letters()
+    {
+        OnServer(game =>
+        {
+            lord.Mails[^1].IsRead = !lord.Mails[^1].IsEmpty;
+            game.Mails.Enter(lord);
+            game.Troops.Enter(lord);
+        });
+        var (troops, lords) = (server.Game.Troops, server.Game.Lords);
+        Each(
+            Alike(() => Player.Instance.TroopsList.Select(troop => (troop.TroopsNum, troop.Weight, troop.MaxWeight)),
+                () => Enumerable.Range(1, lord.TroopCount).Select(troop => (troop, troops.Carried(lord, troop), troops.LoadOf(lord, troop)))),
+            Alike(() => Player.Instance.MyMailList.Select(mail => (mail.MailId, mail.MailState == 1, mail.MailGetState == 1)),
+                () => lord.Mails.Select(mail => (mail.Id, mail.IsRead, mail.IsEmpty))),
+            Alike(() => ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters).Select(letter => (letter.SpeakId, letter.SpeakName, letter.UnionName, letter.Content)),
+                () => lord.Letters.Select(letter => (letter.From, lords.Find(letter.From)!.Name, server.Game.Unions.NameOf(letter.From), letter.Text))));
+    }
+
+    [Fact]
+    public void Maps()
     {
         IEnumerable<Server.Enemy> Enemies(int kind) => lord.Enemies.Where(enemy => enemy.Kind == kind).OrderBy(enemy => enemy.Number);
         var game = server.Game.Enemies;
@@ -74,8 +86,36 @@ public sealed class ToldTests : AnswerRun
                 () => Server.ResourcePoints.All.Select(point => (point.FBType, point.Num, Server.Field.LevelOf(point))).Order()),
             Opens<NewFieldAiInfoPanel>(Of<BarbarinFieldBuildItem>()[^1]),
             Tells<NewFieldAiInfoPanel>("", () => ["Hero1/0/Number/Img: 1_5"]),
+            Opens<WorldSpacePanel>(),
+            Alike(() => WorldSpacePanel.Instance!.playerInfos.Where(member => member.userId != lord.Id).Select(member => (member.userId, member.HeadNum, member.HeadBorder, member.RegionId)),
+                () => server.Game.Unions.LordsOf(Union).Where(member => member != lord).Select(member => (member.Id, member.HeadPicture, member.HeadFrame, member.Region))),
             Opens<ExpeditionPanel>(),
             Alike(() => ExpeditionPanel.instance!.levelList.Select(stage => stage.star).TakeWhile(stars => stars > 0), () => lord.StageStars));
+    }
+
+    /// <summary>Both sides of a fight, with their leaders, soldiers and wounded.</summary>
+    [Fact]
+    public void Fight()
+    {
+        const int troop = 1, wounded = 7;
+        var heroes = lord.HeroesOf(troop).ToList();
+        var enemy = lord.Enemies.First(enemy => enemy is { Kind: EnemyKind.Rebel, IsHere: true });
+        var theirs = server.Game.Enemies.Standing(enemy)[0];
+        Hud.GoToField();
+        OnServer(game =>
+        {
+            heroes[0].MinorWoundCount = wounded;
+            game.Marches.Order(lord, troop, enemy.Cell);
+        });
+        var fights = NewFieldBuildPanel.instance!.fightMsgsDic;
+        for (int second = 0; second < 600 && fights.Count == 0; second++)
+            Skip(1);
+        static object Side(FightActionInfo side) => (side.UserName, side.MaseterHeroNum, side.SoilderType, side.MaxSoilderCount, side.InJuredCount);
+        Each(
+            Alike(() => Side(fights.Values.Single().Self),
+                () => (lord.Name, heroes[0].HeroNum, heroes[0].SoldierT, heroes.Sum(hero => Limits.HeroSoldiers(hero.HeroLv, hero.AdvLv)), wounded)),
+            Alike(() => Side(fights.Values.Single().Other),
+                () => (Server.Enemies.NameOf(enemy, theirs), theirs.bTAiHeroInfos[0].heroNum, theirs.bTAiHeroInfos[0].soldType, Server.Enemies.FullStrength(theirs), 0)));
     }
 
     [Fact]
@@ -112,6 +152,8 @@ public sealed class ToldTests : AnswerRun
             Tells<UnionShopPanel>("", () => [$"UnionUserDollerCountText: {lord.UnionCredit:N0}"]),
             Tells<UnionWarehousePanel>("", () => [$"UnionIntegralText: {Function.ConverToW(Union.Points)}", "UnionFood/SaveCountText: /500"]),
             Tells<UnionGiftPanel>("GetBtn", () => lord.UnionGifts.Find(gift => gift.Content is not null) is { Content: { } content } gift
-                ? [$"{gift.Id}/Prop/{content.PropId}/Count: {content.PropCount}"] : ["?"]));
+                ? [$"{gift.Id}/Prop/{content.PropId}/Count: {content.PropCount}"] : ["?"]),
+            () => OnServer(game => (lord.Donations, lord.DonationDay) = (UnionRules.DonationsADay, game.Clock.Today)),
+            Tells<UnionMainPanel>("", () => ["UnionGiftBtn/RedTip", "UnionExamineFun/RedTip"]));
     }
 }
