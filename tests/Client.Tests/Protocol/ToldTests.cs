@@ -25,9 +25,9 @@ public sealed class ToldTests : AnswerRun
         Each(
             Tells<JJCPanel>("", () => Standing("MySelf", lord)),
             Tells<JJCPanel>("", () => Standing("Other1", server.Game.Lords.Find(lord.ArenaRivals[0])!)),
-            Tells<JJCPanel>("RankBtn", () => [.. Standing($"{lord.Id}", lord), $"{lord.Id}/PlayerName: {lord.Name}", $"{lord.Id}/UnionName: {Union.Name}"]),
+            Tells<JJCPanel>("RankBtn", () => [.. Standing($"{lord.Id}", lord), $"{lord.Id}/PlayerName: {Text.Literal(lord.Name)}", $"{lord.Id}/UnionName: {Text.Literal(Union.Name)}"]),
             Tells<JJCPanel>("RankPage/BackBtn > LogBtn", () => lord.ArenaLog[^1].Bouts[0] is var bout
-                ? [$"{bout.Id}/PlayerName: {bout.Defender.Name}", $"{bout.Id}/UnionName: {bout.Defender.UnionName}", $"{bout.Id}/Head/HeadBox: {bout.Defender.Frame}"] : []),
+                ? [$"{bout.Id}/PlayerName: {Text.Literal(bout.Defender.Name)}", $"{bout.Id}/UnionName: {Text.Literal(bout.Defender.UnionName)}", $"{bout.Id}/Head/HeadBox: {bout.Defender.Frame}"] : []),
             Tells<JJCPanel>("LogPage/BackBtn > SetDefBtn", () => []),
             Alike(() => Places((List<Hero>)TroopsConfigPanel.instance!.args[0]), () => Places(Server.ArenaTroops.Of(lord))));
     }

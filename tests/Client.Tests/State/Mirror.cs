@@ -41,7 +41,11 @@ static class Mirror
             Me.MyMailList.Select(mail => (mail.MailId, mail.MailTheme, mail.MailContent, mail.MailState, mail.MailGetState))),
         ("reports", lord.Battles.Select(battle => (battle.Id, battle.Attacker.Frame, battle.Attacker.Picture, battle.Attacker.UnionId, battle.Attacker.UnionName, battle.Attacker.Name)),
             Me.BattleLogList.Select(log => (log.grandId, log.headImageFrame_A, log.headImageNum_A, log.unionId_A, log.unionName_A, log.roleName_A))),
-        ("who fought in them", lord.Battles.SelectMany(battle => battle.Attacker.Fighters.Concat(battle.Defender.Fighters)).Select(fighter => fighter.Numbers()),
+        ("who fought in them", lord.Battles.SelectMany(battle => battle.Attacker.Fighters.Concat(battle.Defender.Fighters)).Select(fighter => new[]
+            {
+                fighter.Place, fighter.Hero, fighter.Level, fighter.Advance, fighter.Soldiers, fighter.SoldierKind, fighter.SoldierLevel, fighter.Experience, fighter.Killed, fighter.Healed,
+                fighter.Scratched, fighter.Wounded, fighter.Dead, fighter.Left,
+            }),
             Me.BattleLogList.SelectMany(log => log.StatisticalsA.Concat(log.StatisticalsD)).Select(hero => new[]
             {
                 hero.Pos, hero.HeroNum, hero.HeroLv, hero.AdvLv, hero.InitSoilders, hero.ST, hero.SLv, hero.EXP, hero.KillNumber, hero.CureCount,

@@ -69,8 +69,11 @@ public sealed partial class Attacks
 
     static FightEqualTroopInfo EntryOf(Enemy enemy, BTAIInfo troop) => WithHeroes(troop.bTAiHeroInfos.ConvertAll(hero => hero.heroNum)) with
     {
-        TroopNum = enemy.NumberOf(troop), TroopUserName = Enemies.NameOf(enemy, troop), relation = FightEqualTroopInfo.Foe,
-        MaxSoilderCount = Enemies.FullStrength(troop), HealthSoilderCount = enemy.LeftOf(troop),
+        TroopNum = enemy.NumberOf(troop),
+        TroopUserName = Enemies.NameOf(enemy, troop),
+        relation = FightEqualTroopInfo.Foe,
+        MaxSoilderCount = Enemies.FullStrength(troop),
+        HealthSoilderCount = enemy.LeftOf(troop),
     };
 
     FightEqualTroopInfo EntryOf(Player player, Outing outing)
@@ -78,8 +81,13 @@ public sealed partial class Attacks
         var heroes = player.HeroesOf(outing.Troop).ToList();
         return WithHeroes([.. Enumerable.Range(1, TroopEffects.Places).Select(place => heroes.Find(hero => hero.FightPOSNum == place)?.HeroNum ?? 0)]) with
         {
-            TroopNum = outing.Troop, TroopUserName = player.Name, relation = FightEqualTroopInfo.Own, NowNeadFightEqaulTime = Game.Clock.SecondsTo(outing.End),
-            MaxSoilderCount = FullStrength(heroes), HealthSoilderCount = heroes.Sum(hero => hero.SoldierCount), LittleDmgSoilderCount = heroes.Sum(hero => hero.MinorWoundCount),
+            TroopNum = outing.Troop,
+            TroopUserName = player.Name,
+            relation = FightEqualTroopInfo.Own,
+            NowNeadFightEqaulTime = Game.Clock.SecondsTo(outing.End),
+            MaxSoilderCount = FullStrength(heroes),
+            HealthSoilderCount = heroes.Sum(hero => hero.SoldierCount),
+            LittleDmgSoilderCount = heroes.Sum(hero => hero.MinorWoundCount),
         };
     }
 
