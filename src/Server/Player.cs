@@ -18,6 +18,9 @@ public sealed partial class Player : Document
     public short HeadPicture { get; set; } = 1;
     public short HeadFrame { get; set; } = 6000;
 
+    /// <summary>Their head, as the messages about a lord have it.</summary>
+    public void AddHead(ProtocolBytes message) => message.AddInts(HeadPicture, HeadFrame);
+
     /// <summary>The connection on which the player is in the game; null while they are away.</summary>
     [JsonIgnore] public Session? Session { get; set; }
 

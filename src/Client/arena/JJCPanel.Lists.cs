@@ -105,7 +105,7 @@ public sealed partial class JJCPanel
     void OnTeam(ProtocolBytes message)
     {
         ulong lord = message.GetULong();
-        var team = teams[lord] = message.GetList(4, ReadPlace);
+        var team = teams[lord] = message.GetList(4, Hero.ReadRival);
         if (RankPage.Find($"{Rows}{lord}") is { } row)
             ShowTeam(row, team);
     }
@@ -121,8 +121,4 @@ public sealed partial class JJCPanel
         }
         Unfold(row);
     }
-
-    static Hero? ReadPlace(ProtocolBytes p) => p.GetInt() is var number and not 0
-        ? new() { HeroNum = number, HeroLv = p.GetInt(), AdvLv = p.GetInt(), SoldierT = p.GetInt(), SoldierLv = p.GetInt(), SoldierCount = p.GetInt() }
-        : null;
 }

@@ -3,8 +3,6 @@ namespace Marrowgate.Client;
 /// <summary>A fight in rounds, as all maps play it.</summary>
 public sealed class PFFightInfo
 {
-    const int RoundBytes = 20;
-
     public int FightId, fightType;
     /// <summary>1 the attacker has won, 2 the other, 3 neither.</summary>
     public int FightResult;
@@ -20,11 +18,8 @@ public sealed class PFFightInfo
     public static PFFightInfo Read(ProtocolBytes message) => new()
     {
         FightId = message.GetInt(), FightResult = message.GetInt(), Attacker = TroopsMoveKey.Read(message), Other = TroopsMoveKey.Read(message),
-        AttackerInfos = ReadRounds(message), OtherInfos = ReadRounds(message),
+        AttackerInfos = FightRoundInfo.ReadList(message), OtherInfos = FightRoundInfo.ReadList(message),
     };
-
-    public static List<FightRoundInfo> ReadRounds(ProtocolBytes message) =>
-        message.GetList(RoundBytes, round => new FightRoundInfo(round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt(), round.GetInt()));
 
     /// <summary>The rounds from one on, as a single round; all zeros when there is no such round.</summary>
     public static FightRoundInfo GetSurplusInfo(List<FightRoundInfo>? infos, int index)

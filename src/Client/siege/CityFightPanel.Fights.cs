@@ -28,8 +28,8 @@ public sealed partial class CityFightPanel
         var fight = new PFFightInfo { fightType = proto.GetInt(), FightId = proto.GetInt() };
         (fight.Attacker, fight.AttackPos, fight.Other, fight.OtherPos) = SiegeMeeting.Read(proto);
         fight.FightResult = proto.GetInt();
-        fight.AttackerInfos = PFFightInfo.ReadRounds(proto);
-        fight.OtherInfos = PFFightInfo.ReadRounds(proto);
+        fight.AttackerInfos = FightRoundInfo.ReadList(proto);
+        fight.OtherInfos = FightRoundInfo.ReadList(proto);
         AddFightInfo(fight);
     }
 

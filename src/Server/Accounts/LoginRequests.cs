@@ -124,17 +124,15 @@ public sealed class LoginRequests
         var unreadable = game.UnreadableLords.Where(lord => lord.Owner == account.Id).ToList();
         var roles = game.Players.Values.Where(player => player.AccountId == account.Id).ToList();
         roles.AddRange(unreadable.Select(lord => new Player { Id = lord.Id, Name = lord.Name }));
-        reply.AddInt(roles.Count);
-        foreach (var role in roles)
+        reply.AddList(roles, role =>
         {
             reply.AddULong(role.Id);
             reply.AddString(role.Name);
-            reply.AddInt(role.HeadPicture);
-            reply.AddInt(role.HeadFrame);
+            role.AddHead(reply);
             reply.AddShort(AreaId);
             reply.AddInt(role.Id == account.LastRole ? 1 : 0);
             reply.AddShort(AreaId);
-        }
+        });
 
         reply.AddInt(1);
         AddServer(session, reply);

@@ -23,6 +23,63 @@ public sealed class Hero
     public int IsStudy;
     public List<HeroSkill> HeroSkillList = [];
     public List<int> HeroEquipList = [];
+
+    // ---- all that changes, as it follows the hero's numbers ----
+
+    public void ReadValues(ProtocolBytes p)
+    {
+        (HeroLv, AdvLv, CurrentExp, UpExp) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        ReadSoldiers(p);
+        (MinorWoundCount, AD, DEF, DMG, SP) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        (AddPointAD, AddPointDEF, AddPointDmg, AddPointSp, ReMainPoint) = (p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt(), p.GetInt());
+        (TroopsNum, FightPOSNum) = (p.GetInt(), p.GetInt());
+    }
+
+    public void WriteValues(ProtocolBytes p)
+    {
+        p.AddInts(HeroLv, AdvLv, CurrentExp, UpExp);
+        WriteSoldiers(p);
+        p.AddInts(MinorWoundCount, AD, DEF, DMG, SP);
+        p.AddInts(AddPointAD, AddPointDEF, AddPointDmg, AddPointSp, ReMainPoint);
+        p.AddInts(TroopsNum, FightPOSNum);
+    }
+
+    void ReadSoldiers(ProtocolBytes p) => (SoldierT, SoldierLv, SoldierCount) = (p.GetInt(), p.GetInt(), p.GetInt());
+    void WriteSoldiers(ProtocolBytes p) => p.AddInts(SoldierT, SoldierLv, SoldierCount);
+
+    // ---- in another lord's team of the arena; a place without a hero is a 0 ----
+
+    public static Hero? ReadRival(ProtocolBytes p)
+    {
+        if (p.GetInt() is not (not 0 and var number))
+            return null;
+        var hero = new Hero { HeroNum = number, HeroLv = p.GetInt(), AdvLv = p.GetInt() };
+        hero.ReadSoldiers(p);
+        return hero;
+    }
+
+    public void WriteRival(ProtocolBytes p)
+    {
+        p.AddInts(HeroNum, HeroLv, AdvLv);
+        WriteSoldiers(p);
+    }
+
+    // ---- in a troop that was shared in a chat ----
+
+    public static Hero ReadShared(ProtocolBytes p)
+    {
+        var hero = new Hero { HeroNum = p.GetInt(), FightPOSNum = p.GetInt(), AdvLv = p.GetInt(), HeroLv = p.GetInt() };
+        hero.ReadSoldiers(p);
+        hero.HeroSkillList = HeroSkill.ReadList(p);
+        return hero;
+    }
+
+    public void WriteShared(ProtocolBytes p)
+    {
+        p.AddInts(HeroNum, FightPOSNum, AdvLv, HeroLv);
+        WriteSoldiers(p);
+        HeroSkill.WriteList(p, HeroSkillList);
+    }
 }
 
 public sealed class HeroSkill
@@ -31,6 +88,14 @@ public sealed class HeroSkill
     public int ST;
     public int SNum;
     public int SLv;
+
+    const int Bytes = 16;
+
+    public static HeroSkill Read(ProtocolBytes p) => new() { Lock = p.GetInt(), ST = p.GetInt(), SNum = p.GetInt(), SLv = p.GetInt() };
+    public void Write(ProtocolBytes p) => p.AddInts(Lock, ST, SNum, SLv);
+
+    public static List<HeroSkill> ReadList(ProtocolBytes p) => p.GetList(Bytes, Read);
+    public static void WriteList(ProtocolBytes p, List<HeroSkill> skills) => p.AddList(skills, skill => skill.Write(p));
 }
 
 /// <summary>A book of skill.</summary>

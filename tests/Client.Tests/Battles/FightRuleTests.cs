@@ -107,11 +107,11 @@ public class FightRuleTests : ClientRun
     {
         var left = troop.Soldiers;
         foreach (var round in side.Rounds)
-            Assert.Equal(left += round.Healed - round.Lost, round.Left);
+            Assert.Equal(left += round.CureCount - round.DmgCount, round.NowSoilderCount);
         Assert.Equal(enemy.Rounds.Count, side.Rounds.Count);
-        Assert.Equal((left, side.Rounds[^1].Scratched), (side.Left, side.Fighters.Sum(hero => hero.Scratched)));
-        Assert.Equal(side.Rounds.Sum(round => round.Lost), enemy.Fighters.Sum(hero => hero.Killed));
-        Assert.Equal(side.Rounds.Sum(round => round.Healed), side.Fighters.Sum(hero => hero.Healed));
+        Assert.Equal((left, side.Rounds[^1].NowMinorInJuries), (side.Left, side.Fighters.Sum(hero => hero.Scratched)));
+        Assert.Equal(side.Rounds.Sum(round => round.DmgCount), enemy.Fighters.Sum(hero => hero.Killed));
+        Assert.Equal(side.Rounds.Sum(round => round.CureCount), side.Fighters.Sum(hero => hero.Healed));
         Assert.All(side.Fighters, hero => Assert.Equal(hero.Soldiers, hero.Left + hero.Scratched + hero.Wounded));
         Assert.DoesNotContain(side.Fighters.SelectMany(hero => hero.Numbers()), number => number < 0);
     }

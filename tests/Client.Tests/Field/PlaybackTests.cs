@@ -1,5 +1,5 @@
 using Marrowgate.Engine;
-using static Marrowgate.Client.FightActionInfo;
+using static Marrowgate.Shared.FightActionInfo;
 
 namespace Marrowgate.Client.Tests;
 

@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using Marrowgate.Engine;
 using Marrowgate.Server.Tests;
+using static Marrowgate.Client.Tests.RecordText;
 
 namespace Marrowgate.Client.Tests;
 
@@ -23,14 +25,32 @@ public abstract class AnswerRun : HudRun
         return Open<T>(args);
     }
 
+    /// <summary>What the local server itself tells a screen that opens, or is open already, after presses on it.</summary>
+    protected Action Tells<T>(string presses, Func<string[]> texts) where T : PanelBase<T>, new() => () =>
+    {
+        var screen = PanelBase<T>.instance?.skin ?? OpenAlone<T>();
+        foreach (string path in presses.Split(" > ", StringSplitOptions.RemoveEmptyEntries))
+            Press(Below(screen, path) ?? throw new MissingMemberException(typeof(T).Name, path));
+        Compare(screen, typeof(T).Name, texts());
+    };
+
     static void Look(Node screen, string answer, object[] fields, string[] texts)
     {
         Push(answer, fields);
+        Compare(screen, answer, texts);
+    }
+
+    static void Compare(Node screen, string answer, string[] texts)
+    {
         foreach (string text in texts)
         {
             var parts = text.Split(": ", 2);
             var node = Below(screen, parts[0]);
-            string shown = node?.Get<Text>()?.Content ?? node?.Get<Image>()?.Sprite ?? "nothing";
+            if (parts.Length == 1 && node is not { Active: true })
+                Assert.Fail($"{answer}: {parts[0]} isn't shown");
+            if (parts.Length == 1)
+                continue;
+            string shown = node?.Get<Text>()?.Content ?? node?.Get<Toggle>()?.On.ToString() ?? node?.Get<Image>()?.Sprite ?? "nothing";
             if (!shown.Contains(parts[1]))
                 Assert.Fail($"{answer}: {parts[0]} shows {shown}, not {parts[1]}");
         }
@@ -46,6 +66,13 @@ public abstract class AnswerRun : HudRun
                 if ((Below(screen(), mark) is { } node && (node.Get<Toggle>()?.On ?? node.Active)) != (at == lit))
                     Assert.Fail($"{answer}: {mark} is wrong when {marks[lit]} alone is told");
         }
+    };
+
+    /// <summary>What the client knows by now, and what the server does.</summary>
+    protected static Action Alike(Func<object?> known, Func<object?> kept, [CallerArgumentExpression(nameof(kept))] string what = "") => () =>
+    {
+        if ((Whole(known()), Whole(kept())) is var (client, server) && (client != server || client == "[]"))
+            Assert.Fail($"{what}: the client has {client}, the server {server}");
     };
 
     /// <summary>What isn't written anywhere.</summary>

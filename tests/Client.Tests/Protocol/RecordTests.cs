@@ -115,11 +115,29 @@ public sealed class RecordTests
         Holds("Head Frame Stages Union Name IsOwn Rank UserId Stars", StageRank.Read, (it, m) => it.Write(m)),
         Holds($"State Union Guard City Boss Reward Garrison({Enemies})", LordDetail.Read, (it, m) => it.Write(m)));
 
+    // ---- heroes ----
+
+    const string Soldiered = "SoldierT SoldierLv SoldierCount", Skills = "HeroSkillList(Lock ST SNum SLv)";
+
+    [Fact]
+    public void Heroes_in_their_lists() => Each(
+        Holds($"HeroLv AdvLv CurrentExp UpExp {Soldiered} MinorWoundCount AD DEF DMG SP AddPointAD AddPointDEF AddPointDmg AddPointSp ReMainPoint TroopsNum FightPOSNum", m =>
+        {
+            var hero = new Hero();
+            hero.ReadValues(m);
+            return hero;
+        }, (it, m) => it.WriteValues(m)),
+        Holds($"HeroNum HeroLv AdvLv {Soldiered}", m => Hero.ReadRival(m)!, (it, m) => it.WriteRival(m)),
+        Holds($"HeroNum FightPOSNum AdvLv HeroLv {Soldiered} {Skills}", Hero.ReadShared, (it, m) => it.WriteShared(m)));
+
     // ---- the field ----
 
     [Fact]
-    public void Rebels() => FieldOrder.Check(
-        "rebelId rebelNum diffculty pos masterNum maxSoilderCount soilderType soilderLv 0 rebelName", m => RebelInfo.Read(m, out _), null);
+    public void Enemies_and_fights() => Each(
+        Holds("rebelId rebelNum diffculty pos masterNum maxSoilderCount soilderType soilderLv 0 rebelName", m => RebelInfo.Read(m, out _), (it, m) => it.Write(m, last: 0)),
+        Holds("TroopNum TroopUserName TroopHero1Num TroopHero2Num TroopHero3Num MaxSoilderCount HealthSoilderCount LittleDmgSoilderCount relation NowNeadFightEqaulTime",
+            FightEqualTroopInfo.Read, (it, m) => it.Write(m)),
+        Holds($"UserId TroopsNun UserName MaseterHeroNum SoilderType MaxSoilderCount InJuredCount FightResult roundInfos{Rounds}", FightActionInfo.Read, (it, m) => it.Write(m)));
 
     /// <summary>Their three heroes have no count before them.</summary>
     [Fact]
@@ -127,7 +145,11 @@ public sealed class RecordTests
     {
         var message = TestClient.Message("", Enumerable.Range(1, 20).ToArray());
         message.GetString();
+        var troop = AiTroopInfo.Read(message);
         Assert.Equal("aiInfos=[HeroNum=4 HeroLv=5 SoilderCount=6 SoilderType=7 SoilderLv=8, HeroNum=9 HeroLv=10 SoilderCount=11 SoilderType=12 SoilderLv=13, "
-            + "HeroNum=14 HeroLv=15 SoilderCount=16 SoilderType=17 SoilderLv=18] TroopNum=19 TroopState=20 AIInfoType=1 Diffcult=2 AIId=3", Whole(AiTroopInfo.Read(message)));
+            + "HeroNum=14 HeroLv=15 SoilderCount=16 SoilderType=17 SoilderLv=18] TroopNum=19 TroopState=20 AIInfoType=1 Diffcult=2 AIId=3", Whole(troop));
+        var again = new ProtocolBytes("");
+        troop.Write(again);
+        Assert.Equal(message.Encode(), again.Encode());
     }
 }

@@ -37,7 +37,20 @@ static class Mirror
         ("books", lord.Skills, Me.StoreSkillList),
         ("soldiers", lord.Soldiers.Select(NumberOf), Me.StoreSoldierList.Select(NumberOf)),
         ("sciences", lord.Sciences.Select(science => (science.Num, science.Lv)), Me.ScienceList.Select(science => (science.Num, science.Lv))),
-        ("mails", lord.Mails.Select(mail => mail.Id), Me.MyMailList.Select(mail => mail.MailId)),
+        ("mails", lord.Mails.Select(mail => (mail.Id, mail.Theme, mail.Text, mail.IsRead ? 1 : 0, mail.IsEmpty ? 1 : 0)),
+            Me.MyMailList.Select(mail => (mail.MailId, mail.MailTheme, mail.MailContent, mail.MailState, mail.MailGetState))),
+        ("reports", lord.Battles.Select(battle => (battle.Id, battle.Attacker.Frame, battle.Attacker.Picture, battle.Attacker.UnionId, battle.Attacker.UnionName, battle.Attacker.Name)),
+            Me.BattleLogList.Select(log => (log.grandId, log.headImageFrame_A, log.headImageNum_A, log.unionId_A, log.unionName_A, log.roleName_A))),
+        ("who fought in them", lord.Battles.SelectMany(battle => battle.Attacker.Fighters.Concat(battle.Defender.Fighters)).Select(fighter => new[]
+            {
+                fighter.Place, fighter.Hero, fighter.Level, fighter.Advance, fighter.Soldiers, fighter.SoldierKind, fighter.SoldierLevel, fighter.Experience, fighter.Killed, fighter.Healed,
+                fighter.Scratched, fighter.Wounded, fighter.Dead, fighter.Left,
+            }),
+            Me.BattleLogList.SelectMany(log => log.StatisticalsA.Concat(log.StatisticalsD)).Select(hero => new[]
+            {
+                hero.Pos, hero.HeroNum, hero.HeroLv, hero.AdvLv, hero.InitSoilders, hero.ST, hero.SLv, hero.EXP, hero.KillNumber, hero.CureCount,
+                hero.SlightlyInjuredSoldier, hero.SeriouslyInjuredSoldier, hero.DieCount, hero.RemainSoldierCount,
+            })),
         ("tasks", lord.Tasks.Where(task => !task.Rewarded).Select(task => (task.Key, $"{task.Progress}")),
             Me.PlayerTaskList.Values.Concat(Me.PlayerDailyTaskList.Values).Where(task => task.State != Task.Claimed).Select(task => (task.Key, task.Progress.Trim('(').Split('/')[0]))),
         ("the HUD's resources", (Count(lord.Food), Count(lord.Wood), Count(lord.Stone), Count(lord.Iron)), (Stock("Food"), Stock("Wood"), Stock("Stone"), Stock("Iron"))),

@@ -1,5 +1,5 @@
 using static Marrowgate.Client.FieldArmyMgr;
-using static Marrowgate.Client.FightActionInfo;
+using static Marrowgate.Shared.FightActionInfo;
 
 namespace Marrowgate.Client;
 

@@ -1,14 +1,5 @@
 namespace Marrowgate.Client;
 
-/// <summary>A troop that waits at a cell, on either side.</summary>
-public record struct FightEqualTroopInfo(int TroopNum, string TroopUserName, int TroopHero1Num, int TroopHero2Num, int TroopHero3Num,
-    int MaxSoilderCount, int HealthSoilderCount, int LittleDmgSoilderCount, long NowNeadFightEqaulTime, int relation)
-{
-    public const int Foe = 0, Own = 1, Friend = 2;
-
-    public readonly float ShareOf(int soldiers) => Function.Share(soldiers, MaxSoilderCount);
-}
-
 /// <summary>The troops that wait at a cell after an undecided fight: the enemy's foremost above, all others in a list.</summary>
 public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
 {
@@ -58,11 +49,7 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
 
     void OnTroops(ProtocolBytes proto)
     {
-        fightEqualInfos.Clear();
-        for (int left = proto.GetCount(smallestEntry: 44); left > 0; left--)
-            fightEqualInfos.Add(new(proto.GetInt(), proto.GetString(), proto.GetInt(), proto.GetInt(), proto.GetInt(),
-                proto.GetInt(), proto.GetInt(), proto.GetInt(), relation: proto.GetInt(), NowNeadFightEqaulTime: proto.GetLong()));
-
+        fightEqualInfos = proto.GetList(FightEqualTroopInfo.SmallestBytes, FightEqualTroopInfo.Read);
         ShowForemost(fightEqualInfos.FirstOrDefault());
         TroopCountent.DestroyRows();
         foreach (var troop in fightEqualInfos.Skip(1))
@@ -75,7 +62,7 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
         ShowHeroes(head.Need("TroopHeros"), troop);
         head.Need<Text>("TroopNum/TroopNumText").Content = "{队伍}" + troop.TroopNum;
         head.Need<Text>("ArmyCount/ArmyCountText").Content = $"{troop.HealthSoilderCount:N0} / {troop.MaxSoilderCount:N0}";
-        head.Need<Image>("ArmyCount/SoilderCountProgress/SoilderCountHandle").Fill = troop.ShareOf(troop.HealthSoilderCount);
+        head.Need<Image>("ArmyCount/SoilderCountProgress/SoilderCountHandle").Fill = Function.Share(troop.HealthSoilderCount, troop.MaxSoilderCount);
     }
 
     static void ShowHeroes(Node heads, FightEqualTroopInfo troop)
@@ -109,8 +96,8 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
         block.Need<Text>("HealthSoilderCountText").Content = "{健康士兵}:" + $"{healthy:N0}";
         block.Need<Text>("LittleDmgSoilderCountText").Content = "{轻伤士兵}:" + $"{wounded:N0}";
         block.Need("LittleDmgSoilderCountText").Active = wounded > 0;
-        block.Need<Image>("SoilderCountProgress/HealthSoilderCountHandle").Fill = troop.ShareOf(healthy);
-        block.Need<Image>("SoilderCountProgress/LittleDmgSoilderCountHandle").Fill = troop.ShareOf(healthy + wounded);
+        block.Need<Image>("SoilderCountProgress/HealthSoilderCountHandle").Fill = Function.Share(healthy, troop.MaxSoilderCount);
+        block.Need<Image>("SoilderCountProgress/LittleDmgSoilderCountHandle").Fill = Function.Share(healthy + wounded, troop.MaxSoilderCount);
     }
 
     // ---- the buttons ----

@@ -14,45 +14,15 @@ public sealed partial class GameMgr
         new("SCLogic_UpdateTroops", OnUpdateTroops),
     ];
 
-    static HeroSkill ReadSkill(ProtocolBytes p) => new() { Lock = p.GetInt(), ST = p.GetInt(), SNum = p.GetInt(), SLv = p.GetInt() };
     static CarryObj ReadCarryObj(ProtocolBytes p) => new() { ObjType = p.GetInt(), ObjCount = p.GetInt() };
-
-    static Hero ReadNewHero(ProtocolBytes p)
-    {
-        var hero = new Hero { HeroId = p.GetInt(), Lock = p.GetInt(), HeroNum = p.GetInt() };
-        ReadHeroValues(hero, p);
-        return hero;
-    }
-
-    static void ReadHeroValues(Hero hero, ProtocolBytes p)
-    {
-        hero.HeroLv = p.GetInt();
-        hero.AdvLv = p.GetInt();
-        hero.CurrentExp = p.GetInt();
-        hero.UpExp = p.GetInt();
-        hero.SoldierT = p.GetInt();
-        hero.SoldierLv = p.GetInt();
-        hero.SoldierCount = p.GetInt();
-        hero.MinorWoundCount = p.GetInt();
-        hero.AD = p.GetInt();
-        hero.DEF = p.GetInt();
-        hero.DMG = p.GetInt();
-        hero.SP = p.GetInt();
-        hero.AddPointAD = p.GetInt();
-        hero.AddPointDEF = p.GetInt();
-        hero.AddPointDmg = p.GetInt();
-        hero.AddPointSp = p.GetInt();
-        hero.ReMainPoint = p.GetInt();
-        hero.TroopsNum = p.GetInt();
-        hero.FightPOSNum = p.GetInt();
-    }
 
     void OnGetNewHero(ProtocolBytes proto)
     {
         var heroes = proto.GetList(23 * 4, p =>
         {
-            var hero = ReadNewHero(p);
-            hero.HeroSkillList = p.GetList(16, ReadSkill);
+            var hero = new Hero { HeroId = p.GetInt(), Lock = p.GetInt(), HeroNum = p.GetInt() };
+            hero.ReadValues(p);
+            hero.HeroSkillList = HeroSkill.ReadList(p);
             return hero;
         });
         Me.HeroList.AddRange(heroes);
@@ -89,7 +59,7 @@ public sealed partial class GameMgr
             var known = FindHero(proto.GetInt());
             var hero = known ?? new Hero();     // an unknown one is read all the same: the next stands behind it
             hero.Lock = proto.GetInt();
-            ReadHeroValues(hero, proto);
+            hero.ReadValues(proto);
             hero.IsJJC = proto.GetInt();
             hero.IsStudy = proto.GetInt();
             if (known is not null)
@@ -128,7 +98,7 @@ public sealed partial class GameMgr
         int slot = proto.GetInt();
         if (hero is null || slot < 0 || slot >= hero.HeroSkillList.Count)
             return;
-        var (skill, now) = (hero.HeroSkillList[slot], ReadSkill(proto));
+        var (skill, now) = (hero.HeroSkillList[slot], HeroSkill.Read(proto));
         (skill.Lock, skill.ST, skill.SNum, skill.SLv) = (now.Lock, now.ST, now.SNum, now.SLv);
         Tell<HeroInfoPanel>(detail => detail.ShowSkillInfo());      // whoever asked may have closed before the reply
     }

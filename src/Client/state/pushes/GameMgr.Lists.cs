@@ -60,10 +60,10 @@ public sealed partial class GameMgr
             var hero = FindHero(id) ?? new() { HeroId = id };
             hero.Lock = p.GetInt();
             hero.HeroNum = p.GetInt();
-            ReadHeroValues(hero, p);
+            hero.ReadValues(p);
             hero.IsJJC = p.GetInt();
             hero.IsStudy = p.GetInt();
-            hero.HeroSkillList = p.GetList(16, ReadSkill);
+            hero.HeroSkillList = HeroSkill.ReadList(p);
             hero.HeroEquipList = p.GetIds();
             return hero;
         });

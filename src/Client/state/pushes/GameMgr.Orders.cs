@@ -61,15 +61,7 @@ public sealed partial class GameMgr
             FightActionOver(fight);
     }
 
-    public FightActionInfo DeCodeFightInfo(ProtocolBytes p) => new()
-    {
-        UserId = p.GetULong(), TroopsNun = p.GetInt(), UserName = p.GetString(), MaseterHeroNum = p.GetInt(), SoilderType = p.GetInt(),
-        MaxSoilderCount = p.GetInt(), InJuredCount = p.GetInt(), FightResult = p.GetInt(),
-        roundInfos = p.GetList(20, r => new FightRoundInfo
-        {
-            RoundNum = r.GetInt(), CureCount = r.GetInt(), DmgCount = r.GetInt(), NowSoilderCount = r.GetInt(), NowMinorInJuries = r.GetInt(),
-        }),
-    };
+    public FightActionInfo DeCodeFightInfo(ProtocolBytes p) => FightActionInfo.Read(p);
 
     /// <summary>The server waits until the fight has been shown.</summary>
     public void FightActionOver(ulong fightId)

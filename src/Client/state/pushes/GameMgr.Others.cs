@@ -62,12 +62,7 @@ public sealed partial class GameMgr
     void GetShareTroopsInfoBack(ProtocolBytes proto)
     {
         proto.GetULong();
-        var heroes = proto.GetList(32, p => new Hero
-        {
-            HeroNum = p.GetInt(), FightPOSNum = p.GetInt(), AdvLv = p.GetInt(), HeroLv = p.GetInt(), SoldierT = p.GetInt(),
-            SoldierLv = p.GetInt(), SoldierCount = p.GetInt(), HeroSkillList = p.GetList(16, ReadSkill),
-        });
-        Open<ShareTroopsPanel>(heroes, false);
+        Open<ShareTroopsPanel>(proto.GetList(32, Hero.ReadShared), false);
     }
 
     void GetShareBattleInfo(ProtocolBytes proto)

@@ -21,7 +21,7 @@ public sealed partial class Arena
 
     static void AddLord(ProtocolBytes message, Player lord)
     {
-        message.AddInts(lord.HeadPicture, lord.HeadFrame);
+        lord.AddHead(message);
         message.AddString(lord.Name);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class Arena
             for (var place = 1; place <= TroopEffects.Places; place++)
             {
                 if (troop.Heroes.FirstOrDefault(hero => hero.FightPOSNum == place) is { } hero)
-                    message.AddInts(hero.HeroNum, hero.HeroLv, hero.AdvLv, hero.SoldierT, hero.SoldierLv, hero.SoldierCount);
+                    hero.WriteRival(message);
                 else
                     message.AddInt(0);
             }

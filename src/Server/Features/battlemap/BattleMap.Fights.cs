@@ -63,8 +63,8 @@ public abstract partial class BattleMap
 
     protected static void AddRounds(ProtocolBytes message, FightOutcome fight)
     {
-        foreach (var side in new[] { fight.Attacker, fight.Defender })
-            message.AddList(side.Rounds, round => message.AddInts(round.Numbers()));
+        FightRoundInfo.WriteList(message, fight.Attacker.Rounds);
+        FightRoundInfo.WriteList(message, fight.Defender.Rounds);
     }
 
     /// <summary>A battle at a fight spot, as those maps send it.</summary>
@@ -152,7 +152,7 @@ public abstract partial class BattleMap
             return;
         }
         CloseSpot(meeting);
-        var playing = PlaysRounds ? fight.Attacker.Rounds.Count * FightRound.Seconds : 0;
+        var playing = PlaysRounds ? fight.Attacker.Rounds.Count * FightSide.RoundSeconds : 0;
         (meeting.Id, meeting.Shown, meeting.Until) = (++lastMeetingId, fight, Time + playing + SecondsToSpare);
         SendFight(meeting, fight);
     }

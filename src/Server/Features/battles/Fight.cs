@@ -43,7 +43,7 @@ public sealed class Fight
     {
         if (BothStand)
             Prepare();
-        List<FightRound> ofAttackers = [], ofDefenders = [];
+        List<FightRoundInfo> ofAttackers = [], ofDefenders = [];
         do
         {
             lines.Round(ofAttackers.Count + 1);
@@ -58,12 +58,14 @@ public sealed class Fight
         return new(result, new(attackers.ConvertAll(squad => squad.Report()), ofAttackers), new(defenders.ConvertAll(squad => squad.Report()), ofDefenders), lines.All);
     }
 
-    static FightRound RoundOf(List<Squad> side, List<FightRound> earlier) => new(
-        earlier.Count + 1,
-        side.Sum(squad => squad.Recovered) - earlier.Sum(round => round.Healed),
-        side.Sum(squad => squad.Fallen) - earlier.Sum(round => round.Lost),
-        side.Sum(squad => squad.Left),
-        side.Sum(squad => squad.AllScratched));
+    static FightRoundInfo RoundOf(List<Squad> side, List<FightRoundInfo> earlier) => new()
+    {
+        RoundNum = earlier.Count + 1,
+        CureCount = side.Sum(squad => squad.Recovered) - earlier.Sum(round => round.CureCount),
+        DmgCount = side.Sum(squad => squad.Fallen) - earlier.Sum(round => round.DmgCount),
+        NowSoilderCount = side.Sum(squad => squad.Left),
+        NowMinorInJuries = side.Sum(squad => squad.AllScratched),
+    };
 
     List<Squad> FastestFirst() =>
         [.. attackers.Concat(defenders).Where(squad => squad.Stands).OrderByDescending(squad => squad.Speed).ThenBy(_ => luck.Next())];

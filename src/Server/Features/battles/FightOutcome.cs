@@ -5,16 +5,6 @@ namespace Marrowgate.Server;
 /// <summary>By the numbers that a report has for them.</summary>
 public enum FightResult { AttackerWon = 1, DefenderWon, Undecided }
 
-/// <summary>One round of one side: who came back and who fell in it, then the healthy and the lightly wounded after it.</summary>
-public readonly record struct FightRound(int Number, int Healed, int Lost, int Left, int Scratched)
-{
-    /// <summary>So long a map takes to show one.</summary>
-    public const double Seconds = 0.8;
-
-    /// <summary>In the order in which they are sent.</summary>
-    public int[] Numbers() => [Number, Healed, Lost, Left, Scratched];
-}
-
 /// <summary>A hero in a battle, in the order in which the numbers are sent. Those scratched, wounded, dead and left are all his soldiers.</summary>
 public sealed record Fighter(
     int Place, int Hero, int Level, int Advance, int Soldiers, int SoldierKind, int SoldierLevel, int Experience,
@@ -32,8 +22,11 @@ public sealed record Fighter(
 }
 
 /// <summary>How one troop has fared. Its heroes are in the order of their places.</summary>
-public sealed record FightSide(List<Fighter> Fighters, List<FightRound> Rounds)
+public sealed record FightSide(List<Fighter> Fighters, List<FightRoundInfo> Rounds)
 {
+    /// <summary>So long a map takes to show a round.</summary>
+    public const double RoundSeconds = 0.8;
+
     public int Left => Fighters.Sum(fighter => fighter.Left);
 }
 

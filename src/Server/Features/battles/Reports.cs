@@ -133,7 +133,7 @@ public sealed class Reports(Game game) : Feature(game)
             message.AddString(side.Name);
         }
         message.AddULong(battle.Id);
-        message.AddInts(battle.Place.X, battle.Place.Y);
+        message.AddCell(battle.Place);
         message.AddString(battle.At.AsShown());
         message.AddULong(battle.Attacker.Lord);
         message.AddULong(battle.Defender.Lord);

@@ -145,6 +145,6 @@ public sealed class Decorations(Game game) : Feature(game)
 
     public static void AddCells(ProtocolBytes message, DecBuild kind)
     {
-        message.AddList(kind.POSList, cell => message.AddInts(cell.X, cell.Y));
+        message.AddList(kind.POSList, message.AddCell);
     }
 }

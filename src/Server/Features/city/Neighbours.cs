@@ -105,7 +105,11 @@ public sealed class Neighbours(Game game) : Feature(game)
         message.AddULong(other.Id);
         message.AddString(other.Name);
         message.AddInts(other.HallSkin, MayPraise(lord, player) ? 1 : 0, LikesOf(lord), other.WallSkin);
-        message.AddList(other.Buildings, building => message.AddInts(building.Id, building.Type, building.Level, building.Place.X, building.Place.Y));
+        message.AddList(other.Buildings, building =>
+        {
+            message.AddInts(building.Id, building.Type, building.Level);
+            message.AddCell(building.Place);
+        });
         message.AddList(other.Decorations, kind =>
         {
             message.AddInt(kind.DecType);
@@ -124,7 +128,7 @@ public sealed class Neighbours(Game game) : Feature(game)
         Game.Fame.AddTo(message, other);
         Game.Unions.AddTo(message, other.Id);
         message.AddString(Regions.NameOf(other.Region));
-        message.AddInts(other.HeadPicture, other.HeadFrame);
+        other.AddHead(message);
         player.Send(message);
     }
 

@@ -139,15 +139,14 @@ public sealed class Library(Game game) : Feature(game)
     void SendSeats(Player player)
     {
         var reply = player.Message("SCLogic_GetStudy");
-        reply.AddInt(Seats(player));
-        for (var seat = 1; seat <= Seats(player); seat++)
+        reply.AddList([.. Enumerable.Range(1, Seats(player))], seat =>
         {
             var study = At(player, seat);
             var state = study == null ? StudyState.Idle : IsOver(study) ? StudyState.Finished : StudyState.Studying;
             reply.AddInts(seat, study?.HeroId ?? 0);
             reply.AddLong(Game.Clock.SecondsTo(study?.End));
             reply.AddInts(study?.Experience ?? 0, (int)state, study?.Seconds ?? 0);
-        }
+        });
         player.Send(reply);
         player.Send("SCLogic_GetLibraryAiInfoBack", [Opponents.Length, .. Opponents]);
     }

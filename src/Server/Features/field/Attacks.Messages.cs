@@ -5,31 +5,26 @@ namespace Marrowgate.Server;
 // Fights and queues as the map is told of them.
 public sealed partial class Attacks
 {
-    /// <summary>A side's result.</summary>
-    const int Won = 1, Lost = -1, Undecided = 3;
-    /// <summary>Whose a troop in the queue is.</summary>
-    const int Hostile = 0, Own = 1;
-
     /// <summary>Also to a client that shows the city: it answers at once.</summary>
     static void SendFight(Player player, Outing outing, ShownFight fight, int enemyStrength)
     {
         var (outcome, cell, heroes) = (fight.Outcome, outing.Attack!.Cell, player.HeroesOf(outing.Troop).ToList());
-        int ResultOf(FightResult win) => outcome.Result == FightResult.Undecided ? Undecided : outcome.Result == win ? Won : Lost;
+        FightActionInfo InfoOf(FightSide side, FightResult victory) => new()
+        {
+            MaseterHeroNum = side.Fighters[0].Hero, SoilderType = side.Fighters[0].SoldierKind, InJuredCount = 0, roundInfos = side.Rounds,
+            FightResult = outcome.Result == FightResult.Undecided ? FightActionInfo.Undecided : outcome.Result == victory ? FightActionInfo.Won : FightActionInfo.Lost,
+        };
+        var (own, enemy) = (InfoOf(outcome.Attacker, FightResult.AttackerWon), InfoOf(outcome.Defender, FightResult.DefenderWon));
+        (own.UserId, own.TroopsNun, own.UserName) = (player.Id, outing.Troop, player.Name);
+        (own.MaxSoilderCount, own.InJuredCount) = (FullStrength(heroes), heroes.Sum(hero => hero.MinorWoundCount));
+        (enemy.TroopsNun, enemy.UserName, enemy.MaxSoilderCount) = (fight.Against.id, fight.Name, enemyStrength);
+
         var message = player.Message("SCLogic_FightRoundDate");
         message.AddULong(fight.Id);
-        message.AddInts(0, cell.X, cell.Y);
-
-        void AddSide(ulong lord, int troop, string name, FightSide side, int most, int scratched, int result)
-        {
-            message.AddULong(lord);
-            message.AddInt(troop);
-            message.AddString(name);
-            message.AddInts(side.Fighters[0].Hero, side.Fighters[0].SoldierKind, most, scratched, result, side.Rounds.Count);
-            foreach (var round in side.Rounds)
-                message.AddInts(round.Numbers());
-        }
-        AddSide(player.Id, outing.Troop, player.Name, outcome.Attacker, FullStrength(heroes), heroes.Sum(hero => hero.MinorWoundCount), ResultOf(FightResult.AttackerWon));
-        AddSide(0, fight.Against.id, fight.Name, outcome.Defender, enemyStrength, 0, ResultOf(FightResult.DefenderWon));
+        message.AddInt(0);
+        message.AddCell(cell);
+        own.Write(message);
+        enemy.Write(message);
         player.Send(message);
     }
 
@@ -56,7 +51,7 @@ public sealed partial class Attacks
     {
         message.AddInt(outing.Troop);
         message.AddLong(seconds);
-        message.AddInts(outing.Attack!.Cell.X, outing.Attack.Cell.Y);
+        message.AddCell(outing.Attack!.Cell);
     }
 
     /// <summary>The enemy's troop in front heads the list. The player's own come next, where their buttons are seen without scrolling.</summary>
@@ -66,33 +61,35 @@ public sealed partial class Attacks
         var enemy = map == 0 ? player.EnemyAt(cell) : null;
         var standing = Game.Enemies.Standing(enemy);
         var queue = standing.Count > 0 ? Queue(player, cell) : [];
+        List<FightEqualTroopInfo> enemies = standing.ConvertAll(troop => EntryOf(enemy!, troop));
         var message = player.Message("SCLogic_ResponseFightEqualInfo");
-        message.AddInt(standing.Count + queue.Count);
-        foreach (var troop in standing.Take(1))
-            AddEntry(message, enemy!, troop);
-        foreach (var outing in queue)
-            AddEntry(message, player, outing);
-        foreach (var troop in standing.Skip(1))
-            AddEntry(message, enemy!, troop);
+        message.AddList([.. enemies.Take(1), .. queue.ConvertAll(outing => EntryOf(player, outing)), .. enemies.Skip(1)], entry => entry.Write(message));
         player.Send(message);
     }
 
-    static void AddEntry(ProtocolBytes message, Enemy enemy, BTAIInfo troop)
+    static FightEqualTroopInfo EntryOf(Enemy enemy, BTAIInfo troop) => WithHeroes(troop.bTAiHeroInfos.ConvertAll(hero => hero.heroNum)) with
     {
-        message.AddInt(enemy.NumberOf(troop));
-        message.AddString(Enemies.NameOf(enemy, troop));
-        message.AddInts([.. troop.bTAiHeroInfos.Select(hero => hero.heroNum), Enemies.FullStrength(troop), enemy.LeftOf(troop), 0, Hostile]);
-        message.AddLong(0);
-    }
+        TroopNum = enemy.NumberOf(troop),
+        TroopUserName = Enemies.NameOf(enemy, troop),
+        relation = FightEqualTroopInfo.Foe,
+        MaxSoilderCount = Enemies.FullStrength(troop),
+        HealthSoilderCount = enemy.LeftOf(troop),
+    };
 
-    void AddEntry(ProtocolBytes message, Player player, Outing outing)
+    FightEqualTroopInfo EntryOf(Player player, Outing outing)
     {
         var heroes = player.HeroesOf(outing.Troop).ToList();
-        message.AddInt(outing.Troop);
-        message.AddString(player.Name);
-        for (var place = 1; place <= TroopEffects.Places; place++)
-            message.AddInt(heroes.Find(hero => hero.FightPOSNum == place)?.HeroNum ?? 0);
-        message.AddInts(FullStrength(heroes), heroes.Sum(hero => hero.SoldierCount), heroes.Sum(hero => hero.MinorWoundCount), Own);
-        message.AddLong(Game.Clock.SecondsTo(outing.End));
+        return WithHeroes([.. Enumerable.Range(1, TroopEffects.Places).Select(place => heroes.Find(hero => hero.FightPOSNum == place)?.HeroNum ?? 0)]) with
+        {
+            TroopNum = outing.Troop,
+            TroopUserName = player.Name,
+            relation = FightEqualTroopInfo.Own,
+            NowNeadFightEqaulTime = Game.Clock.SecondsTo(outing.End),
+            MaxSoilderCount = FullStrength(heroes),
+            HealthSoilderCount = heroes.Sum(hero => hero.SoldierCount),
+            LittleDmgSoilderCount = heroes.Sum(hero => hero.MinorWoundCount),
+        };
     }
+
+    static FightEqualTroopInfo WithHeroes(List<int> heroes) => new() { TroopHero1Num = heroes[0], TroopHero2Num = heroes[1], TroopHero3Num = heroes[2] };
 }

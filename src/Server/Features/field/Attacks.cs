@@ -103,7 +103,7 @@ public sealed partial class Attacks(Game game) : Feature(game)
             Lord.SpendStamina(player, enemy.Stamina);
         var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), DefendersOf(enemy, row), Game.Luck.Next());
         attack.Fight = new(++player.LastFightId, row.aiKey, Enemies.NameOf(enemy, row), Spoils.ExperienceFor(row), outcome);
-        attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * FightRound.Seconds + SecondsToSpare);
+        attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * FightSide.RoundSeconds + SecondsToSpare);
         if (attack.Until > Game.Clock.Now)      // else it was fought while the lord was away
             SendFight(player, outing, attack.Fight, Enemies.FullStrength(row));
     }

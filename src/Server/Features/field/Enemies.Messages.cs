@@ -52,9 +52,11 @@ public sealed partial class Enemies
     {
         var troop = TroopsOf(rebel)[0];
         var master = troop.bTAiHeroInfos[0];
-        message.AddInts(rebel.Number, rebel.Number, rebel.Level, rebel.Cell.X, rebel.Cell.Y);
-        message.AddInts(master.heroNum, rebel.LeftOf(troop), master.soldType, troop.soldLv, last);
-        message.AddString(NameOf(rebel, troop));
+        new RebelInfo
+        {
+            rebelId = rebel.Number, rebelNum = rebel.Number, diffculty = rebel.Level, pos = rebel.Cell, masterNum = master.heroNum,
+            maxSoilderCount = rebel.LeftOf(troop), soilderType = master.soldType, soilderLv = troop.soldLv, rebelName = NameOf(rebel, troop),
+        }.Write(message, last);
     }
 
     public static string NameOf(Enemy enemy, BTAIInfo troop) => enemy.Kind == EnemyKind.Rebel ? $"{troop.name} {{等级}}{enemy.Level}" : troop.name;
@@ -122,9 +124,7 @@ public sealed partial class Enemies
         var troops = TroopsOf(enemy);
         message.AddInt(troops.Sum(FullStrength));
         message.AddString(enemy.Left.Count > 0 ? "{敌军已有折损，一小时不战便会补足}" : enemy.Roams ? "{击败这支队伍即可获得战利品}" : "{击败全部守军才能获得战利品}");
-        message.AddInt(standing.Count);
-        foreach (var troop in standing)
-            AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]);
+        message.AddList(standing, troop => AddTroop(message, troop, enemy.SoldiersOf(troop), enemy.NumberOf(troop), isFighting && troop == standing[0]));
         message.AddProps(Spoils.Of(Game.Tables, enemy, troops).ConvertAll(drop => drop.Goods));
         message.AddInt(enemy.Stamina);
     }
@@ -132,9 +132,12 @@ public sealed partial class Enemies
     /// <summary>One troop of an enemy's pane, with the soldiers that each hero has left.</summary>
     public static void AddTroop(ProtocolBytes message, BTAIInfo troop, IEnumerable<int> left, int number, bool isFighting)
     {
-        message.AddInts(troop.aiKey.type, troop.aiKey.diffcult, troop.aiKey.id);
-        foreach (var (hero, soldiers) in troop.bTAiHeroInfos.Zip(left))
-            message.AddInts(hero.heroNum, troop.heroLv, soldiers, hero.soldType, troop.soldLv);
-        message.AddInts(number, Flag(isFighting));
+        var info = new AiTroopInfo
+        {
+            AIInfoType = troop.aiKey.type, Diffcult = troop.aiKey.diffcult, AIId = troop.aiKey.id, TroopNum = number, TroopState = isFighting ? AiTroopInfo.Fighting : 0,
+        };
+        foreach (var (slot, (hero, soldiers)) in troop.bTAiHeroInfos.Zip(left).Index())
+            info.aiInfos[slot] = new() { HeroNum = hero.heroNum, HeroLv = troop.heroLv, SoilderCount = soldiers, SoilderType = hero.soldType, SoilderLv = troop.soldLv };
+        info.Write(message);
     }
 }

@@ -134,7 +134,7 @@ public sealed class Heroes(Game game) : Feature(game)
         message.AddList(heroes, hero =>
         {
             AddValues(message, hero);
-            AddSkills(message, hero);
+            HeroSkill.WriteList(message, hero.HeroSkillList);
         });
         player.Send(message);
     }
@@ -174,8 +174,8 @@ public sealed class Heroes(Game game) : Feature(game)
         {
             AddValues(list, hero);
             list.AddInts(hero.IsJJC, hero.IsStudy);
-            AddSkills(list, hero);
-            list.AddInts([hero.HeroEquipList.Count, .. hero.HeroEquipList]);
+            HeroSkill.WriteList(list, hero.HeroSkillList);
+            list.AddIds(hero.HeroEquipList);
         });
         player.Send(list);
     }
@@ -183,19 +183,7 @@ public sealed class Heroes(Game game) : Feature(game)
     static void AddValues(ProtocolBytes message, Hero hero)
     {
         message.AddInts(hero.HeroId, hero.Lock, hero.HeroNum);
-        AddGrowth(message, hero);
-    }
-
-    static void AddGrowth(ProtocolBytes message, Hero hero)
-    {
-        message.AddInts(hero.HeroLv, hero.AdvLv, hero.CurrentExp, hero.UpExp);
-        message.AddInts(hero.SoldierT, hero.SoldierLv, hero.SoldierCount, hero.MinorWoundCount, hero.AD, hero.DEF, hero.DMG, hero.SP);
-        message.AddInts(hero.AddPointAD, hero.AddPointDEF, hero.AddPointDmg, hero.AddPointSp, hero.ReMainPoint, hero.TroopsNum, hero.FightPOSNum);
-    }
-
-    public static void AddSkills(ProtocolBytes message, Hero hero)
-    {
-        message.AddList(hero.HeroSkillList, skill => message.AddInts(skill.Lock, skill.ST, skill.SNum, skill.SLv));
+        hero.WriteValues(message);
     }
 
     /// <summary>After something about them has changed.</summary>
@@ -205,7 +193,7 @@ public sealed class Heroes(Game game) : Feature(game)
         message.AddList(heroes, hero =>
         {
             message.AddInts(hero.HeroId, hero.Lock);
-            AddGrowth(message, hero);
+            hero.WriteValues(message);
             message.AddInts(hero.IsJJC, hero.IsStudy);
         });
         player.Send(message);

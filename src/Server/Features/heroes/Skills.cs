@@ -87,7 +87,7 @@ public sealed class Skills(Game game) : Feature(game)
             return;
         Game.SpareCards.Spend(player, cards);
         Progress(player, book, values.Sum());
-        player.Send("SCLogic_ResearchSkillBack", book.ST, book.SNum, book.ResearchPro);
+        player.Send("SCLogic_ResearchSkillBack", Numbers(book)[..^2]);
     }
 
     static void Progress(Player player, StoreSkill book, int percent)
@@ -184,9 +184,10 @@ public sealed class Skills(Game game) : Feature(game)
         player.Send("SCLogic_UpdateHeroSkill", hero.HeroId, index, skill.Lock, skill.ST, skill.SNum, skill.SLv);
     }
 
+    /// <summary>The messages about a single book leave out the last, or the last two.</summary>
     static int[] Numbers(StoreSkill book) => [book.ST, book.SNum, book.ResearchPro, book.UseCount, book.MaxUseCount];
 
     static void SendBooks(Player player) => player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(Numbers)]);
 
-    static void SendBook(Player player, StoreSkill book) => player.Send("SCLogic_UpdateStoreSkill", book.ST, book.SNum, book.ResearchPro, book.UseCount);
+    static void SendBook(Player player, StoreSkill book) => player.Send("SCLogic_UpdateStoreSkill", Numbers(book)[..^1]);
 }

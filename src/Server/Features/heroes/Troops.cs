@@ -40,14 +40,13 @@ public sealed class Troops(Game game) : Feature(game)
     public override void Enter(Player player)
     {
         var list = player.Message("SCLogic_TroopsDateBack");
-        list.AddInt(player.TroopCount);
-        for (var number = 1; number <= player.TroopCount; number++)
+        list.AddList([.. Enumerable.Range(1, player.TroopCount)], number =>
         {
             list.AddInt(number);
             list.AddPoint(PlaceOf(player, number));
             list.AddInts(StateOf(player, number), Carried(player, number), LoadOf(player, number));
             list.AddProps(player.OutingOf(number)?.Goods ?? []);
-        }
+        });
         player.Send(list);
     }
 

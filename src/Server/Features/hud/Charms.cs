@@ -64,15 +64,13 @@ public sealed class Charms(Game game) : Feature(game)
 
     public void Send(Player player)
     {
-        var running = Running(player).ToList();
         var message = player.Message("SCLogic_GetBuffInfo");
-        message.AddInt(running.Count);
-        foreach (var charm in running)
+        message.AddList([.. Running(player)], charm =>
         {
             message.AddInt(charm.Prop);
             message.AddLong(Game.Clock.SecondsTo(charm.End));
             message.AddLong(charm.Seconds);
-        }
+        });
         player.Send(message);
     }
 }

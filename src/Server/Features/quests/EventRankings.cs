@@ -67,13 +67,13 @@ public sealed class EventRankings(Game game) : Feature(game)
             return;
         var best = Best(round, info);
         var message = player.Message("SCLogic_GetActivityRank");
-        message.AddInts(info.rankID, best.Count);
-        foreach (var (at, (lord, score)) in best.Index())
+        message.AddInt(info.rankID);
+        message.AddList([.. best.Index()], entry =>
         {
-            message.AddInt(at + 1);
-            message.AddString(lord.Name);
-            message.AddInt(score);
-        }
+            message.AddInt(entry.Index + 1);
+            message.AddString(entry.Item.Lord.Name);
+            message.AddInt(entry.Item.Score);
+        });
         message.AddInts(PlaceOf(player, best), ScoreOf(player, round, info));
         player.Send(message);
     }

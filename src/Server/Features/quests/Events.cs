@@ -178,9 +178,8 @@ public sealed class Events(Game game) : Feature(game)
     void SendList(Player player)
     {
         var message = player.Message("SCLogic_GetOAInfoBack");
-        message.AddInt(player.EventRounds.Count);
-        foreach (var round in player.EventRounds.OrderByDescending(round => InfoOf(round.Event)!.type).ThenBy(round => round.Event))
-            message.AddInts(round.Event, Claimable(player, round).Any() ? 1 : 0);
+        message.AddList([.. player.EventRounds.OrderByDescending(round => InfoOf(round.Event)!.type).ThenBy(round => round.Event)],
+            round => message.AddInts(round.Event, Claimable(player, round).Any() ? 1 : 0));
         message.AddInt(Game.Annals.IsReady(player) ? 1 : 0);
         player.Send(message);
     }

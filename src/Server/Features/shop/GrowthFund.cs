@@ -60,14 +60,14 @@ public sealed class GrowthFund(Game game) : Feature(game), IShop
             return;
         var message = player.Message("SCLogic_GrowthFund");
         fund.Key.Write(message);
-        message.AddInts(fund.Price, IsBought(player) ? 1 : 0, Rows.Length);
-        foreach (var row in Rows)
+        message.AddInts(fund.Price, IsBought(player) ? 1 : 0);
+        message.AddList(Rows, row =>
         {
             message.AddInt(row.Id);
             message.AddString($"{{市政厅}} {{等级}}{row.HallLevel}");
             message.AddString($"{row.Rubies:N0} {{红宝石}}");
             message.AddInt(StateOf(player, row));
-        }
+        });
         player.Send(message);
     }
 }

@@ -91,7 +91,10 @@ public sealed class Prestige(Game game) : Feature(game), IShop
         if (Refuses(player, gift == null ? "{该道具无法购买}" : null))
             return;
         var sale = level > player.VipLevel ? VipBoxState.Locked : Game.Purchases.IsSoldOut(player, gift!) ? VipBoxState.Taken : VipBoxState.Open;
-        player.Send("SCLogic_GetVipDataInfo", (int)BoxOf(player, level), (int)sale, gift!.gift_type, gift.type, gift.Id);
+        var message = player.Message("SCLogic_GetVipDataInfo");
+        message.AddInts((int)BoxOf(player, level), (int)sale);
+        gift!.Key.Write(message);
+        player.Send(message);
     }
 
     void ClaimBox(Player player)
@@ -105,7 +108,11 @@ public sealed class Prestige(Game game) : Feature(game), IShop
 
     public void Sold(Player player, PayInfo offer)
     {
-        if (offer.gift_type == OfferKinds.VipGift)
-            player.Send("SCLogic_BuyVipGiftBack", 1, offer.gift_type, offer.type, offer.Id);
+        if (offer.gift_type != OfferKinds.VipGift)
+            return;
+        var message = player.Message("SCLogic_BuyVipGiftBack");
+        message.AddInt(1);
+        offer.Key.Write(message);
+        player.Send(message);
     }
 }

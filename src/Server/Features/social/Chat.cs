@@ -154,7 +154,7 @@ public sealed class Chat(Game game) : Feature(game)
     {
         message.AddULong(line.Speaker.Id);
         message.AddString(line.Speaker.Name);
-        message.AddInts(line.Speaker.HeadPicture, line.Speaker.HeadFrame);
+        line.Speaker.AddHead(message);
         message.AddString(line.Text);
         message.AddInt((int)line.Kind);
         message.AddString(Game.Unions.NameOf(line.Speaker.Id));

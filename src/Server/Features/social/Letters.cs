@@ -117,7 +117,7 @@ public sealed class Letters(Game game) : Feature(game)
             var message = reader.Message("SCLogic_UpdateLinkInfo");
             message.AddULong(lord.Id);
             message.AddString(lord.Name);
-            message.AddInts(lord.HeadPicture, lord.HeadFrame);
+            lord.AddHead(message);
             reader.Send(message);
         }
     }
@@ -147,7 +147,7 @@ public sealed class Letters(Game game) : Feature(game)
         var writer = Game.Lords.Find(letter.From)!;
         message.AddULong(letter.From);
         message.AddULong(letter.To);
-        message.AddInts(writer.HeadPicture, writer.HeadFrame);
+        writer.AddHead(message);
         message.AddString(Game.Unions.NameOf(writer.Id));
         message.AddString(writer.Name);
         message.AddString(letter.Text);

@@ -91,11 +91,7 @@ public sealed class Sharing(Game game) : Feature(game)
         }
         var message = player.Message("SCLogic_GetShareTroopsInfo");
         message.AddULong(owner);
-        message.AddList(heroes, hero =>
-        {
-            message.AddInts(hero.HeroNum, hero.FightPOSNum, hero.AdvLv, hero.HeroLv, hero.SoldierT, hero.SoldierLv, hero.SoldierCount);
-            Heroes.AddSkills(message, hero);
-        });
+        message.AddList(heroes, hero => hero.WriteShared(message));
         player.Send(message);
     }
 

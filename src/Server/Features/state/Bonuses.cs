@@ -71,16 +71,15 @@ public sealed class Bonuses(Game game) : Feature(game)
             orderby line.Group, Listed.IndexOf(kind.Key)
             group (line.Caption, Percent: kind.Sum()) by line.Group).ToList();
         var message = player.Message("SCLogic_GetScienceInfo");
-        message.AddInt(groups.Count);
-        foreach (var lines in groups)
+        message.AddList(groups, lines =>
         {
-            message.AddInts(lines.Key, lines.Count());
-            foreach (var (caption, percent) in lines)
+            message.AddInt(lines.Key);
+            message.AddList([.. lines], line =>
             {
-                message.AddString(caption);
-                message.AddFloat((float)(percent / 100));
-            }
-        }
+                message.AddString(line.Caption);
+                message.AddFloat((float)(line.Percent / 100));
+            });
+        });
         player.Send(message);
     }
 }

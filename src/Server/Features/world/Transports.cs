@@ -143,10 +143,9 @@ public sealed class Transports(Game game) : Feature(game)
 
     void Send(Player player, Transport? wagon)
     {
+        List<Transport> wagons = wagon is null ? [] : [wagon];
         var message = player.Message("SCLogic_GetTradingPostInfo");
-        message.AddInt(wagon is null ? 0 : 1);
-        if (wagon is not null)
-            InfoOf(wagon, Game.Lords.Find(wagon.Receiver) ?? new()).Write(message);
+        message.AddList(wagons, known => InfoOf(known, Game.Lords.Find(known.Receiver) ?? new()).Write(message));
         player.Send(message);
     }
 

@@ -51,7 +51,8 @@ public sealed class WorldMap(Game game) : Feature(game)
     void SendWorld(Player player)
     {
         var message = player.Message("SCLogic_GetWorldInfoBack");
-        message.AddInts(player.Home.X, player.Home.Y, Game.Unions.Of(player)?.Sign ?? 0);
+        message.AddCell(player.Home);
+        message.AddInt(Game.Unions.Of(player)?.Sign ?? 0);
         Game.Caravans.AddTo(message, player);
         message.AddIds([.. Realm.Places.Select(place => place.LandFaceId).Where(place => Realm.SiegeAt(place) is not null)]);
         player.Send(message);
@@ -63,11 +64,12 @@ public sealed class WorldMap(Game game) : Feature(game)
         var message = player.Message("SCLogic_UnionMebWorldInfo");
         message.AddList(members, lord =>
         {
-            var cell = Game.Homesteads.CellOf(lord);
             message.AddULong(lord.Id);
             message.AddInt(lord.HallSkin);
             message.AddString(lord.Name);
-            message.AddInts(lord.HeadPicture, lord.HeadFrame, lord.Region, cell.X, cell.Y);
+            lord.AddHead(message);
+            message.AddInt(lord.Region);
+            message.AddCell(Game.Homesteads.CellOf(lord));
             message.AddInts(Transports.AcceptedBy(lord), Game.Transports.SentTo(lord.Id));
         });
         player.Send(message);
