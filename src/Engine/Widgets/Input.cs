@@ -27,6 +27,8 @@ public partial class Input : Control, IDrag, ITyping
     }
     /// <summary>Enter begins a new line instead of finishing.</summary>
     public bool ManyLines { get; set; }
+    /// <summary>A text that is written over a while, such as a notice or what goes to the chat: it is never selected unasked, or one key would erase it.</summary>
+    public bool IsDraft { get => field || ManyLines; set; }
     /// <summary>Most characters; 0: no limit.</summary>
     public int Limit { get; set; }
 
@@ -250,46 +252,14 @@ public partial class Input : Control, IDrag, ITyping
         Show();
     }
 
-    // ---- pointer and focus ----
-
-    public override void OnPress(Pointer p)
-    {
-        base.OnPress(p);
-        if (!Interactable)
-            return;
-        Stage.Current.Focus = this;
-        Untouched = false;
-        if (isSuggestion || p.Presses > 2 || p.Presses == 2 && Password)
-            OnKey(Key.SelectAll, false);
-        else if (p.Presses == 2)
-            SelectWord(At(p));
-        else
-            MoveTo(At(p), selects: p.Held.HasFlag(Held.Shift));
-        isSuggestion = false;
-    }
-
-    void SelectWord(int at)
-    {
-        (anchor, caret) = (at, at);
-        while (anchor > 0 && IsInWord(content[anchor - 1]))
-            anchor--;
-        while (caret < content.Length && IsInWord(content[caret]))
-            caret++;
-        Show();
-    }
-
-    static bool IsInWord(char sign) => char.IsLetterOrDigit(sign) || char.IsSurrogate(sign) || sign is '_' or '\'';
-
-    public void OnDragStart(Pointer p) { }
-    public void OnDrag(Pointer p) { if (Interactable && p.Presses == 1) MoveTo(At(p), selects: true); }
-    public void OnDragEnd(Pointer p) { }
-
-    int At(Pointer p) => Shown == null ? content.Length : Math.Clamp(Shown!.IndexAt(Shown.Node.ToLocal(p.Position)), 0, content.Length);
+    // ---- focus ----
 
     public void OnFocus(bool has)
     {
         if (!has)
             (composed, composedCaret, anchor) = ("", 0, caret);
+        else if (!IsDraft)
+            (anchor, caret) = (0, content.Length);      // a name or an amount is typed anew
         Show();
         ShowState();
         bool edited = !Untouched;
