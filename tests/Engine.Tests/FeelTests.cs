@@ -181,17 +181,18 @@ public sealed class FeelTests : SkinRun
     [InlineData("""<Button name="Code" box="210 0 80 40" look="quiet"/>""", "", "Main")]
     [InlineData("""<Button name="Search" box="210 0 80 40" look="secondary"/>""", "", "Search")]
     [InlineData("", "enter='../../Other'", "Other")]
-    public void A_form_is_filled_in_and_sent_without_the_mouse(string beside, string enter, string expected)
+    [InlineData("", "amount='yes'", null)]      // a click on the button would buy once more
+    public void A_form_is_filled_in_and_sent_without_the_mouse(string beside, string enter, string? expected)
     {
         var form = Form(beside, enter);
-        foreach (string typed in new[] { "one", "two" })
+        foreach (string typed in new[] { "1", "2" })
         {
             stage.Type(typed);
             stage.Press(Key.Enter);
         }
         stage.Advance();
-        Assert.Equal(["one", "two"], form.GetAll<Input>().Select(input => input.Content));
-        Assert.Equal([expected], told);
+        Assert.Equal(["1", "2"], form.GetAll<Input>().Select(input => input.Content));
+        Assert.Equal(expected ?? "", string.Concat(told));
     }
 
     [Theory]

@@ -171,7 +171,8 @@ public sealed class OrderTests : SkinRun
     [InlineData("the next in its place", "1 1 4 4 8")]
     [InlineData("the next reward", "2-3 2-3 4-8 8 8")]
     [InlineData("a notice over it", "1 1 3 3 3-4")]
-    [InlineData("a price, when it is used up", "3 3 3 3 3")]
+    [InlineData("a price, when three are used up", "3 3 3 3 3")]
+    [InlineData("another, when three are used up", "3 3 3 3 3")]
     public void Steady_clicks_are_heard_and_hit_nothing_else(string brings, string expected)
     {
         float[] paces = [0.15f, 0.3f, 0.5f, 0.65f, 0.9f];
@@ -183,7 +184,7 @@ public sealed class OrderTests : SkinRun
                 ordered.Clear();
                 Button button = null!;
                 button = Buy(free: brings == "the next reward", late, answer: () => Bring(brings, button));
-                ClickAfter([.. Enumerable.Repeat(pace, brings.StartsWith("a price") ? 30 : 8)]);
+                ClickAfter([.. Enumerable.Repeat(pace, brings.EndsWith("used up") ? 30 : 8)]);
                 int[] ends = [.. range.Split('-').Select(int.Parse)];
                 Assert.True(ordered.Count >= ends[0] && ordered.Count <= ends[^1], $"{ordered.Count} orders {pace} s apart, {late} s from the server");
             }
@@ -195,8 +196,8 @@ public sealed class OrderTests : SkinRun
             button.ActsOn++;
         else if (what == "a notice over it")
             Notice();
-        else if (what.StartsWith("a price") && ordered.Count == 3)
-            (button.ActsOn, button.Node.Add<Text>().Content) = (2, "Buy for 30");
+        else if (what.EndsWith("used up") && ordered.Count == 3)
+            (button.ActsOn, button.Node.Add<Text>().Content) = (2, what.StartsWith("a price") ? "Buy for 30" : "");
     }
 
     Node Notice()

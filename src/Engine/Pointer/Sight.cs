@@ -60,8 +60,8 @@ sealed class Sight(Orders orders)
     /// <summary>How long after a click something else may be meant.</summary>
     float AfterClick(Likeness now)
     {
-        if (IsNotice || now.Free && meant.Free)
-            return 0;               // whole chains of windows are closed, and rows of rewards claimed, by clicks on one spot
+        if (IsNotice || now.Follows(meant))
+            return 0;
         if (now.Place != meant.Place)
             return Aim;
         return hasOrdered || Likeness.RowOf(taker) is null ? Run : 0;       // cards are chosen one after another
@@ -97,7 +97,7 @@ sealed class Sight(Orders orders)
         if (accepts && !IsNotice)
         {
             double apart = Clock.Now - clicked;
-            pace = face.IsStill(meant) && apart <= SlowestPace ? apart : 0;
+            pace = face.Follows(meant) && apart <= SlowestPace ? apart : 0;
             (meant, hasOrdered) = (face, false);
         }
         (spot, clicked) = (p.Position, Clock.Now);
@@ -118,12 +118,24 @@ sealed class Sight(Orders orders)
     static double Latest => Clock.Now - Clock.Passed;
 
     /// <summary>A click now would be part of the gesture.</summary>
-    bool GoesOn => Latest - clicked < (IsDearer ? Math.Max(Run, 1.5f * pace) : Pause);
+    bool GoesOn => Latest - clicked < Rest;
 
-    /// <summary>It costs more than what was ordered in its place. Who uses up a stack with steady clicks buys nothing: first the hand has to rest.</summary>
-    bool IsDearer => hasOrdered && face.What != meant.What && face.Number > meant.Number;
+    /// <summary>
+    /// How long the hand rests before it means something else. What has taken the place of an order waits longer than the clicks' own pace:
+    /// who uses up a stack, or claims the last reward, with steady clicks buys nothing, and uses nothing else.
+    /// </summary>
+    double Rest
+    {
+        get
+        {
+            if (!hasOrdered || face.Free || face.What == meant.What)
+                return Pause;
+            bool costsMore = face.Number > meant.Number || meant.Free;
+            return Math.Max(costsMore ? Run : Pause, 1.5 * pace);
+        }
+    }
 
-    bool IsMeant => !GoesOn || face.IsStill(hit) || face.Free && hit.Free;
+    bool IsMeant => !GoesOn || face.Follows(hit);
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>
     bool IsNotice => taker is { IsBackdrop: true };

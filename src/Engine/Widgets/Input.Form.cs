@@ -62,16 +62,15 @@ public partial class Input
     void Enter()
     {
         Untouched = false;
-        if (Entered is null && Submits == null && !ReferenceEquals(Fields[^1], this))
+        if (Submits == null && !ReferenceEquals(Fields[^1], this))
         {
             GoToField(1);
             return;
         }
-        var button = Entered is null && Running ? Submits ?? ButtonBeside() ?? MainButton() : null;
+        var button = Running && !IsAmount ? Submits ?? ButtonBeside() ?? MainButton() : null;
         if (button is not null && (!button.Interactable || Stage.Current.WouldRepeat(button)))
             return;     // it waits for an answer, and the player types on here should that be a no
         Stage.Current.Focus = null;
-        Entered?.Invoke();
         if (button is not null)
             Stage.Current.ClickByKey(button);
     }

@@ -14,7 +14,9 @@ public partial class Input : Control, IDrag, ITyping
 
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
-    public bool DigitsOnly { get; set; }
+    public bool DigitsOnly { get => field || IsAmount; set; }
+    /// <summary>Of what a button then uses or buys. Enter only ends it: who then clicks on the button would use one more.</summary>
+    public bool IsAmount { get; set; }
     /// <summary>Shows a dot for each character.</summary>
     public bool Password
     {
@@ -41,8 +43,6 @@ public partial class Input : Control, IDrag, ITyping
     public event Action<string>? Changed;
     /// <summary>Enter was pressed, or the focus went elsewhere.</summary>
     public event Action<string>? Finished;
-    /// <summary>Enter was pressed; after <see cref="Finished"/>. Without a listener, Enter goes on through the form.</summary>
-    public event Action? Entered;
 
     internal override string State => Focused ? "focus" : "normal";
     public bool Focused => ReferenceEquals(Stage.Current?.Focus, this);
