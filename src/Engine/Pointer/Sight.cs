@@ -53,7 +53,7 @@ sealed class Sight(Orders orders)
     double RipeAt(Likeness now)
     {
         if (now.IsStill(meant) && Clock.Now < clicked + Aim)
-            return Clock.Now;       // it was only covered for a moment
+            return double.MinValue;     // it was only covered for a moment
         return Math.Max(Clock.Now + Look, clicked + AfterClick(now));
     }
 
