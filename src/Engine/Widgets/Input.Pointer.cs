@@ -27,7 +27,7 @@ public partial class Input
             SelectWord(p);
         else
             MoveTo(At(p), selects: false);
-        selectsAlong = extends || presses == 1;
+        selectsAlong = extends || presses == 1 && !isOffered;
     }
 
     void CountPresses(Pointer p)
@@ -38,7 +38,7 @@ public partial class Input
 
     // ---- dragging ----
 
-    /// <summary>A hand that slips after a double click loses nothing of what that has selected.</summary>
+    /// <summary>A hand that slips loses nothing of what its click has selected.</summary>
     bool selectsAlong;
 
     public void OnDragStart(Pointer p) { }
