@@ -138,24 +138,62 @@ public class ControlTests
     }
 
     [Theory]
-    [InlineData(1, false, "red green bluex")]
-    [InlineData(2, false, "red green x")]
-    [InlineData(3, false, "x")]
-    [InlineData(2, true, "x")]
-    public void Quick_clicks_select_a_word_or_all(int clicks, bool password, string expected)
+    [InlineData("red green blue", 5, 1, "red gxreen blue")]
+    [InlineData("red green blue", 5, 2, "red x blue")]
+    [InlineData("red green blue", 5, 3, "x")]
+    [InlineData("it's", 1, 2, "x")]
+    [InlineData("快攻云州，守住Bob的城", 1, 2, "x，守住Bob的城")]     // no blanks between Chinese words
+    [InlineData("快攻云州，守住Bob的城", 8, 2, "快攻云州，守住x的城")]
+    [InlineData("城を守る", 0, 2, "x守る")]
+    [InlineData("", 0, 2, "x")]
+    public void Quick_clicks_select_a_word_or_all(string content, int on, int clicks, string expected)
     {
         var input = Field();
-        (input.Content, input.Password) = ("red green blue", password);
+        input.Content = content;
         stage.Advance(1);
         for (; clicks > 0; clicks--)
-        {
-            stage.Press(input.Node.ToScreen(new(90, 0)));
-            stage.Release();
-            stage.Advance(0.1f);
-        }
+            Press(input, on);
         stage.Type("x");
         stage.Advance();
         Assert.Equal(expected, input.Content);
+    }
+
+    /// <summary>On the left half of a character.</summary>
+    void Press(Input input, int character, Held held = Held.None, float slip = 0)
+    {
+        var at = input.Shown!.Node.ToScreen(input.Shown.CaretAt(character).Top + new Vector2(1, -5));
+        stage.Press(at, held: held);
+        stage.Move(at + new Vector2(slip, 0));
+        stage.Release();
+        stage.Advance(0.1f);
+    }
+
+    [Fact]
+    public void A_password_is_replaced_as_a_whole()
+    {
+        var input = Field();
+        (input.Content, input.Password) = ("open barley", true);
+        stage.Advance(1);
+        Press(input, 2);
+        Press(input, 2);
+        stage.Type("x");
+        stage.Advance();
+        Assert.Equal("x", input.Content);
+    }
+
+    [Fact]
+    public void A_click_with_Shift_extends_what_is_selected_and_a_slip_after_a_double_click_loses_nothing()
+    {
+        var input = Field();
+        input.Content = "red green blue";
+        stage.Advance(1);
+        Press(input, 4);
+        Press(input, 9, Held.Shift);
+        Assert.Equal((4, 9), input.Selection);
+        stage.Advance(1);
+        Press(input, 5);
+        Press(input, 5, slip: 30);
+        Assert.Equal((4, 9), input.Selection);
     }
 
     [Fact]

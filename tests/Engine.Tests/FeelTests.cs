@@ -181,17 +181,18 @@ public sealed class FeelTests : SkinRun
     [InlineData("""<Button name="Code" box="210 0 80 40" look="quiet"/>""", "", "Main")]
     [InlineData("""<Button name="Search" box="210 0 80 40" look="secondary"/>""", "", "Search")]
     [InlineData("", "enter='../../Other'", "Other")]
-    public void A_form_is_filled_in_and_sent_without_the_mouse(string beside, string enter, string expected)
+    [InlineData("", "amount='yes'", null)]      // a click on the button would buy once more
+    public void A_form_is_filled_in_and_sent_without_the_mouse(string beside, string enter, string? expected)
     {
         var form = Form(beside, enter);
-        foreach (string typed in new[] { "one", "two" })
+        foreach (string typed in new[] { "1", "2" })
         {
             stage.Type(typed);
             stage.Press(Key.Enter);
         }
         stage.Advance();
-        Assert.Equal(["one", "two"], form.GetAll<Input>().Select(input => input.Content));
-        Assert.Equal([expected], told);
+        Assert.Equal(["1", "2"], form.GetAll<Input>().Select(input => input.Content));
+        Assert.Equal(expected ?? "", string.Concat(told));
     }
 
     [Theory]
@@ -208,6 +209,42 @@ public sealed class FeelTests : SkinRun
         stage.Type(" two");
         stage.Advance();
         Assert.Equal(expected, form.Need<Input>("A").Content);
+    }
+
+    /// <summary>A name or an amount is typed anew. One key would erase a notice, or what is being written to somebody.</summary>
+    [Theory]
+    [InlineData("", "x")]
+    [InlineData("draft='yes'", "oldx")]
+    [InlineData("lines='yes'", "oldx")]
+    public void What_gets_the_focus_by_itself_is_selected_unless_it_is_being_written(string kind, string expected)
+    {
+        var field = Make($"""<Window size="300 200"><Input name="It" size="200 40" look="field" text="old" {kind}/></Window>""").Need<Input>("It");
+        stage.Advance();
+        stage.Press(Key.Tab);
+        stage.Type("x");
+        stage.Advance();
+        Assert.Equal(expected, field.Content);
+    }
+
+    /// <summary>It may have opened a window whose field has the focus already.</summary>
+    [Theory]
+    [InlineData(0.2f, "", 1)]
+    [InlineData(0.2f, "x", 2)]
+    [InlineData(0.5f, "", 2)]
+    public void The_second_half_of_a_quick_Enter_does_nothing(float after, string typed, int clicks)
+    {
+        var form = Form();
+        void AskAgain() => stage.Focus = form.GetAll<Input>().Last();
+        form.Need<Button>("Main").Clicked += AskAgain;
+        AskAgain();
+        stage.Press(Key.Enter);
+        stage.Advance();
+        stage.Advance(after);
+        if (typed != "")
+            stage.Type(typed);
+        stage.Press(Key.Enter);
+        stage.Advance();
+        Assert.Equal(clicks, told.Count);
     }
 
     [Fact]

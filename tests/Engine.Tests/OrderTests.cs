@@ -82,14 +82,6 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(["1", "other", "1"], ordered);
     }
 
-    [Fact]
-    public void Steady_clicks_order_at_the_pace_of_the_answers()
-    {
-        Buy(late: 0.1f);
-        ClickAfter([.. Enumerable.Repeat(0.2f, 16)]);
-        Assert.InRange(ordered.Count, 4, 6);
-    }
-
     /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>
     [Theory]
     [InlineData(0, 0.6f, false)]
@@ -125,7 +117,7 @@ public sealed class OrderTests : SkinRun
     /// <summary>A switch has turned already, and the next lord stands in the place of the one who is invited: no answer need come.</summary>
     [Theory]
     [InlineData("switch", 0.3f, 1)]
-    [InlineData("switch", 0.65f, 2)]
+    [InlineData("switch", 0.6f, 2)]
     [InlineData("next", 0.6f, 1)]
     [InlineData("next", 1, 2)]
     [InlineData("hides until the answer", 1, 1)]
@@ -170,6 +162,52 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(counts, ordered.Count == 1);
     }
 
+    /// <summary>
+    /// Eight clicks that go on at an even pace, 0.15 to 0.9 s apart, 60 to 300 ms from the server: so many orders come of them. A double click
+    /// orders once, and at a calm pace every click counts.
+    /// </summary>
+    [Theory]
+    [InlineData("the same again", "2 3 4 8 8")]
+    [InlineData("the next in its place", "1 1 4 4 8")]
+    [InlineData("the next reward", "2-3 2-3 4-8 8 8")]
+    [InlineData("a notice over it", "1 1 3 3 3-4")]
+    [InlineData("a price, when three are used up", "3 3 3 3 3")]
+    [InlineData("another, when three are used up", "3 3 3 3 3")]
+    public void Steady_clicks_are_heard_and_hit_nothing_else(string brings, string expected)
+    {
+        float[] paces = [0.15f, 0.3f, 0.5f, 0.65f, 0.9f];
+        foreach (var (range, pace) in expected.Split(' ').Zip(paces))
+            foreach (float late in (float[])[0.06f, 0.15f, 0.3f])
+            {
+                stage.Root.Children.ToList().ForEach(node => node.Destroy());
+                stage.Advance(4);
+                ordered.Clear();
+                Button button = null!;
+                button = Buy(free: brings == "the next reward", late, answer: () => Bring(brings, button));
+                ClickAfter([.. Enumerable.Repeat(pace, brings.EndsWith("used up") ? 30 : 8)]);
+                int[] ends = [.. range.Split('-').Select(int.Parse)];
+                Assert.True(ordered.Count >= ends[0] && ordered.Count <= ends[^1], $"{ordered.Count} orders {pace} s apart, {late} s from the server");
+            }
+    }
+
+    void Bring(string what, Button button)
+    {
+        if (what.StartsWith("the next"))
+            button.ActsOn++;
+        else if (what == "a notice over it")
+            Notice();
+        else if (what.EndsWith("used up") && ordered.Count == 3)
+            (button.ActsOn, button.Node.Add<Text>().Content) = (2, what.StartsWith("a price") ? "Buy for 30" : "");
+    }
+
+    Node Notice()
+    {
+        var notice = Thing("Notice", new(1280, 720));
+        notice.Add<Arrival>();
+        notice.Add<Button>().Clicked += () => notice.Destroy();
+        return notice;
+    }
+
     [Theory]
     [InlineData("", 1)]
     [InlineData("other words", 2)]
@@ -195,12 +233,7 @@ public sealed class OrderTests : SkinRun
     public void Who_buys_and_closes_the_notice_buys_again_without_a_wait()
     {
         Node notice = null!;
-        Buy(late: 0.1f, answer: () =>
-        {
-            notice = Thing("Notice", new(1280, 720));
-            notice.Add<Arrival>();
-            notice.Add<Button>().Clicked += () => notice.Destroy();
-        });
+        Buy(late: 0.1f, answer: () => notice = Notice());
         ClickAfter(0, 2);
         Assert.False(notice.Alive);
         ClickAfter(0.5f);

@@ -249,13 +249,31 @@ public sealed class SightTests : SkinRun
         Assert.Equal(counts, Bought == "cover");
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 3)]
+    [InlineData(12, 0)]
+    [InlineData(12, 3)]
+    public void A_hand_that_slips_or_trembles_as_it_clicks_aims_at_nothing_new(float slip, float tremble)
+    {
+        stage.Root.Need<Button>("Offer(Clone)/Buy").Clicked += () => Cover(new(300, 100));
+        stage.Press(Here);
+        stage.Move(Here + new Vector2(slip, 0));
+        stage.Release();
+        stage.Move(Here + new Vector2(slip + tremble, 0));
+        Click(0.6f, Here + new Vector2(slip, 0));
+        Assert.Equal("wood", Bought);
+        Click(0.6f, Here + new Vector2(slip, 0));
+        Assert.Equal("wood, cover", Bought);
+    }
+
     [Fact]
     public void Who_is_too_early_and_goes_on_clicking_is_heard_in_the_end()
     {
         stage.Move(Elsewhere);
         stage.Advance();
         Cover(new(300, 100), arrives: true);
-        Click(0.2f);
+        Click(0.1f);
         Click(0.2f);
         Assert.Equal("", Bought);
         Click(0.2f);

@@ -50,8 +50,8 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
             case SdlEventKind.Composing:
                 stage.Compose(e.Text, e.Number);
                 break;
-            case SdlEventKind.KeyDown when e.Repeated && e.Number is (Escape or F11):
-                break;      // or it would close one window after the other
+            case SdlEventKind.KeyDown when e.Repeated && (e.Number is Escape or F11 || IsSending(e.Number)):
+                break;      // or it would close one window, or send one form, after the other
             case SdlEventKind.KeyDown when e.Number == F11:
                 toggleFullScreen();
                 break;
@@ -60,6 +60,8 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
                 break;
         }
     }
+
+    bool IsSending(int key) => Keys.TryGetValue(key, out var known) && known == Key.Enter && stage.Focus is not Input { ManyLines: true };
 
     void PassKey(SdlEvent e)
     {

@@ -9,6 +9,9 @@ readonly record struct Likeness(int Place, int What, long Number, bool Free)
     /// <summary>A lower number is the same offer, such as the price of a work that goes on. A higher one costs more than was seen.</summary>
     public bool IsStill(Likeness seen) => What == seen.What && Number <= seen.Number;
 
+    /// <summary>Clicks may go on from one to the other: whole chains of windows are closed, and rows of rewards claimed, on one spot.</summary>
+    public bool Follows(Likeness seen) => IsStill(seen) || Free && seen.Free;
+
     /// <summary>Of what takes the click; the words on a map or on a whole screen that closes are no part of it.</summary>
     public static Likeness Of(Node? taker)
     {

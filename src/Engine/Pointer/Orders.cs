@@ -7,6 +7,8 @@ sealed class Orders
 {
     /// <summary>A server that has said nothing by then has nothing to say.</summary>
     const float Patience = 3;
+    /// <summary>An answer is noticed by then.</summary>
+    const float Notice = 0.2f;
 
     Node? on;
     Likeness face;
@@ -16,11 +18,11 @@ sealed class Orders
     public void Add(Node on, Likeness face, Vector2 at, double clicked)
     {
         (this.on, this.face, this.at, this.clicked) = (on, face, at, clicked);
-        until = clicked + (on.Get<Toggle>() is null ? Patience : Sight.Reading);      // a switch has turned already
+        until = clicked + (on.Get<Toggle>() is null ? Patience : Sight.Pause);      // a switch has turned already
     }
 
     /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
-    public void Answer() => until = Math.Min(until, Math.Max(Clock.Now, clicked + Sight.Reading));
+    public void Answer() => until = Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice));
 
     /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
     public void Leave(Node? taker, Vector2 at)
@@ -40,28 +42,11 @@ sealed class Orders
 public sealed partial class Stage
 {
     readonly Orders orders = new();
-    Pointer? clicking;
+    /// <summary>While a click is being handled: notes that it orders something.</summary>
+    Action? note;
 
     /// <summary>What is being clicked orders something of a server.</summary>
-    public void Ordered() => clicking?.Sight.Ordered();
-
-    /// <summary>Other words are another order, typed or pasted.</summary>
-    internal void Reworded() => orders.Clear();
-
-    /// <summary>Enter clicks on a button, which a click of the mouse would then repeat. It reaches no further than that: not through a question over the form.</summary>
-    internal void ClickByKey(Button button)
-    {
-        var (min, max) = button.Node.Box;
-        var at = button.Node.ToScreen((min + max) / 2);
-        var keys = new Pointer(-1, orders) { Position = at, Over = HitTest.At(at) };
-        if (!button.Running || !button.Node.Holds(keys.Over))
-            return;
-        keys.Sight.Changed(keys);
-        keys.Sight.Press(keys);
-        clicking = keys;
-        button.OnClick(keys);
-        clicking = null;
-    }
+    public void Ordered() => note?.Invoke();
 
     /// <summary>A server has said something that may be an answer.</summary>
     public void Answered() => orders.Answer();

@@ -15,8 +15,6 @@ public sealed class Pointer
     public Vector2 PressedAt { get; internal set; }
     /// <summary>The keys that were down when it was pressed.</summary>
     public Held Held { get; internal set; }
-    /// <summary>1, or more for presses that follow each other quickly on one spot.</summary>
-    public int Presses { get; internal set; }
     /// <summary>Since the event before this one.</summary>
     public Vector2 Moved { get; internal set; }
     public bool Down { get; internal set; }
@@ -32,7 +30,6 @@ public sealed class Pointer
     internal Node? Pressed;
     /// <summary>Who was told of the press and has yet to hear of the release.</summary>
     internal Node? Holder;
-    internal double PressedSince = double.MinValue;
     /// <summary>It has moved too far for a click, or for choosing once more who is dragged.</summary>
     internal bool Decided;
     internal bool PassesOn;

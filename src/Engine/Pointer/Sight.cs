@@ -16,25 +16,30 @@ sealed class Sight(Orders orders)
     internal const float Reading = 0.6f;
     /// <summary>Clicks that follow each other faster are one gesture.</summary>
     internal const float Pause = 0.45f;
-    /// <summary>The same for what costs more than the click before: who uses up a stack buys nothing. So long the next thing waits, too.</summary>
+    /// <summary>So long after an order the next thing in the same place waits.</summary>
     const float Run = 0.7f;
     /// <summary>So long after a click nothing is meant that it has brought there from elsewhere: what lay beneath, or an opened window.</summary>
     const float Aim = 0.9f;
+    /// <summary>Clicks on one thing that are further apart are each aimed.</summary>
+    const float SlowestPace = 1.5f;
     /// <summary>Units that a hand moves without meaning to.</summary>
     const float Tremble = 8;
+    static readonly Vector2 Nowhere = new(float.PositiveInfinity);
 
     /// <summary>What lies under the pointer, and from when it takes clicks.</summary>
     Node? taker;
     Likeness face;
     double ripe = double.MinValue;
 
-    /// <summary>Where the pointer rests, and when it was last pressed there.</summary>
-    Vector2 spot;
+    /// <summary>Where something came under the pointer, or it was pressed, until it has moved on; and when it was last pressed there.</summary>
+    Vector2 spot = Nowhere;
     double clicked = double.MinValue;
 
     /// <summary>What the gesture has hit; and what the last click was for that closed no notice, and whether it has ordered something.</summary>
     Likeness hit, meant;
     bool hasOrdered;
+    /// <summary>The time between such clicks while they go on steadily on one thing, or 0.</summary>
+    double pace;
 
     /// <summary>The scene has changed under a pointer that rests, or may have.</summary>
     public void Changed(Pointer p)
@@ -48,23 +53,32 @@ sealed class Sight(Orders orders)
     double RipeAt(Likeness now)
     {
         if (now.IsStill(meant) && Clock.Now < clicked + Aim)
-            return Clock.Now;       // it was only covered for a moment
-        float afterClick = Aim;
-        if (IsNotice || now.Free && meant.Free)
-            afterClick = 0;         // whole chains of windows are closed and rows of rewards claimed by clicks on one spot
-        else if (now.Place == meant.Place)
-            afterClick = hasOrdered || Likeness.RowOf(taker) is null ? Run : 0;     // cards are chosen one after another
-        return Math.Max(Clock.Now + Look, clicked + afterClick);
+            return double.MinValue;     // it was only covered for a moment
+        return Math.Max(Clock.Now + Look, clicked + AfterClick(now));
     }
 
+    /// <summary>How long after a click something else may be meant.</summary>
+    float AfterClick(Likeness now)
+    {
+        if (IsNotice || now.Follows(meant))
+            return 0;
+        if (now.Place != meant.Place)
+            return Aim;
+        return hasOrdered || Likeness.RowOf(taker) is null ? Run : 0;       // cards are chosen one after another
+    }
+
+    /// <summary>Who moves the pointer aims anew. A hand that trembles, or slips while it clicks, doesn't.</summary>
     public void Moved(Pointer p)
     {
-        face = Find(p);
         if (!IsFar(p.Position, spot))
+        {
+            Changed(p);
             return;
+        }
+        face = Find(p);
         ripe = ArrivalOf(taker) + Look;
-        if (!p.Down)
-            clicked = double.MinValue;
+        bool slips = p is { Down: true, Dragged: null };
+        (spot, clicked) = slips ? (p.Position, clicked) : (Nowhere, double.MinValue);
     }
 
     /// <summary>Whether a click would count that began now.</summary>
@@ -73,15 +87,19 @@ sealed class Sight(Orders orders)
     /// <summary>The same, and it begins.</summary>
     public bool Press(Pointer p)
     {
-        bool accepts = Accepts(p);
-        if (accepts || !GoesOn)
+        bool accepts = Accepts(p), goesOn = GoesOn;
+        if (accepts || !goesOn)
             hit = face;
         if (accepts)
             orders.Leave(taker, p.Position);
-        else if (!GoesOn)
+        else if (!goesOn)
             ripe = Math.Max(ripe, Clock.Now + Glance);      // for the other half of a double click
         if (accepts && !IsNotice)
+        {
+            double apart = Clock.Now - clicked;
+            pace = face.Follows(meant) && apart <= SlowestPace ? apart : 0;
             (meant, hasOrdered) = (face, false);
+        }
         (spot, clicked) = (p.Position, Clock.Now);
         return accepts;
     }
@@ -100,9 +118,24 @@ sealed class Sight(Orders orders)
     static double Latest => Clock.Now - Clock.Passed;
 
     /// <summary>A click now would be part of the gesture.</summary>
-    bool GoesOn => Latest - clicked < (hasOrdered && face.Number > meant.Number ? Run : Pause);
+    bool GoesOn => Latest - clicked < Rest;
 
-    bool IsMeant => !GoesOn || face.IsStill(hit) || face.Free && hit.Free;
+    /// <summary>
+    /// How long the hand rests before it means something else. What has taken the place of an order waits longer than the clicks' own pace:
+    /// who uses up a stack, or claims the last reward, with steady clicks buys nothing, and uses nothing else.
+    /// </summary>
+    double Rest
+    {
+        get
+        {
+            if (!hasOrdered || face.Free || face.What == meant.What)
+                return Pause;
+            bool costsMore = face.Number > meant.Number || meant.Free;
+            return Math.Max(costsMore ? Run : Pause, 1.5 * pace);
+        }
+    }
+
+    bool IsMeant => !GoesOn || face.Follows(hit);
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>
     bool IsNotice => taker is { IsBackdrop: true };

@@ -24,7 +24,7 @@ public sealed partial class Stage
 
     readonly Queue<Action> input = new();
     ITyping? focus;
-    double typedAt = double.MinValue;
+    double typedAt = double.MinValue, enteredAt = double.MinValue;
 
     // ---- called by the host, or by a test ----
 
@@ -110,6 +110,36 @@ public sealed partial class Stage
             typedAt = double.MinValue;
         BackPressed |= key == Key.Back && focus is null or Input { Untouched: true };
         focus?.OnKey(key, shift);
+    }
+
+    /// <summary>Enter clicks on a button as the mouse does. It reaches no further: not through a question over the form.</summary>
+    internal void ClickByKey(Button button)
+    {
+        var at = MiddleOf(button);
+        if (!button.Running || !button.Node.Holds(HitTest.At(at)))
+            return;
+        var face = Likeness.Of(button.Node);
+        enteredAt = Clock.Now;
+        note = () => orders.Add(button.Node, face, at, enteredAt);
+        Tell<Button>(button.Node, Mouse, static (b, p) => b.OnClick(p));
+        note = null;
+    }
+
+    /// <summary>Enter would only repeat what the button has ordered, or is the second half of a quick pair, which may have met a new window.</summary>
+    internal bool WouldRepeat(Button button) =>
+        Clock.Now < enteredAt + Sight.Pause || orders.Cover(button.Node, Likeness.Of(button.Node), MiddleOf(button), Clock.Now);
+
+    static Vector2 MiddleOf(Button button)
+    {
+        var (min, max) = button.Node.Box;
+        return button.Node.ToScreen((min + max) / 2);
+    }
+
+    /// <summary>Other words are another order, typed or pasted.</summary>
+    internal void Reworded()
+    {
+        orders.Clear();
+        enteredAt = double.MinValue;
     }
 
     void WheelNow(float notches)

@@ -39,8 +39,6 @@ public sealed partial class Stage
 
     void PressNow(Pointer p)
     {
-        p.Presses = Clock.Now - p.PressedSince < Sight.Pause && !Sight.IsFar(p.Position, p.PressedAt) ? p.Presses + 1 : 1;
-        p.PressedSince = Clock.Now;
         (p.Down, p.PressedAt, p.Decided, p.Dragged) = (true, p.Position, false, null);
         p.Pressed = p.Over;
         p.Deaf = !p.Sight.Press(p);
@@ -122,11 +120,11 @@ public sealed partial class Stage
             return;
         p.PassesOn = false;
         lastAct = Clock.Frames;
-        clicking = p;
+        note = p.Sight.Ordered;
         Tell<IClick>(taker, p, static (h, p) => h.OnClick(p));
         if (p.PassesOn && Find("Canvas") is { } canvas && canvas != taker)
             Tell<IClick>(canvas, p, static (h, p) => h.OnClick(p));
-        clicking = null;
+        note = null;
     }
 
     // ---- hover ----

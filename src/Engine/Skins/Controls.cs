@@ -107,7 +107,8 @@ sealed partial class SkinBuilder
     {
         var input = Attach(node, new Input
         {
-            DigitsOnly = tag.Flag("digits") ?? false, Password = tag.Flag("password") ?? false, ManyLines = tag.Flag("lines") ?? false, Limit = (int)(tag.Number("limit") ?? 0),
+            DigitsOnly = tag.Flag("digits") ?? false, IsAmount = tag.Flag("amount") ?? false, Password = tag.Flag("password") ?? false,
+            ManyLines = tag.Flag("lines") ?? false, IsDraft = tag.Flag("draft") ?? false, Limit = (int)(tag.Number("limit") ?? 0),
         });
         string hint = tag.Word("hint") ?? "", text = tag.Word("text") ?? "";
         tag.Attributes.RemoveAll(a => a.Name == "text");

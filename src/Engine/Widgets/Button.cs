@@ -4,7 +4,7 @@ public class Button : Control, IClick
 {
     public event Action? Clicked;
     /// <summary>Using it costs nothing: quick clicks may go on from one such button to the next that comes under them.</summary>
-    public bool Free { get; init; }
+    public bool Free { get; set; }
     /// <summary>The number of what it acts on, where that is chosen elsewhere and its words don't tell: clicks meant for one thing never reach the next.</summary>
     public long ActsOn
     {

@@ -49,8 +49,6 @@ public partial class Input
     {
         Stage.Current.Focus = this;
         Untouched = true;
-        (anchor, caret) = (ManyLines ? content.Length : 0, content.Length);      // a name or an amount is typed anew, a notice goes on
-        Show();
     }
 
     /// <summary>After the last one comes the first.</summary>
@@ -59,22 +57,20 @@ public partial class Input
         var fields = Fields;
         var next = fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
         Stage.Current.Focus = next;
-        next.OnKey(Key.SelectAll, false);
     }
 
     void Enter()
     {
         Untouched = false;
-        if (Entered is null && Submits == null && !ReferenceEquals(Fields[^1], this))
+        if (Submits == null && !ReferenceEquals(Fields[^1], this))
         {
             GoToField(1);
             return;
         }
-        var button = Entered is null && Running ? Submits ?? ButtonBeside() ?? MainButton() : null;
-        if (button is { Interactable: false })
+        var button = Running && !IsAmount ? Submits ?? ButtonBeside() ?? MainButton() : null;
+        if (button is not null && (!button.Interactable || Stage.Current.WouldRepeat(button)))
             return;     // it waits for an answer, and the player types on here should that be a no
         Stage.Current.Focus = null;
-        Entered?.Invoke();
         if (button is not null)
             Stage.Current.ClickByKey(button);
     }

@@ -14,7 +14,9 @@ public partial class Input : Control, IDrag, ITyping
 
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
-    public bool DigitsOnly { get; set; }
+    public bool DigitsOnly { get => field || IsAmount; set; }
+    /// <summary>Of what a button then uses or buys. Enter only ends it: who then clicks on the button would use one more.</summary>
+    public bool IsAmount { get; set; }
     /// <summary>Shows a dot for each character.</summary>
     public bool Password
     {
@@ -27,6 +29,8 @@ public partial class Input : Control, IDrag, ITyping
     }
     /// <summary>Enter begins a new line instead of finishing.</summary>
     public bool ManyLines { get; set; }
+    /// <summary>A text that is written over a while, such as a notice or what goes to the chat: it is never selected unasked, or one key would erase it.</summary>
+    public bool IsDraft { get => field || ManyLines; set; }
     /// <summary>Most characters; 0: no limit.</summary>
     public int Limit { get; set; }
 
@@ -39,8 +43,6 @@ public partial class Input : Control, IDrag, ITyping
     public event Action<string>? Changed;
     /// <summary>Enter was pressed, or the focus went elsewhere.</summary>
     public event Action<string>? Finished;
-    /// <summary>Enter was pressed; after <see cref="Finished"/>. Without a listener, Enter goes on through the form.</summary>
-    public event Action? Entered;
 
     internal override string State => Focused ? "focus" : "normal";
     public bool Focused => ReferenceEquals(Stage.Current?.Focus, this);
@@ -250,46 +252,14 @@ public partial class Input : Control, IDrag, ITyping
         Show();
     }
 
-    // ---- pointer and focus ----
-
-    public override void OnPress(Pointer p)
-    {
-        base.OnPress(p);
-        if (!Interactable)
-            return;
-        Stage.Current.Focus = this;
-        Untouched = false;
-        if (isSuggestion || p.Presses > 2 || p.Presses == 2 && Password)
-            OnKey(Key.SelectAll, false);
-        else if (p.Presses == 2)
-            SelectWord(At(p));
-        else
-            MoveTo(At(p), selects: p.Held.HasFlag(Held.Shift));
-        isSuggestion = false;
-    }
-
-    void SelectWord(int at)
-    {
-        (anchor, caret) = (at, at);
-        while (anchor > 0 && IsInWord(content[anchor - 1]))
-            anchor--;
-        while (caret < content.Length && IsInWord(content[caret]))
-            caret++;
-        Show();
-    }
-
-    static bool IsInWord(char sign) => char.IsLetterOrDigit(sign) || char.IsSurrogate(sign) || sign is '_' or '\'';
-
-    public void OnDragStart(Pointer p) { }
-    public void OnDrag(Pointer p) { if (Interactable && p.Presses == 1) MoveTo(At(p), selects: true); }
-    public void OnDragEnd(Pointer p) { }
-
-    int At(Pointer p) => Shown == null ? content.Length : Math.Clamp(Shown!.IndexAt(Shown.Node.ToLocal(p.Position)), 0, content.Length);
+    // ---- focus ----
 
     public void OnFocus(bool has)
     {
         if (!has)
             (composed, composedCaret, anchor) = ("", 0, caret);
+        else if (!IsDraft)
+            (anchor, caret) = (0, content.Length);      // a name or an amount is typed anew
         Show();
         ShowState();
         bool edited = !Untouched;

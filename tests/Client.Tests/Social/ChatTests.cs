@@ -229,6 +229,7 @@ public sealed class ChatTests() : CityRun(rich: true)
 
         string english = Words(answer);
         Press(answer.Need("Bubble/TranslateBtn"));
+        Assert.True(Chat.inputField.Focused);
         Assert.Equal($"{english}\n\n{Made.LanguageDic.Values.First(row => row.English_Text == english).Simplified_Text}", Words(answer));
         Restart();
         Assert.Equal(2, ChatManange.Instance.Chat_Private_Dic[stranger.Id].Count);

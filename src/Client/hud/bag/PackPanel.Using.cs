@@ -22,7 +22,6 @@ public sealed partial class PackPanel
         inputField = PropUseInfo.Need<Input>("CountImg/InputField");
         // What is typed may be more than there is: the server says so.
         inputField.Finished += typed => SetCount(int.TryParse(typed, out int count) ? count : 1);
-        inputField.Entered += () => { };        // as in the store: who then clicks on "Use" would use one more
         PropUseInfo.Need<Button>("AddBtn").Clicked += () => SetCount(Math.Min(UsePropCount + 1, Owned));
         PropUseInfo.Need<Button>("RecBtn").Clicked += () => SetCount(Math.Min(UsePropCount - 1, Owned));
         PropUseInfo.Need<Button>("MaxBtn").Clicked += () => SetCount(Owned);

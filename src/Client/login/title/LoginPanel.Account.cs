@@ -69,7 +69,6 @@ public sealed partial class LoginPanel
         bool isMistyped = InputAccount.Content.Length is < 6 or > 16;
         var doubtful = isMistyped ? InputAccount : InputPassword;       // it may be refused, and is then typed anew
         Stage.Current.Focus = doubtful;
-        doubtful.OnKey(Key.SelectAll, false);
         if (isMistyped)
             Tip("{账号长度错误(6~16位)}");
         else if (InputPassword.Content.Length is < 6 or > 16)

@@ -101,6 +101,7 @@ public sealed partial class ChatPanel
         {
             AwaitReply("SCLogic_Translation", button);
             ThirdPartyMgr.Instance.GoogleTranslate(id, typed);
+            Stage.Current.Focus = instance?.inputField;
         };
     }
 

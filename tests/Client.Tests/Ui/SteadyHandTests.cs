@@ -1,0 +1,103 @@
+using System.Numerics;
+using Marrowgate.Engine;
+
+namespace Marrowgate.Client.Tests;
+
+/// <summary>Players who click on at an even pace without a look, while the answers are still on their way.</summary>
+public sealed class SteadyHandTests : UnionRun
+{
+    const int FoodPack = 1019, WoodPack = 1026, Buns = 1412, Science = 5031;
+
+    public SteadyHandTests() : base(rich: true) => isOneSided = true;
+
+    void ClickOn(Node button, int clicks, float apart)
+    {
+        const float frame = 0.02f, pressed = 0.06f, roundTrip = 0.24f;
+        var at = MiddleOf(button);
+        Queue<(double At, Func<bool> HasCome)> underWay = [];
+        stage.Move(at);
+        Play(1);
+        for (; clicks > 0; clicks--)
+        {
+            stage.Press(at);
+            Play(pressed);
+            stage.Release();
+            Play(apart - pressed);
+        }
+        Play(1);
+        RoundTrip();
+
+        void Play(float seconds)
+        {
+            game.HoldsReplies = true;
+            for (float left = seconds; left > frame / 2; left -= frame)
+            {
+                underWay.Enqueue((Clock.Now + roundTrip, game.StartRoundTrip()));
+                for (; underWay.Peek() is var next && next.At <= Clock.Now; underWay.Dequeue())
+                    StandStillUntil(() =>
+                    {
+                        if (!next.HasCome())
+                            SampleGame.LetOneCome();
+                        return next.HasCome();
+                    });
+                stage.Advance(frame);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(0.9f)]
+    public void Rewards_are_claimed_one_after_another_and_the_next_quest_leads_nowhere(float apart)
+    {
+        Wait(2);
+        var screens = Layer(PanelLayer.Panel).Children.ToList();
+        ClickOn(ActiveIn(TaskRows)[0], 10, apart);
+        Assert.DoesNotContain(ActiveIn(TaskRows), row => row.Need("Tips").Active);
+        Assert.Equal(screens, Layer(PanelLayer.Panel).Children);
+    }
+
+    [Theory]
+    [InlineData(0.65f)]
+    [InlineData(0.9f)]
+    public void Who_uses_up_a_stack_neither_buys_nor_uses_anything_else(float apart)
+    {
+        server.Game.Do(game =>
+        {
+            (lord.Props, lord.Stamina) = ([new(FoodPack, 3), new(WoodPack, 3), new(Buns, 3)], 0);
+            game.Props.Enter(lord);
+        });
+        int rubies = lord.Rubine;
+        Panels.OpenPanel<PackPanel>();
+        RoundTrip();
+        ClickOn(PackPanel.instance!.skin.Need("PropUseInfo/UseBtn"), 8, apart);
+        Assert.Equal((0, 3), (lord.CountOf(FoodPack), lord.CountOf(WoodPack)));
+
+        PackPanel.instance.ClosePanel();
+        Panels.OpenPanel<VitPropUsingPanel>();
+        RoundTrip();
+        ClickOn(PropRow.Find(VitPropUsingPanel.instance!.skin.Need("List/Viewport/Content"), Buns)!.Node.Need("UseBtn"), 8, apart);
+        Assert.Equal((0, rubies), (lord.CountOf(Buns), lord.Rubine));
+    }
+
+    [Theory]
+    [InlineData("DonateSourceBtn", 1)]
+    [InlineData("DonateRedStoneBtn", 2)]
+    public void The_last_donation_to_a_science_starts_no_research(string button, float apart)
+    {
+        server.Game.Do(game =>
+        {
+            var union = game.Unions.Of(lord)!;
+            (union.Research, union.Points) = (null, 100_000);
+            foreach (int resource in Server.UnionDonations.Resources)
+                union.Store(resource, 1_000_000);
+            union.Sciences[Science] = new();
+            union.Sciences[Science] = new() { Points = game.UnionSciences.Next(union, Science)!.NeedPoints - 3 * UnionRules.LeastGain };
+        });
+        OpenUnion();
+        PressInHall("UnionScienceBtn");
+        Press(UnionSiencePanel.instance!.skin.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{Science / 10 % 100}/Sience_{Science}/BtnMask"));
+        ClickOn(UnionDonatePanel.instance!.skin.Need($"BackImg/Right/Donate/{button}"), 8, apart);
+        Assert.Contains(Science, server.Game.UnionSciences.Ready(Mine));
+    }
+}
