@@ -48,16 +48,17 @@ public sealed class ChatTests() : CityRun(rich: true)
         foreach (bool isLetter in new[] { true, false, true })
         {
             Speak(isLetter ? Isolde : Barnaby, isLetter);
+            Wait(1);
             Press(Strip.Last());
             Assert.Equal(isLetter, Reader.Contains($"@{Isolde.Name}"));
             Panels.CloseOtherPanel();
         }
 
-        foreach (bool isPressed in new[] { false, true })
+        foreach (var (isThere, isPressed) in new[] { (false, false), (true, false), (true, true) })
         {
             stage.Advance();
             var line = MiddleOf(Strip.Last());
-            stage.Move(line);
+            stage.Move(isThere ? line : default);
             Wait(1);
             if (isPressed)
                 stage.Press(line);
@@ -360,9 +361,17 @@ public sealed class ChatTests() : CityRun(rich: true)
         OpenChat();
         Press(Chat.skin.Need("WorldBtn"));
         game.HoldsReplies = true;
-        Write("Hi");
-        Tap(Chat.skin.Need("SendBtn"));
         server.Game.Do(_ => lord.Tip("{道具不足}"));
+        for (int time = 0; time < 2; time++)        // the tip raises a doubt of the first, which has been heard when the second goes out
+        {
+            Write("Hi");
+            stage.Press(Key.Enter);
+            stage.Advance();
+            game.AwaitServer();
+            SampleGame.LetOneCome();
+            SampleGame.LetOneCome();
+            Assert.Equal("", Chat.inputField.Content);
+        }
         RoundTrip();
         Assert.Equal("", Chat.inputField.Content);
 
@@ -387,6 +396,26 @@ public sealed class ChatTests() : CityRun(rich: true)
         OpenContact(Isolde);
         Press(Chat.skin.Need("WorldBtn"));
         Assert.Equal("Anybody?", Chat.inputField.Content);
+        OnServer(game => game.Chat.Say(lord, Channel.World, "Anybody?"));       // it was only late
+        Assert.Equal("", Chat.inputField.Content);
+    }
+
+    [Fact]
+    public void Lost_words_wait_until_the_player_writes_to_the_same_readers_again()
+    {
+        OpenChat();
+        Press(Chat.skin.Need("WorldBtn"));
+        habits.Silence("SCBroad_WorldChat");
+        Say("Who sells iron?");
+        ChatManange.Instance.Drafts.LoseSent();
+        Panels.CloseOtherPanel();
+        ChatPanel.Opened()!.CreatPrivateLetter(Isolde.Id, Isolde.Name);
+        Pass(1);
+        Assert.Equal(("", 0), (Chat.inputField.Content, Warnings()));
+        Press(Chat.skin.Need("WorldBtn"));
+        Assert.Equal(("Who sells iron?", 1), (Chat.inputField.Content, Warnings()));
+
+        int Warnings() => Tips.Count(tip => tip.Contains("可能没有送达"));
     }
 
     [Fact]

@@ -107,6 +107,7 @@ public sealed class LostWordsTests : LoginRun
             Chat.inputField.Content = "";
             Chat.ChangeBtn(ChatChannel.Area);
             Chat.ChangeBtn(ChatChannel.World);
+            stage.Advance();
             Assert.Equal(next, Field);
         }
         Assert.Equal(3, Said());

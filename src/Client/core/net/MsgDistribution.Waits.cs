@@ -14,7 +14,7 @@ public sealed partial class MsgDistribution
         /// <summary>With a yes just before the reply is handled, with a no when none will come.</summary>
         public Action<bool> End => end;
         public Func<bool> IsOpen = () => true;
-        /// <summary>The question whose answer means no, and when a no is taken for granted: a button must not stay off for ever.</summary>
+        /// <summary>The question whose answer means no. When something else comes after so long, that means it, too: a button must not stay off for ever.</summary>
         public int Last = int.MaxValue;
         public double Latest = double.MaxValue;
     }
@@ -51,10 +51,10 @@ public sealed partial class MsgDistribution
     {
         End(orders.FindAll(order => order.Reply == name), isReply: true);
         if (name == Answer && answered < asked)
-        {
             answered++;
-            End(orders.FindAll(order => order.Last <= answered), isReply: false);
-        }
+        else if (orders.Exists(order => order.Latest < Clock.Now))
+            answered = asked;       // the next answer will be that to the next question again
+        End(orders.FindAll(order => order.Last <= answered), isReply: false);
         if (name is "SCLogic_ErrorTip" or "SCLogic_BehaviorAffirm")
             Doubt();
     }
@@ -74,14 +74,6 @@ public sealed partial class MsgDistribution
         GameMgr.Ask(Question);
         foreach (var order in doubted)
             (order.Last, order.Latest) = (asked, Clock.Now + Connection.Patience);
-    }
-
-    void EndOverdue()
-    {
-        if (!orders.Exists(order => order.Latest < Clock.Now))
-            return;
-        answered = asked;       // the next answer will be that to the next question again
-        Log.Guard("A wait without an answer", () => End(orders.FindAll(order => order.Last <= answered), isReply: false));
     }
 
     void End(List<Order> ended, bool isReply)

@@ -47,7 +47,6 @@ public sealed partial class MsgDistribution
     public void Update()
     {
         WarnOfLostNames();
-        EndOverdue();
         for (var i = 0; i < num; i++)
         {
             lock (locker)

@@ -17,7 +17,7 @@ public sealed partial class ChatPanel
     {
         draft = ChatManange.Instance.Drafts.Take(channel, reader, name);
         inputField.Content = draft.Words;
-        OfferLost();
+        After(0, OfferReturned);       // who opens the chat to write to somebody goes on at once
         foreach (var (page, button, _) in channels)
             button.Interactable = page != channel;
         ShowReader();
@@ -95,12 +95,12 @@ public sealed partial class ChatPanel
     void Send(string text)
     {
         inputField.Content = "";
-        var sent = draft;
-        sent.Sent.Add(text);
+        var (sent, line) = (draft, new SentLine(text));
+        sent.Sent.Add(line);
         if (sent.Channel == Draft.ToAll)
         {
             GameMgr.Ask("CSLogic_SendUnionMail", text);
-            NetMgr.srvConn.msgDist.WhenCaughtUp(() => sent.Sent.Remove(text), asks: false);      // the writer gets no copy
+            NetMgr.srvConn.msgDist.WhenCaughtUp(() => sent.Sent.Remove(line), asks: false);      // the writer gets no copy
             ChangeBtn(ChatChannel.Union);       // else every further line would be a letter to all
         }
         else
@@ -109,32 +109,24 @@ public sealed partial class ChatPanel
                 SendLetter(sent.Reader, text);
             else
                 SendLine(text);
-            NetMgr.srvConn.msgDist.AwaitRefusal(() => sent.Sent.Contains(text), () => GiveBack(sent, text));
+            NetMgr.srvConn.msgDist.AwaitRefusal(() => sent.Sent.Contains(line), () =>
+            {
+                sent.Refuse(line);
+                instance?.OfferReturned();
+            });
         }
         foreach (var list in skin.GetAll<ChatList>().Where(list => list.Node.Active))
             list.ShowNewest();
     }
 
-    /// <summary>The server has refused. If the player has written on, the line waits.</summary>
-    static void GiveBack(Draft sent, string text)
+    /// <summary>A line that was refused or lost stands in the field again once that is empty. The player looks, and decides.</summary>
+    public void OfferReturned()
     {
-        if (!sent.Sent.Remove(text))
-            return;     // it was another line with the same words
-        if (sent.Words != "")
-            sent.Lost.Add(text);
-        else if (instance is { } chat && ReferenceEquals(sent, chat.draft))
-            chat.inputField.Content = text;
-        else
-            sent.Words = text;
-    }
-
-    /// <summary>A line of which nobody knows whether it has arrived stands in the field again. The player looks, and decides.</summary>
-    public void OfferLost()
-    {
-        if (!draft.TakeLost())
-            return;
-        inputField.Content = draft.Words;
-        GameMgr.Instance.XFTip("{这条消息可能没有送达}");
+        var line = draft.TakeReturned();
+        if (inputField.Content != draft.Words)
+            inputField.Content = draft.Words;
+        if (line is { IsDoubtful: true })
+            GameMgr.Instance.XFTip("{这条消息可能没有送达}");
     }
 
     static string? Objection(string text) =>

@@ -38,7 +38,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);
         InitEmoji();
         InitChatPrivateList();
-        if (latest is { Words: not "" } or { Lost.Count: > 0 } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
+        if (latest is { HasWords: true } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
             GoOnWith(latest);
     }
 

@@ -1,5 +1,13 @@
 namespace Marrowgate.Client;
 
+/// <summary>A line that was sent. Two may have the same words.</summary>
+sealed class SentLine(string words)
+{
+    public string Words => words;
+    /// <summary>The connection broke before the server had said anything of it.</summary>
+    public bool IsDoubtful;
+}
+
 /// <summary>Words that are not sent yet, and those whom they are for.</summary>
 sealed class Draft(int channel, ulong reader)
 {
@@ -12,29 +20,58 @@ sealed class Draft(int channel, ulong reader)
     public string Name = "", Words = "";
 
     /// <summary>Lines that are under way. They come back as everybody's do.</summary>
-    public readonly List<string> Sent = [];
-    /// <summary>Lines that haven't come back. They wait for an empty field, one after the other, and for the player to send them again.</summary>
-    public readonly List<string> Lost = [];
+    public readonly List<SentLine> Sent = [];
+    /// <summary>Refused or lost. They wait for an empty field, one after the other, and for the player to send them again.</summary>
+    readonly List<SentLine> returned = [];
+    /// <summary>The last of them that has come into the field.</summary>
+    SentLine? offered;
+
+    public bool HasWords => Words != "" || returned.Count > 0;
+
+    public void Refuse(SentLine line)
+    {
+        if (Sent.Remove(line))
+            returned.Add(line);
+    }
 
     /// <summary>Nothing is under way any more. What was being written comes after what it followed.</summary>
     public void LoseSent()
     {
         if (Sent.Count == 0)
             return;
-        Lost.AddRange(Sent);
-        if (Words != "")
-            Lost.Add(Words);
+        Sent.ForEach(line => line.IsDoubtful = true);
+        returned.InsertRange(0, Words == "" ? Sent : [.. Sent, new(Words)]);
         Sent.Clear();
         Words = "";
     }
 
-    /// <summary>Whether a lost line stands there now.</summary>
-    public bool TakeLost()
+    /// <summary>The line that stands there now, if one had to wait.</summary>
+    public SentLine? TakeReturned()
     {
-        if (Words != "" || Lost.Count == 0)
+        if (Words != "" || returned.Count == 0)
+            return null;
+        offered = returned[0];
+        returned.RemoveAt(0);
+        Words = offered.Words;
+        return offered;
+    }
+
+    /// <summary>A line has come back. One whose words are unknown must be the oldest, cleaned.</summary>
+    public void Hear(OwnLine line)
+    {
+        int at = Sent.FindIndex(line.Is);
+        if (at >= 0 || !Withdraw(line))
+            Sent.RemoveAt(Math.Max(0, at));
+    }
+
+    /// <summary>A returned line has arrived after all. False when there is none with these words, or the player has changed it.</summary>
+    public bool Withdraw(OwnLine line)
+    {
+        if (returned.Find(line.Is) is { } waiting)
+            return returned.Remove(waiting);
+        if (offered is null || offered.Words != Words || !line.Is(offered))
             return false;
-        Words = Lost[0];
-        Lost.RemoveAt(0);
+        (Words, offered) = ("", null);
         return true;
     }
 }
@@ -45,7 +82,7 @@ readonly record struct OwnLine(int Channel, ulong Reader, string Words)
     public bool IsIn(Draft draft) => draft.Channel == Channel && (draft.Reader == Reader || Channel != ChatChannel.Private);
 
     /// <summary>Servers clean what they hear.</summary>
-    public bool Is(string sent) => sent.Trim() == Words.Trim();
+    public bool Is(SentLine sent) => sent.Words.Trim() == Words.Trim();
 }
 
 /// <summary>
@@ -70,7 +107,6 @@ sealed class Drafts
         return Latest;
     }
 
-    /// <summary>A line has come back. One whose words are unknown must be the oldest, cleaned.</summary>
     public void Hear(OwnLine line)
     {
         if (all.Find(draft => line.IsIn(draft) && draft.Sent.Count > 0) is not { } draft)
@@ -78,7 +114,7 @@ sealed class Drafts
             HearHistory([line]);        // some servers tell it like news
             return;
         }
-        draft.Sent.RemoveAt(Math.Max(0, draft.Sent.FindIndex(line.Is)));
+        draft.Hear(line);
         told.Add(line);
     }
 
@@ -90,15 +126,15 @@ sealed class Drafts
             if (known.Remove(line))
                 continue;
             told.Add(line);
-            if (all.Find(draft => line.IsIn(draft) && draft.Lost.Exists(line.Is)) is { } draft)
-                draft.Lost.RemoveAt(draft.Lost.FindIndex(line.Is));
+            _ = all.Exists(draft => line.IsIn(draft) && draft.Withdraw(line));
         }
     }
 
     /// <summary>The connection is gone.</summary>
     public void LoseSent()
     {
-        Latest = all.FindLast(draft => draft.Sent.Count > 0) ?? Latest;
+        if (Latest is not { Sent.Count: > 0 })
+            Latest = all.FindLast(draft => draft.Sent.Count > 0) ?? Latest;
         all.ForEach(draft => draft.LoseSent());
     }
 }

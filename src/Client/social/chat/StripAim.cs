@@ -17,15 +17,21 @@ public sealed class StripAim : Component
     /// <summary>Seconds from seeing a line to pressing on it.</summary>
     const float Glance = 0.5f;
 
-    readonly List<(double At, Vector2 Pointer, Chat_World? Line)> before = [];
+    /// <summary>Where the lines stood before each new one.</summary>
+    readonly List<(double Until, List<Place> Lines)> before = [];
+
+    readonly record struct Place(Chat_World Line, Vector2 Min, Vector2 Max)
+    {
+        public bool Holds(Vector2 at) => Vector2.Clamp(at, Min, Max) == at;
+    }
 
     /// <summary>That of the last press; null for one beside the lines.</summary>
     public Chat_World? Line { get; private set; }
 
     public void LinesMove()
     {
-        before.RemoveAll(seen => seen.At < Clock.Now - Glance);
-        before.Add((Clock.Now, Stage.Current.Mouse.Position, LineAt(Stage.Current.Mouse)));
+        before.RemoveAll(seen => !IsRecent(seen.Until));
+        before.Add((Clock.Now, Places()));
     }
 
     protected override void Created() => Stage.Current.Pressed += Press;
@@ -33,9 +39,18 @@ public sealed class StripAim : Component
 
     void Press(Pointer p)
     {
-        int first = before.FindIndex(seen => seen.At >= Clock.Now - Glance && seen.Pointer == p.Position);
-        Line = first < 0 ? LineAt(p) : before[first].Line;
+        var seen = before.Find(seen => IsRecent(seen.Until)).Lines ?? Places();
+        var at = Stage.Current.ScreenToRoot(p.Position);
+        Line = seen.Find(place => place.Holds(at)).Line;
     }
 
-    Chat_World? LineAt(Pointer p) => Node.Children.FirstOrDefault(line => line.Holds(p.Over))?.Get<StripLine>()?.Chat;
+    static bool IsRecent(double time) => time >= Clock.Now - Glance;
+
+    List<Place> Places() => [.. Node.Children.Select(PlaceOf).OfType<Place>()];
+
+    static Place? PlaceOf(Node line)
+    {
+        var (min, max) = line.RootBounds();
+        return line.Get<StripLine>() is { } shown ? new(shown.Chat, min, max) : null;
+    }
 }

@@ -40,8 +40,7 @@ public sealed partial class GameMgr
         int type = proto.GetInt();
         var line = ReadLine(proto);
         line.Type = type;
-        if (Own(line) is { } own)
-            HearOwn(own);
+        AnswerIfOwn(line.SpeakId, Own(line));
         if (IsBlocked(line.SpeakId))
             return;
         Chat.Chat_Worlds.Add(line);
@@ -57,12 +56,15 @@ public sealed partial class GameMgr
     static OwnLine? Own(ChatInfo letter) =>
         letter.SpeakId == Me.UserId && letter.ChatType == ChatContent.Words ? new(ChatChannel.Private, letter.RecvId, letter.Content) : null;
 
-    /// <summary>The player's words come back as everybody's do.</summary>
-    static void HearOwn(OwnLine line)
+    /// <summary>What the player says or shares comes back as everybody's does.</summary>
+    static void AnswerIfOwn(ulong speaker, OwnLine? words)
     {
+        if (speaker != Me.UserId)
+            return;
         Stage.Current.Answered();
-        Chat.Drafts.Hear(line);
-        Tell<ChatPanel>(chat => chat.OfferLost());
+        if (words is { } line)
+            Chat.Drafts.Hear(line);
+        Tell<ChatPanel>(chat => chat.OfferReturned());
     }
 
     void OnChatRecordBack(ProtocolBytes proto)
@@ -159,8 +161,7 @@ public sealed partial class GameMgr
     void NewPrivateLetterBack(ProtocolBytes proto)
     {
         var letter = ReadLetter(proto);
-        if (Own(letter) is { } line)
-            HearOwn(line);
+        AnswerIfOwn(letter.SpeakId, Own(letter));
         if (IsBlocked(letter.SpeakId))
             return;
         bool own = letter.SpeakId == Me.UserId;
