@@ -54,6 +54,14 @@ public sealed partial class Connection
             GiveUp();
     }
 
+    /// <summary>What has come until now is no answer to this, also when a message that is just being handled has made the client ask.</summary>
+    void ExpectAnswer()
+    {
+        if (lastHeard != Heard)
+            (lastHeard, unanswered, hasProbed) = (Heard, 0, false);
+        hasAsked = true;
+    }
+
     /// <summary>
     /// Many requests need no answer, and the heartbeat never gets one. So when nothing has come since a request, another goes out that each
     /// server answers.

@@ -39,7 +39,7 @@ public sealed partial class Connection
             return;
         if (Current is { Socket.Connected: true, HasHungUp: false } current)
             current.Send(NetMgr.GetHeatBeatProtocol());
-        hasAsked = true;        // who only looks on asks nothing else, and must hear of a dead line, too
+        ExpectAnswer();     // who only looks on asks nothing else, and must hear of a dead line, too
         lastTickTime = Clock.Now;
     }
 

@@ -143,7 +143,7 @@ public sealed partial class Connection
         {
             current.Send(protocol);
             msgDist.Sent(protocol);
-            hasAsked = true;
+            ExpectAnswer();
             if (protocol is ProtocolBytes request && !ReadingRequests.Contain(request))
                 Stage.Current.Ordered();
         }
