@@ -22,7 +22,7 @@ public sealed partial class CityPanel
         if (soughtBuilding is not null)
             BringIntoView(soughtBuilding);
         Skins.Prepare(nameof(CityBuildPanel));
-        Run(ReadMapsAhead());
+        GameMgr.Instance.Run(ReadMapsAhead(), nameof(ReadMapsAhead));       // also when the player has gone on to one of them
 
         if (LoadPanel.instance is { } loading)
             loading.CityLoadOK = true;

@@ -97,12 +97,18 @@ public sealed partial class CityPanel
     /// <summary>The menu follows its building: with another level, or when an upgrade has begun or ended, its buttons are others.</summary>
     void RenewMenu(Build build, bool UpLv)
     {
-        if (LastCtrlObj is { } obj && HasMenu(obj) && PlotOf(obj).Build == build
-            && (UpLv || Di.Need("MenuBtn").Find("AddSpeedBtn") is null == (build.UpReMainTime != 0)))
-            BinBtn(obj, MenuOf(build), build);
+        if (LastCtrlObj is not { } obj || !HasMenu(obj) || PlotOf(obj).Build != build)
+            return;
+        var menu = Di.Need("MenuBtn");
+        if (!UpLv && menu.Find("AddSpeedBtn") is null == (build.UpReMainTime == 0))
+            return;
+        var place = menu.Position;
+        CloseMenu();
+        OpenMenu(obj, place);
     }
 
-    void OpenMenu(Node obj)
+    /// <param name="place">Where it was, if it is renewed: neither it nor the city moves then, wherever the player has panned meanwhile.</param>
+    void OpenMenu(Node obj, Vector2? place = null)
     {
         var plot = PlotOf(obj);
         var menu = AddRing(obj, "MenuBtn");
@@ -118,7 +124,10 @@ public sealed partial class CityPanel
         for (int i = 0; i < buttons.Count; i++)
             buttons[i].Position = Places[buttons.Count][i];
         menu.MoveTo(Di, keepPlace: true);       // above all buildings
-        KeepInSight(menu);
+        if (place is { } known)
+            menu.Position = known;
+        else
+            KeepInSight(menu);
         MarkFoot(menu, obj, plot);
     }
 

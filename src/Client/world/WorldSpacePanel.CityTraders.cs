@@ -32,6 +32,7 @@ public sealed partial class WorldSpacePanel
         Bind(row, "Event/TradeEventBtn", () =>
         {
             showIngTrader = trader;
+            Want(TraderEventMsgPL);
             OpenTraderEventMsgPL();
         });
         Bind(row, "MyGoodsBtn", () =>

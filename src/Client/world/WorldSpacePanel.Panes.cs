@@ -66,12 +66,13 @@ public sealed partial class WorldSpacePanel
 
     bool MayOpen(Node pane) => IsOpen(pane) || wanted.GetValueOrDefault(pane, true);
 
-    /// <summary>The player has chosen something else: what was asked for before opens no pane any more.</summary>
-    void TurnAway()
+    /// <summary>The player has chosen this one, or none: what was asked for before opens no other any more.</summary>
+    void Want(Node? pane)
     {
-        askedPlace = 0;
-        foreach (var pane in wanted.Keys)
-            wanted[pane] = false;
+        foreach (var other in wanted.Keys)
+            wanted[other] = false;
+        if (pane is not null)
+            wanted[pane] = true;
     }
 
     /// <summary>Closes any other left pane and lets this one grow. Nothing moves, and nothing is called, when it is open already.</summary>
@@ -85,7 +86,7 @@ public sealed partial class WorldSpacePanel
 
     public void CloseLeftPL()
     {
-        TurnAway();
+        Want(null);
         ShrinkLeftPL();
     }
 

@@ -75,6 +75,7 @@ public sealed partial class WorldSpacePanel
     {
         if (checkInfo is null)
             return;
+        Want(TaxValSetPL);
         OnOpenLeftPL(TaxValSetPL);
         ChooseTax(checkInfo.taxValue);
     }

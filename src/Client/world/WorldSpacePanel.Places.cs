@@ -78,7 +78,8 @@ public sealed partial class WorldSpacePanel
     /// <summary>On the cities of lords it also opens the pane of the first fellow member under the box, and shows only when there is one.</summary>
     public void SetChooseBox(Vector2 localPos, bool isShow, bool isChoosePlayer)
     {
-        TurnAway();
+        askedPlace = 0;
+        Want(null);
         (ChooseBox.Position, ChooseBox.Size, ChooseBox.Active) = (localPos, ChooseBoxSize, isShow);
         if (!isChoosePlayer)
             return;

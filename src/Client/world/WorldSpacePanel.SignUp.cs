@@ -39,7 +39,7 @@ public sealed partial class WorldSpacePanel
     /// <summary>The pane opens with the answer.</summary>
     public void OpenCityFightJoinPL(int CityId)
     {
-        wanted[CityFightJoinPL] = true;
+        Want(CityFightJoinPL);
         RequestCityFightJoinInfo(CityId);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class WorldSpacePanel
     /// <summary>What is chosen on the sliders.</summary>
     readonly Dictionary<GoodsInfo, int> tempTradesInfos = [];
     /// <summary>What was bought or sold last, until the server has told the outcome.</summary>
-    (GoodsInfo Goods, float Amount)? traded;
+    (int Goods, float Amount)? traded;
     /// <summary>The caravan whose goods the city's pane lists.</summary>
     WorldMapTradeInfo? goodsOwner;
 
@@ -40,7 +40,7 @@ public sealed partial class WorldSpacePanel
     /// <summary>The pane opens with the answer.</summary>
     void AskForPrices(int tradeNum)
     {
-        wanted[TradePL] = true;
+        Want(TradePL);
         RequestTradeObjInfo(tradeNum);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class WorldSpacePanel
     /// <summary>The player goes on buying where they were.</summary>
     void ShowNewPrices()
     {
-        var chosen = tempTradesInfos.ToDictionary(amount => amount.Key.propId, amount => amount.Value);
+        var (chosen, last) = (tempTradesInfos.ToDictionary(amount => amount.Key.propId, amount => amount.Value), traded);
         var scroll = TradePL.Need<Scroll>("TradeBgImg/TradeScroll");
         var offset = scroll.Offset;
         OpenTradePL(true);
@@ -73,6 +73,7 @@ public sealed partial class WorldSpacePanel
         foreach (var (goods, amount) in chosen)
             if (TradeItemContent.Find($"{goods}") is { } row)
                 AmountOf(row).Value = amount;
+        traded = last;
     }
 
     void OpenTradePL(bool isBuy)
@@ -103,7 +104,7 @@ public sealed partial class WorldSpacePanel
         {
             if (TradeItemContent.Find($"{goods.propId}") is not { } row)
                 continue;
-            if (traded == (goods, AmountOf(row).Value))
+            if (traded == (goods.propId, AmountOf(row).Value))
                 AmountOf(row).Value = 0;
             ShowStock(row, goods, trader);
         }
@@ -160,7 +161,7 @@ public sealed partial class WorldSpacePanel
     {
         var (slider, button) = (AmountOf(row), row.Need<Button>(isBuyModel ? "TradeBuyGoodsBtn" : "TradeSellGoodsBtn"));
         button.Node.Active = true;
-        button.Clicked += () => traded = (goods, slider.Value);
+        button.Clicked += () => traded = (goods.propId, slider.Value);
         slider.Changed += amount =>
         {
             tempTradesInfos[goods] = (int)amount;

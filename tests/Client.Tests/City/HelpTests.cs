@@ -109,8 +109,11 @@ public sealed class HelpTests : HudRun
         Assert.Same(menu, City.Di.Find("MenuBtn"));
 
         var build = Building(BuildTypeEnum.ShiZhengTing);
+        var place = menu.Position;
+        City.Di.Position += new System.Numerics.Vector2(700, 0);
         Push("UpdateBuild", build.BulidId, build.BulidLv, 600L, 1, 600);
         Assert.NotNull(City.Di.Find("MenuBtn/AddSpeedBtn"));
+        Assert.Equal(place, City.Di.Need("MenuBtn").Position);      // it stays with its building, which is out of sight now
         Assert.False(hall.Need(HelpButton).Active);
         City.CloseMenu();
         Assert.True(hall.Need(HelpButton).Active);

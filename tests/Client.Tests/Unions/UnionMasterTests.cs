@@ -249,9 +249,12 @@ public sealed class UnionMasterTests : UnionRun
         isOneSided = true;
         Push("GetUnionInfoBack", 1, 1, 1, "Oath", 5L, "Ada", 0, "1/60", 0, "", 9, 0, 0, 0, 0);
         PressInHall(visited);
+        GameMgr.Instance.RedTipType = 0;
         Push("GetUnionGiftPanelInfo", 0);
         Push("UnionRedTipInfo", news);
         Push(visited == "UnionGiftBtn" ? "UnionGiftDelete" : "UnionSourcesMsgBack", [0, .. new int[20]]);
         Assert.True(Hud.UnionBtn.Need("RedTip").Active);
+        Push("GetUnionGiftPanelInfo", 0);       // all that have come are gone
+        Assert.Equal(news != GameMgr.UNION_GIFT_TP, Hud.UnionBtn.Need("RedTip").Active);
     }
 }

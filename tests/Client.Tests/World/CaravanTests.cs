@@ -122,11 +122,12 @@ public sealed class CaravanTests : WorldRun
         OpenMap();
         Visit(Town);
         Press(Row, "TradeBtn");
-        Slider Amount() => Map.TradeItemContent.Need<Slider>($"{Horses}/Number/TradeSlider");
         Amount().Value = 3;
-        Tell(Town);
+        Tell(Town, price);
+        Rest();
         Assert.Equal((3, $"{3 * price}"), (Amount().Value, Shown(Map.TradeItemContent, $"{Horses}/TradeBuyGoodsBtn/TradeGoldText")));
-        Tell(GreatCity);
+        Tell(GreatCity, price);
+        Rest();
         Assert.Equal(0, Amount().Value);
 
         Amount().Value = 3;
@@ -134,11 +135,28 @@ public sealed class CaravanTests : WorldRun
         Press(Row, "TradeBtn");
         Assert.Equal(0, Amount().Value);
 
-        void Tell(int city)
-        {
-            server.Game.Do(_ => lord.Send("SCLogic_StartTradeBack", new TradePrices(1000, 0, 1, city, null, [new(Horses, 150, price)]).Write));
-            Rest();
-        }
+        Amount().Value = 3;
+        game.HoldsReplies = true;
+        Tell(Town, price + 1);
+        Tap(Map.TradeItemContent.Need($"{Horses}/TradeBuyGoodsBtn"));
+        Rest();
+        Assert.Equal((3, 0), (Trader.CountOf(Horses), Amount().Value));     // else the next tap would buy them again
+    }
+
+    static Slider Amount() => Map.TradeItemContent.Need<Slider>($"{Horses}/Number/TradeSlider");
+    void Tell(int city, int price) =>
+        server.Game.Do(_ => lord.Send("SCLogic_StartTradeBack", new TradePrices(1000, 0, 1, city, null, [new(Horses, 150, price)]).Write));
+
+    [Fact]
+    public void Prices_that_come_late_take_no_place_from_a_pane_that_was_opened_since()
+    {
+        OpenMap();
+        Visit(Town);
+        game.HoldsReplies = true;
+        Tap(Row.Need("TradeBtn"));
+        Tap(Row.Need("Event/TradeEventBtn"));
+        Rest();
+        Assert.Equal(Map.TraderEventMsgPL, Map.GetActiveLeftPL());
     }
 
     /// <summary>Servers are a moment away, and players turn away from what they have just asked for.</summary>

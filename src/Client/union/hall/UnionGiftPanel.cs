@@ -58,6 +58,7 @@ public sealed class UnionGiftPanel : PanelBase<UnionGiftPanel>, ICloseUnionPanel
             TurnTo(Has(Rare) && !Has(Normal) ? Rare : Normal);
         isTold = true;
         Run(CountDown(), nameof(CountDown));
+        UnionMainPanel.instance?.SeeGifts();
         ShowCounts();
     }
 

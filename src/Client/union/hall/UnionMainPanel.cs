@@ -157,6 +157,9 @@ public sealed partial class UnionMainPanel : UnionPanelBase<UnionMainPanel>
         ReSetRedTips();
     }
 
+    /// <summary>The list has been told, with all that have come.</summary>
+    public void SeeGifts() => ClearNews(GameMgr.UNION_GIFT_TP);
+
     public void SetGifts(int unclaimed)
     {
         girftCount = unclaimed;
