@@ -81,8 +81,9 @@ public sealed class MapsOverWindowsTests() : UnionRun(rich: true)
     {
         Panels.OpenPanel<WorldSpacePanel>();
         Open<MailPanel>();
+        Press(Open<FBTeamPanel>(RoomRules.FirstRuin), "Right/CreateBtn");       // with a name that nobody has typed
         SiegeCalls();
-        Assert.Equal((null, null), (MailPanel.instance, WorldSpacePanel.Instance));
+        Assert.Equal((null, null, null), (MailPanel.instance, FBTeamPanel.instance, WorldSpacePanel.Instance));
         LeaveSiege();
         Assert.NotNull(CityPanel.instance);
     }
