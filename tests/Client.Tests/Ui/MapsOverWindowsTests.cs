@@ -89,6 +89,17 @@ public sealed class MapsOverWindowsTests() : UnionRun(rich: true)
     }
 
     [Fact]
+    public void A_question_can_be_answered_when_a_siege_has_closed_its_page()
+    {
+        var profile = Open<PersonalInfoPanel>();
+        Press(profile, "Rail/SettingBtn");
+        Press(profile, $"SettingPage/Language/Toggle{Languages.Korean}");
+        SiegeCalls();
+        Tap(TipssPanel.instance!.skin.Need("NoBtn"));
+        Assert.Null(TipssPanel.instance);
+    }
+
+    [Fact]
     public void Half_a_notice_and_unread_news_stay_in_front_of_a_siege()
     {
         Open<MailPanel>();
