@@ -26,7 +26,7 @@ public sealed partial class FBTeamPanel
     void OpenCreatePane()
     {
         UpdateCreateFBInfo(DefaultFBNum, DefaultDiff);
-        CreatePane.Need<Input>("InputField1").Content = Player.Instance.PlayerName;
+        CreatePane.Need<Input>("InputField1").Suggest(Player.Instance.PlayerName);
         CreatePane.Active = true;
     }
 

@@ -167,7 +167,6 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
     {
         PanelMgr.instance.OpenPanel<TeamFightPanel>("", info.id);
         PanelMgr.instance.OpenPanel<FBLoadPanel>();
-        WorldSpacePanel.Instance?.ClosePanel();
         Close();
     }
 }

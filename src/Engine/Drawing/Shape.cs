@@ -6,7 +6,7 @@ namespace Marrowgate.Engine;
 
 /// <summary>
 /// Which parts of a picture are painted, a few pixels exactly. The pixels themselves are gone once the window has them, so the picture
-/// is read once more, away from the main thread.
+/// is read once more. That takes a frame: what will surely be asked for is read ahead.
 /// </summary>
 sealed class Shape
 {
@@ -14,7 +14,7 @@ sealed class Shape
     /// <summary>Shadows are fainter than this.</summary>
     const uint Solid = 128;
 
-    static readonly ConditionalWeakTable<PictureEntry, Task<Shape>> Known = [];
+    static readonly ConditionalWeakTable<PictureEntry, Lazy<Shape>> Known = [];
 
     readonly BitArray painted;
     readonly int across, down;
@@ -31,7 +31,8 @@ sealed class Shape
         sheet.Free();
     }
 
-    public static Task<Shape> Of(Picture picture) => Known.GetValue(picture.Entry, _ => Task.Run(() => new Shape(picture)));
+    /// <summary>A damaged picture covers nothing.</summary>
+    public static Shape Of(Picture picture) => Known.GetValue(picture.Entry, _ => new(() => new(picture))).Value;
 
     /// <param name="share">Of the whole with its bleed, from the upper left corner.</param>
     public bool Covers(Vector2 share)
@@ -48,7 +49,7 @@ public partial class Image
     public void ReadShape()
     {
         if (Picture is { } picture)
-            Shape.Of(picture);
+            Task.Run(() => Shape.Of(picture));
     }
 
     /// <summary>Whether it is painted at a point of the screen. For pictures that are shown whole, and stretched evenly.</summary>
@@ -59,6 +60,6 @@ public partial class Image
         var ((min, max), bleed) = (Box, new Vector2(picture.Entry.Bleed));
         var point = (Node.ToLocal(screen) - min) / (max - min) * picture.Size + bleed;
         var share = point / (picture.Size + 2 * bleed);
-        return share is { X: >= 0 and < 1, Y: >= 0 and < 1 } && Shape.Of(picture).Result.Covers(new(share.X, 1 - share.Y));
+        return share is { X: >= 0 and < 1, Y: >= 0 and < 1 } && Shape.Of(picture).Covers(new(share.X, 1 - share.Y));
     }
 }

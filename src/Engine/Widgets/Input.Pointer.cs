@@ -16,9 +16,9 @@ public partial class Input
         if (!Interactable)
             return;
         CountPresses(p);
-        bool extends = p.Held.HasFlag(Held.Shift) && Focused, isOffered = isSuggestion;
+        bool extends = p.Held.HasFlag(Held.Shift) && Focused, isOffered = IsSuggestion;
         Stage.Current.Focus = this;
-        (Untouched, isSuggestion) = (false, false);
+        (Untouched, IsSuggestion) = (false, false);
         if (extends)
             MoveTo(At(p), selects: true);
         else if (isOffered || presses > 2 || presses == 2 && Password)

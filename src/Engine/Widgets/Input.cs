@@ -10,7 +10,6 @@ public partial class Input : Control, IDrag, ITyping
 
     string content = "", composed = "";
     int caret, anchor, composedCaret;
-    bool isSuggestion;
 
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
@@ -51,17 +50,20 @@ public partial class Input : Control, IDrag, ITyping
 
     // ---- content ----
 
+    /// <summary>The player has neither written the content nor made it his own.</summary>
+    public bool IsSuggestion { get; private set; }
+
     /// <summary>Content that typing replaces as a whole, until the player has clicked into it twice or edited it.</summary>
     public void Suggest(string words)
     {
         Content = words;
-        (isSuggestion, anchor) = (true, Focused ? 0 : caret);
+        (IsSuggestion, anchor) = (true, Focused ? 0 : caret);
         Show();
     }
 
     void Write(string wanted, int caretAt)
     {
-        isSuggestion = false;
+        IsSuggestion = false;
         if (DigitsOnly)
             wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
         if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0)

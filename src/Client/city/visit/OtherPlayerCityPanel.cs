@@ -61,7 +61,8 @@ public sealed class OtherPlayerCityPanel : PanelBase<OtherPlayerCityPanel>
 
     public override void OnClosed()
     {
-        bool isElsewhere = CityPanel.instance is not null || NewFieldBuildPanel.instance is not null;      // a jump has led away from the visit
+        // A jump has led away from the visit, or a battle or a room has called.
+        bool isElsewhere = CityPanel.instance is not null || NewFieldBuildPanel.instance is not null || WorldSpacePanel.Instance is not null || BattleMap.IsAnyOpen;
         if (CloseCityPanel == Ground.None || isElsewhere)
             return;
         // The ground comes back in front of everything; a window that it buried could be neither seen nor opened again.

@@ -58,13 +58,6 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
     /// <summary>It is open, and not sliding away.</summary>
     public static bool IsInUse => instance?.skin.Need<Drawer>("").IsClose == false;
 
-    /// <summary>For screens that come unasked: they open behind a chat that is in use.</summary>
-    public static void KeepInFront()
-    {
-        if (IsInUse)
-            instance!.skin.Index = int.MaxValue;
-    }
-
     /// <summary>The chat in front of all other screens. One that is sliding away makes room for a new one.</summary>
     public static ChatPanel? Opened()
     {

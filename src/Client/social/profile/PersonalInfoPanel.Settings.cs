@@ -60,8 +60,11 @@ public sealed partial class PersonalInfoPanel
 
     Toggle ToggleOf(int language) => SettingPage.Need<Toggle>($"Language/Toggle{language}");
 
+    /// <summary>A map may have closed the page beneath its question.</summary>
     void ShowLanguage()
     {
+        if (!Alive)
+            return;
         foreach (int language in AllLanguages)
             ToggleOf(language).SetSilently(language == Root.instance.LanguageNum);
     }

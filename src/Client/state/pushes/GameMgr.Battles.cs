@@ -114,7 +114,6 @@ public sealed partial class GameMgr
         if (!BattleMap.IsAnyOpen)
             Open<WorldSpacePanel>();
         Open<RoomInfoPanel>(room);
-        ChatPanel.KeepInFront();
     }
 
     // ---- heroes in battles ----

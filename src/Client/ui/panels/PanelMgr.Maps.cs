@@ -1,26 +1,34 @@
 namespace Marrowgate.Client;
 
-// What becomes of open windows when a map fills the screen. Beneath it they could be neither closed nor opened again.
+// What becomes of open windows when a map or a room fills the screen. Beneath it they could be neither closed nor opened again.
 public sealed partial class PanelMgr
 {
-    static bool IsMap(PanelBase panel) => panel is WorldSpacePanel or ChallengeFLPanel or ExpeditionPanel or BattleMap;
+    static bool FillsScreen(PanelBase panel) => panel is WorldSpacePanel or ChallengeFLPanel or ExpeditionPanel or RoomInfoPanel or BattleMap;
 
     void CloseBuried(PanelBase map)
     {
-        foreach (var window in Windows.Select(name => dict[name]).Where(window => window != map && !IsLedBackTo(window, map)).ToList())
+        var buried = Windows.Select(name => dict[name]).Where(window => window != map && !IsLedBackTo(window, map));
+        foreach (var window in buried.OrderBy(window => window.skin.Index).ToList())
             if (IsNeeded(window))
                 window.skin.Index = int.MaxValue;
             else
                 Close(window);
     }
 
-    /// <summary>It waits beneath the map for its end. Only the server closes battles and rooms; and no other map lies beneath that of the world.</summary>
-    static bool IsLedBackTo(PanelBase window, PanelBase map) => window is BattleMap or RoomInfoPanel || IsMap(window) && map is not WorldSpacePanel;
+    /// <summary>It waits beneath the map for its end. Only the server closes battles and rooms; from a siege or a ruin the way leads to the city.</summary>
+    static bool IsLedBackTo(PanelBase window, PanelBase map) => window switch
+    {
+        BattleMap or RoomInfoPanel => true,
+        WorldSpacePanel => map is not (CityFightPanel or TeamFightPanel),
+        _ => FillsScreen(window) && map is not WorldSpacePanel,
+    };
 
     /// <summary>
-    /// A map may come unasked. The player still reads what he has just got, pays for what he buys, and finishes what he has begun to write;
-    /// the loading screen ends by itself.
+    /// A map may come unasked. The player still reads what he has just got, pays for what he buys, says who he is, and finishes what he has
+    /// begun to write; the loading screen ends by itself.
     /// </summary>
-    static bool IsNeeded(PanelBase window) => window is GetPropPanel or GetHeroPanel or FightRetPanel or FunctionTipPanel or SelectPayPanel or LoadPanel
-        || (window is ChatPanel ? ChatPanel.IsInUse : window.skin.GetAll<Input>().Any(field => field.Node.Visible && field is { DigitsOnly: false, Content: not "" }));
+    static bool IsNeeded(PanelBase window) => window is GetPropPanel or GetHeroPanel or FightRetPanel or FunctionTipPanel or SelectPayPanel
+        or AuthenticationPanel or LoadPanel || (window is ChatPanel ? ChatPanel.IsInUse : window.skin.GetAll<Input>().Any(IsBegun));
+
+    static bool IsBegun(Input field) => field.Node.Visible && field is { DigitsOnly: false, IsSuggestion: false, Content: not "" };
 }

@@ -90,7 +90,7 @@ public sealed partial class PanelMgr : Component
         if (!shown)
             return;
         ChangeMainPanelLayer(name);
-        if (IsMap(panel))
+        if (FillsScreen(panel))
             CloseBuried(panel);
     }
 
