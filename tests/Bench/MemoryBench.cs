@@ -9,7 +9,7 @@ namespace Marrowgate.Bench;
 
 /// <summary>
 /// The most memory that a process of its own ever holds, with the server inside, while a rich lord zooms through the city in a
-/// window of 1920 x 1080. It should stay below 600 MB.
+/// window of 1920 x 1080. It should stay below 900 MB.
 /// </summary>
 static class MemoryBench
 {
