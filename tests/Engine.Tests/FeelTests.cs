@@ -195,6 +195,18 @@ public sealed class FeelTests : SkinRun
         Assert.Equal(expected ?? "", string.Concat(told));
     }
 
+    [Fact]
+    public void A_form_that_comes_unasked_leaves_the_player_typing()
+    {
+        var form = Form();
+        stage.Type("one");
+        stage.Advance(1);
+        Form();
+        stage.Type(" two");
+        stage.Advance();
+        Assert.Equal("one two", form.Need<Input>("A").Content);
+    }
+
     [Theory]
     [InlineData("Form", "one two")]
     [InlineData("Other", "one two")]        // can't be used now

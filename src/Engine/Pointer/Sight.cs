@@ -121,7 +121,7 @@ sealed class Sight(Orders orders)
     }
 
     /// <summary>The last picture that the player saw before the click: however long a frame takes, nobody sees more than it shows.</summary>
-    static double Latest => Clock.Now - Clock.Passed;
+    internal static double Latest => Clock.Now - Clock.Passed;
 
     /// <summary>A click now would be part of the gesture.</summary>
     bool GoesOn => Latest - clicked < Rest;
