@@ -195,16 +195,21 @@ public sealed class FeelTests : SkinRun
         Assert.Equal(expected ?? "", string.Concat(told));
     }
 
-    [Fact]
-    public void A_form_that_comes_unasked_leaves_the_player_typing()
+    [Theory]
+    [InlineData("城", "城门")]
+    [InlineData("", "门")]      // the first word is still being put together
+    public void A_form_that_comes_unasked_leaves_the_player_typing(string typed, string expected)
     {
         var form = Form();
-        stage.Type("one");
+        if (typed != "")
+            stage.Type(typed);
+        else
+            stage.Compose("men", 3);
         stage.Advance(1);
         Form();
-        stage.Type(" two");
+        stage.Type("门");
         stage.Advance();
-        Assert.Equal("one two", form.Need<Input>("A").Content);
+        Assert.Equal(expected, form.Need<Input>("A").Content);
     }
 
     [Theory]

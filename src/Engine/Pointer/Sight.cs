@@ -16,7 +16,7 @@ sealed class Sight(Orders orders)
     internal const float Reading = 0.6f;
     /// <summary>Clicks that follow each other faster are one gesture.</summary>
     internal const float Pause = 0.45f;
-    /// <summary>So long after an order the next thing in the same place waits.</summary>
+    /// <summary>So long after a click the next thing in its place waits, unless cards are being chosen one after another.</summary>
     const float Run = 0.7f;
     /// <summary>So long after a click nothing is meant that it has brought there from elsewhere: what lay beneath, or an opened window.</summary>
     const float Aim = 0.9f;
