@@ -181,6 +181,24 @@ public class ControlTests
         Assert.Equal("x", input.Content);
     }
 
+    [Theory]
+    [InlineData(1, "5")]
+    [InlineData(2, "51")]
+    public void A_click_into_an_amount_lets_it_be_typed_anew_and_a_second_one_places_the_caret(int clicks, string expected)
+    {
+        var input = Field();
+        (input.Content, input.IsAmount) = ("1", true);
+        stage.Focus = null;
+        for (; clicks > 0; clicks--)
+        {
+            stage.Advance(1);
+            Press(input, 0);
+        }
+        stage.Type("5");
+        stage.Advance();
+        Assert.Equal(expected, input.Content);
+    }
+
     [Fact]
     public void A_click_with_Shift_extends_what_is_selected_and_a_slip_after_a_double_click_loses_nothing()
     {

@@ -196,6 +196,23 @@ public sealed class FeelTests : SkinRun
     }
 
     [Theory]
+    [InlineData("城", "城门")]
+    [InlineData("", "门")]      // the first word is still being put together
+    public void A_form_that_comes_unasked_leaves_the_player_typing(string typed, string expected)
+    {
+        var form = Form();
+        if (typed != "")
+            stage.Type(typed);
+        else
+            stage.Compose("men", 3);
+        stage.Advance(1);
+        Form();
+        stage.Type("门");
+        stage.Advance();
+        Assert.Equal(expected, form.Need<Input>("A").Content);
+    }
+
+    [Theory]
     [InlineData("Form", "one two")]
     [InlineData("Other", "one two")]        // can't be used now
     [InlineData("Main", "one")]

@@ -164,15 +164,15 @@ public sealed class OrderTests : SkinRun
 
     /// <summary>
     /// Eight clicks that go on at an even pace, 0.15 to 0.9 s apart, 60 to 300 ms from the server: so many orders come of them. A double click
-    /// orders once, and at a calm pace every click counts.
+    /// orders once, and at a calm pace every click counts. Of 30 clicks that use up a stack, two are too late, and the next ones mean the next.
     /// </summary>
     [Theory]
     [InlineData("the same again", "2 3 4 8 8")]
     [InlineData("the next in its place", "1 1 4 4 8")]
     [InlineData("the next reward", "2-3 2-3 4-8 8 8")]
-    [InlineData("a notice over it", "1 1 3 3 3-4")]
+    [InlineData("a notice over it", "1 1 2 2 3-4")]
     [InlineData("a price, when three are used up", "3 3 3 3 3")]
-    [InlineData("another, when three are used up", "3 3 3 3 3")]
+    [InlineData("another, when three are used up", "3 3 14 28 28")]
     public void Steady_clicks_are_heard_and_hit_nothing_else(string brings, string expected)
     {
         float[] paces = [0.15f, 0.3f, 0.5f, 0.65f, 0.9f];

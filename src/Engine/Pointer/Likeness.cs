@@ -27,8 +27,9 @@ readonly record struct Likeness(int Place, int What, long Number, bool Free)
         if (taker is { IsBackdrop: false })
         {
             what.Add(taker.Get<Button>()?.ActsOn);
-            AddWords(taker, taker, ref what, ref number, units: true);
-            long counts = 0;        // they change with every use, and cost nothing
+            if (taker != row)
+                AddWords(taker, taker, ref what, ref number, units: true);
+            long counts = 0;        // they change with every use, and cost nothing; a row that is a button itself tells no price either
             if (row is not null)
                 AddWords(row, row, ref what, ref counts, units: false);
         }

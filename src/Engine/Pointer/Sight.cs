@@ -16,12 +16,14 @@ sealed class Sight(Orders orders)
     internal const float Reading = 0.6f;
     /// <summary>Clicks that follow each other faster are one gesture.</summary>
     internal const float Pause = 0.45f;
-    /// <summary>So long after an order the next thing in the same place waits.</summary>
+    /// <summary>So long after a click the next thing in its place waits, unless cards are being chosen one after another.</summary>
     const float Run = 0.7f;
     /// <summary>So long after a click nothing is meant that it has brought there from elsewhere: what lay beneath, or an opened window.</summary>
     const float Aim = 0.9f;
     /// <summary>Clicks on one thing that are further apart are each aimed.</summary>
-    const float SlowestPace = 1.5f;
+    const float SlowestPace = 1;
+    /// <summary>What could be clicked for so long is known to be there, also by who has clicked on all the while.</summary>
+    const float Acquaintance = 1.2f;
     /// <summary>Units that a hand moves without meaning to.</summary>
     const float Tremble = 8;
     static readonly Vector2 Nowhere = new(float.PositiveInfinity);
@@ -40,6 +42,9 @@ sealed class Sight(Orders orders)
     bool hasOrdered;
     /// <summary>The time between such clicks while they go on steadily on one thing, or 0.</summary>
     double pace;
+    /// <summary>The last click was too early for a notice, or one of several on it: the hand may not stop in time when it has gone.</summary>
+    bool isTapping;
+    Node? tapped;
 
     /// <summary>The scene has changed under a pointer that rests, or may have.</summary>
     public void Changed(Pointer p)
@@ -52,8 +57,8 @@ sealed class Sight(Orders orders)
 
     double RipeAt(Likeness now)
     {
-        if (now.IsStill(meant) && Clock.Now < clicked + Aim)
-            return double.MinValue;     // it was only covered for a moment
+        if (now.IsStill(meant) && Clock.Now < clicked + Aim)        // it was only covered for a moment
+            return isTapping && !now.Free ? clicked + Aim : double.MinValue;
         return Math.Max(Clock.Now + Look, clicked + AfterClick(now));
     }
 
@@ -100,7 +105,8 @@ sealed class Sight(Orders orders)
             pace = face.Follows(meant) && apart <= SlowestPace ? apart : 0;
             (meant, hasOrdered) = (face, false);
         }
-        (spot, clicked) = (p.Position, Clock.Now);
+        isTapping = IsNotice && (!accepts || ReferenceEquals(taker, tapped) && Clock.Now - clicked <= SlowestPace);
+        (tapped, spot, clicked) = (taker, p.Position, Clock.Now);
         return accepts;
     }
 
@@ -115,20 +121,23 @@ sealed class Sight(Orders orders)
     }
 
     /// <summary>The last picture that the player saw before the click: however long a frame takes, nobody sees more than it shows.</summary>
-    static double Latest => Clock.Now - Clock.Passed;
+    internal static double Latest => Clock.Now - Clock.Passed;
 
     /// <summary>A click now would be part of the gesture.</summary>
     bool GoesOn => Latest - clicked < Rest;
 
     /// <summary>
     /// How long the hand rests before it means something else. What has taken the place of an order waits longer than the clicks' own pace:
-    /// who uses up a stack, or claims the last reward, with steady clicks buys nothing, and uses nothing else.
+    /// who uses up a stack, or claims the last reward, with steady clicks buys nothing. What has no price waits only till it is known, or
+    /// those who use up one stack after another would click in vain.
     /// </summary>
     double Rest
     {
         get
         {
             if (!hasOrdered || face.Free || face.What == meant.What)
+                return Pause;
+            if (face.Number == 0 && Latest >= ripe + Acquaintance)
                 return Pause;
             bool costsMore = face.Number > meant.Number || meant.Free;
             return Math.Max(costsMore ? Run : Pause, 1.5 * pace);

@@ -56,7 +56,12 @@ public sealed partial class Stage
         typedAt = Clock.Now;
         focus?.OnText(text);
     });
-    public void Compose(string text, int caret) => input.Enqueue(() => focus?.OnCompose(text, caret));
+    public void Compose(string text, int caret) => input.Enqueue(() =>
+    {
+        if (text != "")
+            typedAt = Clock.Now;
+        focus?.OnCompose(text, caret);
+    });
     public void Press(Key key, bool shift = false) => input.Enqueue(() => KeyNow(key, shift));
 
     // ---- for the scene ----

@@ -36,13 +36,13 @@ public partial class Input
             TakeFocus();
     }
 
-    /// <summary>Fields in the rows of a list begin none, and a player who is typing in this window is left alone.</summary>
+    /// <summary>Fields in the rows of a list begin none, and a player who is typing is left alone.</summary>
     bool BeginsForm()
     {
         if (!Interactable || Window is not { } window || window.Holds(Node.GetInParents<Scroll>()?.Node))
             return false;
         bool typing = Stage.Current.Focus is Component { Running: true } focus && window.Holds(focus.Node);
-        return !typing && ReferenceEquals(Fields[0], this);
+        return !typing && !Stage.Current.IsTyping && ReferenceEquals(Fields[0], this);
     }
 
     void TakeFocus()

@@ -16,7 +16,8 @@ public partial class Input
         if (!Interactable)
             return;
         CountPresses(p);
-        bool extends = p.Held.HasFlag(Held.Shift) && Focused, isOffered = IsSuggestion;
+        bool extends = p.Held.HasFlag(Held.Shift) && Focused;
+        bool isOffered = IsSuggestion || IsAmount && (!Focused || Untouched);       // a 5 beside the 1 that stood there would be 51
         Stage.Current.Focus = this;
         (Untouched, IsSuggestion) = (false, false);
         if (extends)
@@ -32,7 +33,7 @@ public partial class Input
 
     void CountPresses(Pointer p)
     {
-        bool goesOn = Clock.Now - pressed < Sight.Pause && !Sight.IsFar(p.Position, pressedAt);
+        bool goesOn = Sight.Latest - pressed < Sight.Pause && !Sight.IsFar(p.Position, pressedAt);
         (presses, pressed, pressedAt) = (goesOn ? presses + 1 : 1, Clock.Now, p.Position);
     }
 
