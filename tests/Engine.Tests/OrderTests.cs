@@ -173,6 +173,7 @@ public sealed class OrderTests : SkinRun
     [InlineData("a notice over it", "1 1 2 2 3-4")]
     [InlineData("a price, when three are used up", "3 3 3 3 3")]
     [InlineData("another, when three are used up", "3 3 14 28 28")]
+    [InlineData("other words, then a price", "1 1 2 2 2")]
     public void Steady_clicks_are_heard_and_hit_nothing_else(string brings, string expected)
     {
         float[] paces = [0.15f, 0.3f, 0.5f, 0.65f, 0.9f];
@@ -196,6 +197,8 @@ public sealed class OrderTests : SkinRun
             button.ActsOn++;
         else if (what == "a notice over it")
             Notice();
+        else if (what == "other words, then a price")
+            (button.Node.Get<Text>() ?? button.Node.Add<Text>()).Content = ordered.Count == 1 ? "Start" : "Finish for 30";
         else if (what.EndsWith("used up") && ordered.Count == 3)
             (button.ActsOn, button.Node.Add<Text>().Content) = (2, what.StartsWith("a price") ? "Buy for 30" : "");
     }

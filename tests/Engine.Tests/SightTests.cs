@@ -281,6 +281,22 @@ public sealed class SightTests : SkinRun
         Assert.Equal("cover", Bought);
     }
 
+    /// <summary>The button comes when the loading screen goes.</summary>
+    [Theory]
+    [InlineData("Wilds", true)]
+    [InlineData("30 rubies", false)]
+    public void Who_clicks_on_nothing_until_a_button_comes_is_heard_in_the_end_but_buys_nothing(string words, bool counts)
+    {
+        stage.Root.Need("Offer(Clone)").Destroy();
+        for (int click = 0; click < 16; click++)
+        {
+            if (click == 4)
+                Cover(new(300, 100)).Add<Text>().Content = words;
+            Click(0.3f);
+        }
+        Assert.Equal(counts, Bought == "cover");
+    }
+
     /// <summary>An answer to the click before often comes while the finger is down.</summary>
     [Theory]
     [InlineData("the list is drawn anew", 1)]

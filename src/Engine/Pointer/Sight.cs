@@ -40,8 +40,9 @@ sealed class Sight(Orders orders)
     /// <summary>What the gesture has hit; and what the last click was for that closed no notice, and whether it has ordered something.</summary>
     Likeness hit, meant;
     bool hasOrdered;
-    /// <summary>The time between such clicks while they go on steadily on one thing, or 0.</summary>
+    /// <summary>The time between such clicks while they go on steadily in one place, or 0; and whether they have all meant one thing.</summary>
     double pace;
+    bool isRepeated;
     /// <summary>The last click was too early for a notice, or one of several on it: the hand may not stop in time when it has gone.</summary>
     bool isTapping;
     Node? tapped;
@@ -102,7 +103,8 @@ sealed class Sight(Orders orders)
         if (accepts && !IsNotice)
         {
             double apart = Clock.Now - clicked;
-            pace = face.Follows(meant) && apart <= SlowestPace ? apart : 0;
+            isRepeated = face.Follows(meant);
+            pace = (isRepeated || face.Place == meant.Place) && apart <= SlowestPace ? apart : 0;
             (meant, hasOrdered) = (face, false);
         }
         isTapping = IsNotice && (!accepts || ReferenceEquals(taker, tapped) && Clock.Now - clicked <= SlowestPace);
@@ -128,23 +130,26 @@ sealed class Sight(Orders orders)
 
     /// <summary>
     /// How long the hand rests before it means something else. What has taken the place of an order waits longer than the clicks' own pace:
-    /// who uses up a stack, or claims the last reward, with steady clicks buys nothing. What has no price waits only till it is known, or
-    /// those who use up one stack after another would click in vain.
+    /// who uses up a stack, claims the last reward, or collects a tax and has the next one raised, buys nothing with steady clicks. What has no
+    /// price waits only till it is known, or those who use up one stack after another would click in vain.
     /// </summary>
     double Rest
     {
         get
         {
-            if (!hasOrdered || face.Free || face.What == meant.What)
+            if (!hasOrdered || face.Free || face.What == meant.What || IsKnown)
                 return Pause;
-            if (face.Number == 0 && Latest >= ripe + Acquaintance)
-                return Pause;
-            bool costsMore = face.Number > meant.Number || meant.Free;
-            return Math.Max(costsMore ? Run : Pause, 1.5 * pace);
+            if (face.Number > meant.Number || meant.Free)
+                return Math.Max(Run, 1.5 * pace);
+            return isRepeated ? Math.Max(Pause, 1.5 * pace) : Pause;
         }
     }
 
-    bool IsMeant => !GoesOn || face.Follows(hit);
+    /// <summary>Without a price, and in view for long.</summary>
+    bool IsKnown => face.Number == 0 && Latest >= ripe + Acquaintance;
+
+    /// <summary>Who has clicked on nothing, such as the loading screen, until something came needn't stop to be heard.</summary>
+    bool IsMeant => !GoesOn || face.Follows(hit) || !hasOrdered && IsKnown;
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>
     bool IsNotice => taker is { IsBackdrop: true };
