@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Marrowgate.Shared;
 
 /// <summary>One side of a fight on the field.</summary>
@@ -34,8 +36,16 @@ public sealed class FightActionInfo
     }
 }
 
-/// <summary>One round of one side: who was healed and lost in it, then the healthy and the lightly wounded after it.</summary>
-public record struct FightRoundInfo(int RoundNum, int CureCount, int DmgCount, int NowSoilderCount, int NowMinorInJuries)
+/// <summary>
+/// One round of one side: who was healed and lost in it, then the healthy and the lightly wounded after it. A fight that is being shown
+/// is saved, and saves have names of their own for these.
+/// </summary>
+public record struct FightRoundInfo(
+    [property: JsonPropertyName("Number")] int RoundNum,
+    [property: JsonPropertyName("Healed")] int CureCount,
+    [property: JsonPropertyName("Lost")] int DmgCount,
+    [property: JsonPropertyName("Left")] int NowSoilderCount,
+    [property: JsonPropertyName("Scratched")] int NowMinorInJuries)
 {
     const int Bytes = 20;
 

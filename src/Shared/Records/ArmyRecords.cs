@@ -51,7 +51,8 @@ public sealed class Hero
 
     public static Hero? ReadRival(ProtocolBytes p)
     {
-        if (p.GetInt() is not (not 0 and var number))
+        int number = p.GetInt();
+        if (number == 0)
             return null;
         var hero = new Hero { HeroNum = number, HeroLv = p.GetInt(), AdvLv = p.GetInt() };
         hero.ReadSoldiers(p);

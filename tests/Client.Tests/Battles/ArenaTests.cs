@@ -105,6 +105,7 @@ public sealed class ArenaTests() : HudRun(rich: true)
         Settle();
         Assert.Equal((rubies - 20, "1/5"), (lord.Rubine, Shown(Skin, "MainPage/Count/CountText")));
         Press("MainPage/Count/AddCountBtn");
+        Assert.Contains("\n40", Question);
         Answer(yes: true);
         Settle();
         Assert.Equal((rubies - 20 - 40, "2/5"), (lord.Rubine, Shown(Skin, "MainPage/Count/CountText")));
@@ -156,11 +157,17 @@ public sealed class ArenaTests() : HudRun(rich: true)
         var twin = SampleGame.NewLord(server, "Bea", rich: true);
         Open();
         int held = 0;
-        server.Game.Do(game => held = Enumerable.Range(0, 40).Count(seed => !game.Arena.Duel(twin, lord, seed * 100).IsWon));
+        List<int> scores = [];
+        server.Game.Do(game => held = Enumerable.Range(0, 40).Count(seed =>
+        {
+            scores.Add(game.ArenaLadder.ScoreOf(lord));
+            return !game.Arena.Duel(twin, lord, seed * 100).IsWon;
+        }));
         Settle();
         Assert.InRange(held, 28, 40);
         Assert.True(Skin.Need("MainPage/TopTran/LogBtn/RedTip").Active);
         Assert.All(lord.ArenaLog, fight => Assert.False(fight.WasChallenger));
+        Assert.Equal(server.Game.ArenaLadder.ScoreOf(lord) - scores[^lord.ArenaLog.Count], lord.ArenaLog.Sum(fight => fight.Points));
     }
 
     [Fact]

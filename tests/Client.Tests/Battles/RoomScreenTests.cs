@@ -66,6 +66,9 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Pass(7);
         RoundTrip();
         Assert.Equal([false, true], Members.Select(row => row.Need("KickBtn").Active));
+        Press(Room.skin, "Left/Up/InviteBtn");
+        Press(Room.skin, "Left/Up/Invite/UnionBtn");
+        Assert.Equal(Server.Channel.Union, Assert.Single(server.Game.Rooms.Of(lord)!.Invited).Channel);
         Press(Room.skin, "Right/Bottom/HeroGroup/2");
         Assert.Equal([1], PlayerHeroGroup.Chosen(Room).Where(troop => troop <= 3));
         Press(Room.skin, "Right/Btns/ReadyBtn");

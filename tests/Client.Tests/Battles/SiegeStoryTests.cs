@@ -194,6 +194,7 @@ public sealed class SiegeStoryTests : UnionRun
         Assert.NotNull(CityPanel.instance);
         Assert.NotEqual(Mine.Id, Holder);
         Assert.True(FightRetPanel.instance!.skin.Need("fail").Active);
+        Assert.Equal([false, true], ActiveIn(FightRetPanel.instance.skin.Need("StarList")).Select(row => row.Need("Img").Active));
         Assert.True(Soldiers < soldiers);
         Assert.All(Player.Instance.TroopsList, troop => Assert.Equal(1, troop.TroopsState));
         Assert.Single(lord.Mails, mail => mail.Text.Contains("mail.siege.lost"));

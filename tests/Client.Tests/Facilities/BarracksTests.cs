@@ -35,6 +35,9 @@ public sealed class BarracksTests : HudRun
         var (before, food) = (Ready(1), lord.Food);
         Open();
         Assert.Equal(("800", "00:01:40", false), (Shown(Skin, $"{Costs}/Food/Count"), Shown(Skin, $"{Buttons}/TrainBtn/Count"), Skin.Need($"{Costs}/Stone").Active));
+        Press("RightPanel/ResAndCount/TrainCountSlider/Less");
+        Assert.Equal("792", Shown(Skin, $"{Costs}/Food/Count"));
+        Press("RightPanel/ResAndCount/TrainCountSlider/More");
         Press($"{Buttons}/TrainBtn");
         Assert.Equal((null, food - 800), (TrainPanel.instance, lord.Food));
 

@@ -60,9 +60,9 @@ public sealed class HospitalTests : FacilityRun
         Assert.Equal((rubies, "49/49"), (lord.Rubine, Shown(skin, $"{Rows}/1_1/Count")));
 
         Press(skin, "RightPanel/CureAllBtn");
-        string time = Shown(skin, $"{Needs}/HealingBtn/Time");
+        var (time, beds) = (Shown(skin, $"{Needs}/HealingBtn/Time"), Hospital.FreeBeds(lord));
         Press(skin, $"{Needs}/HealingBtn");
-        Assert.Equal((null, 0, 1399), (HospitalPanel.instance, Count(SoldierState.Wounded), Count(SoldierState.Healing)));
+        Assert.Equal((null, 0, 1399, beds), (HospitalPanel.instance, Count(SoldierState.Wounded), Count(SoldierState.Healing), Hospital.FreeBeds(lord)));
         Assert.EndsWith(time, Shown(Open<HospitalPanel>(), TimeLeft));
         Assert.InRange(lord.WorkAt(CityWork.Hospital)!.Seconds, 1, 1398);       // his sciences shorten it
     }

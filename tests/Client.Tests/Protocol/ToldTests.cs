@@ -132,6 +132,7 @@ public sealed class ToldTests : AnswerRun
             Tells<VIPShopPanel>("", () => ["1432/BuyBtn/Price/Cost: 12", "1432/Level: 等级3"]),
             Opens<Shop_MoneyPanel>(1),
             Tells<Shop_MoneyPanel>("", () => ["GiftBtn/RedTip", "CZJJBtn/RedTip"]),
+            Tells<Shop_MoneyPanel>("GiftBtn", () => ["GiftPage/Time: :11"]),
             Tells<Shop_MoneyPanel>("DayGift", () => ["FreeBox/GetBtn/Text: 已领取", "DayGift1/BuyBtn/Text: 购买"]),
             Tells<Shop_MoneyPanel>("CZJJBtn", () => ["CZJJPage/BuyBtn/Text: 已购买", "3/Des: 等级", "3/Reward: 红宝石"]),
             Tells<Shop_MoneyPanel>("CardBtn", () => ["PTMonthCard/Days/Val: 17", "PTMonthCard/Tip1: 300", "PTMonthCard/Tip2: 100", "HHMonthCard/Tip1: 680", "HHMonthCard/Tip2: 250"]),
@@ -154,6 +155,10 @@ public sealed class ToldTests : AnswerRun
             Tells<UnionGiftPanel>("GetBtn", () => lord.UnionGifts.Find(gift => gift.Content is not null) is { Content: { } content } gift
                 ? [$"{gift.Id}/Prop/{content.PropId}/Count: {content.PropCount}"] : ["?"]),
             () => OnServer(game => (lord.Donations, lord.DonationDay) = (UnionRules.DonationsADay, game.Clock.Today)),
-            Tells<UnionMainPanel>("", () => ["UnionGiftBtn/RedTip", "UnionExamineFun/RedTip"]));
+            Opens<UnionMebPanel>(),
+            Alike(() => UnionMebPanel.instance!.unionMebDatas.Where(member => member.onlineState == 0).Select(member => member.offLineTime.EndsWith("前}")).Distinct(), () => new[] { true }),
+            Tells<UnionMainPanel>("", () => ["UnionGiftBtn/RedTip", "UnionExamineFun/RedTip"]),
+            Alike(() => (UnionMainPanel.instance!.donateCount, UnionMainPanel.instance.girftCount),
+                () => (server.Game.UnionDonations.Left(lord), server.Game.UnionGifts.Unclaimed(lord))));
     }
 }

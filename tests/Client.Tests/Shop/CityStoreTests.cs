@@ -169,6 +169,8 @@ public sealed class CityStoreTests : FacilityRun
         server.Game.Do(_ => (lord.Food, lord.Wood, lord.Gold, lord.Rubine) = (900_000, 900_000, 90_000, 900));
         var stage = Open<StagePanel>();
         var lot = lord.MerchantVisit!.Stock[0];
+        Assert.All(lord.MerchantVisit.Stock.Where(other => other.Type_ == PropIds.Rubies), other => Assert.Equal(
+            server.Game.Tables.PropInfoDic[other.PropId].price * other.PropNum * (100 + int.Parse(other.val.TrimEnd('%'))) / 100, other.BuyPrice));
         int before = Me.CountOf(lot.PropId);
         Press(stage, $"Lines/1/Offers/Content/{lot.Id}/BuyBtn");
         Assert.Equal((before + lot.PropNum, true), (Me.CountOf(lot.PropId), GameMgr.Instance.IsShowStage));
@@ -190,6 +192,7 @@ public sealed class CityStoreTests : FacilityRun
         Skip(Server.Merchant.Absence.TotalSeconds);
         stage = Open<StagePanel>();
         Assert.True(stage.Need("Away").Active && !GameMgr.Instance.IsShowStage);
+        Assert.EndsWith("00:00:02", Shown(stage, "TimeText"));
         Push("UntilTheNextRefresh", 2L);
         Push("GetStageInfo", 0L);       // in this order, too, his return is waited for
         Skip(2);

@@ -209,6 +209,7 @@ public sealed class RechargeTests : FacilityRun
         Skip(6 * 3600 - 5);
         RaiseHall(25);
         Assert.True(Hud.LimitGiftBtn.Need("RedTip").Visible);
+        Assert.StartsWith("05:59", Shown(Hud.LimitGiftBtn, "TimeText"));
         var gifts = Open<LimitTimeGiftPanel>();
         Wait(5);
         Skip(5);

@@ -472,6 +472,16 @@ public sealed class ChatTests() : CityRun(rich: true)
         Assert.Equal(troop.Select(hero => hero.HeroLv), ((List<Hero>)ShareTroopsPanel.instance!.args[0]).Select(hero => hero.HeroLv));
     }
 
+    [Theory]
+    [InlineData("WorldBtn", Channel.World)]
+    [InlineData("UnionBtn", Channel.Union)]
+    public void A_battle_is_shared_in_the_channel_that_is_chosen(string button, Channel channel)
+    {
+        Panels.OpenPanel<SharePanel>("", SharePanel.Battle, lord.Battles[1].Id);
+        Press(SharePanel.instance!.skin.Need($"Channels/{button}"));
+        Assert.Equal(channel, lord.Shares[^1].Circle!.Channel);
+    }
+
     [Fact]
     public void A_battle_is_shared_with_an_ally_and_an_invitation_asks_for_its_room()
     {

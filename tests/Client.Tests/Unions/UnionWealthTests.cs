@@ -179,6 +179,7 @@ public sealed class UnionWealthTests : UnionRun
         Assert.False(list.Need("1/HavingImg").Active);
 
         Press(Gifts.Need("DelAllBtn"));
+        Assert.EndsWith("(3)", Question);
         Assert.Equal(3, lord.UnionGifts.Count);
         Press(TipssPanel.instance!.skin.Need("NoBtn"));
 
@@ -214,6 +215,7 @@ public sealed class UnionWealthTests : UnionRun
         Claim(controls.Need("BuyBtn"));
         AssertTold("{联盟积分不足}");
         controls.Need<Input>("BuyCountInput").Content = "2";
+        Assert.Equal($"{Mine.Points:N0}", Shown(controls, "BuyBtn/CostDollerCountText"));
         Claim(controls.Need("BuyBtn"));
 
         Tap(Shop.Need("ShopBtn"));

@@ -57,7 +57,9 @@ public sealed class CaravanTests : WorldRun
         Trade("TradeSellGoodsBtn", 15);
         Assert.Equal((3_600, 0), (Player.Instance.Gold, Trader.takeProps.Count));
         Press(Row, "Event/TradeEventBtn");
-        Assert.Equal(3, Map.TraderEventMsgPL.Need("DetailMsgs/Mask/EventMsgContent").Children.Count(row => row.Active));
+        var events = ActiveIn(Map.TraderEventMsgPL.Need("DetailMsgs/Mask/EventMsgContent"));
+        Assert.Equal(3, events.Count);
+        Assert.Contains("-2,700", Shown(events[2], "MsgText"));
     }
 
     [Fact]

@@ -59,6 +59,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Rest();
         Press(Map.MyTransHoresInfoPL.Need("CancelTHBtn"));
         Assert.InRange(Wagon.needTime, half / 2, half - 1);
+        Assert.Equal(0, server.Game.Transports.SentTo(member.userId));
         Assert.Equal("返回[Ada]的城市...", Read(Map.MyTransHoresInfoPL, "MapInfo/SmallMapBorder/TransHorseStateText"));
 
         Tap(Map.MyTransHoresInfoPL.Need("CloseBtn"));
@@ -89,7 +90,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         AssertTold("运输车还没有回城");
         server.Game.Skip(TimeSpan.FromDays(1));
         server.Game.Skip(TimeSpan.FromDays(1));
-        var gift = Assert.Single(Assert.Single(other.Mails, mail => mail.Theme == "{盟友送来的资源}").Gift);
+        var gift = Assert.Single(Assert.Single(other.Mails, mail => mail.Theme == "{盟友送来的资源}" && mail.Text.StartsWith(lord.Name)).Gift);
         Assert.Equal((Wood, 65, null), (gift.PropId, gift.PropCount, lord.Transport));
     }
 

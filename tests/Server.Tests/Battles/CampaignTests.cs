@@ -88,6 +88,9 @@ public sealed class CampaignTests : SiegeRun
         Minutes(20);
         Assert.Empty(server.Game.World.Sieges);
         Pass(TimeSpan.FromDays(1).TotalSeconds);
+        var warning = game.Hear("SCBroad_SystemBroad");
+        warning.GetInt();
+        Assert.EndsWith("{即将遭到进攻}", warning.GetString());
         Minutes(5);
         Assert.Equal(own, Map(Gorge).Siege.Defender);
         Minutes(15);

@@ -119,6 +119,7 @@ public sealed class RoomTests : SiegeRun
         Ask(game, "FBInvite", (int)Channel.World);
         Pass(9);
         Assert.True(Room.IsFull);
+        server.Game.Do(game => Assert.False(game.Rooms.Listed(Room.Ruin)[0].IsFull));
         Assert.Contains(Changed, Ask(bo, "JoinFBTeam", Room.Id, ""));
         Assert.Equal([false, true, false], Room.Members.Select(member => member.Lord.IsInvented));
     }

@@ -50,6 +50,7 @@ public sealed class SiegeTests : SiegeRun
             [(own, SiegeOccupation.Running), (own, SiegeOccupation.Occupied)],
             Bodies(holding, "SCPart_CityFightOccuInfo").Select(SiegeOccupation.Read).Select(told => (told.UnionId, told.State)));
         Assert.Equal(Realm.Nobody, Holder());
+        Assert.True(Map().Siege.Merits[0].Defence > 0);
 
         Pass(Sieges.Duration.TotalSeconds);
         game.Hear("SCLogic_CloseCFPanel");
@@ -272,6 +273,7 @@ public sealed class SiegeTests : SiegeRun
         var tiers = PlaceRewards.Tiers(tables.landFaces[0]);
         Assert.Equal(
             new[] { tiers[1], tiers[0] }.Select(tier => tier.Lost[0].PropCount), new[] { Player(), Player("Bea") }.Select(lord => lord.Mails[^1].Gift[0].PropCount));
+        Assert.Contains("{击杀积分}: 200\n{驻守积分}: 900\n", Player().Mails[^1].Text);
     }
 
     [Theory]

@@ -33,6 +33,8 @@ public class LoginTests : ServerTests
         server.Game.Do(game => game.Accounts.Add("gatekeeper", "open-sesame", phone));
         using var login = ToLogin();
         login.Send("CSChangePassWordVerificationNum", phone);
+        Code();
+        server.Game.Skip(TimeSpan.FromMinutes(9));
         int Change(string password)
         {
             login.Send("CSChangePassWord", "gatekeeper", password, phone, Code());

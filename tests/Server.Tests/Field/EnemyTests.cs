@@ -166,9 +166,12 @@ public sealed class EnemyTests : FieldServerTests
         var fortress = First(EnemyKind.Fortress);
         March(1, fortress, isHopeless: true);
         var fight = Watch(Lost);
-        Assert.Matches(@"没有空床位.*: \d", game.HearTip());
+        var losses = game.HearTip();
         Order(1, new(8, -1));
         Assert.Contains("败退", game.HearTip());
+        var beaten = Player().Battles[^1].Attacker.Fighters;
+        Assert.Matches($"没有空床位.*: {beaten.Sum(fighter => fighter.Dead):N0}$", losses);
+        Assert.DoesNotContain(beaten, fighter => fighter.Experience > 0);
         Assert.Equal(TroopState.Fleeing, State(1));
         Assert.InRange(fight.EnemyLeft, 1, 299);
 

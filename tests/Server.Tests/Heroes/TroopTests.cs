@@ -32,14 +32,14 @@ public class TroopTests : ServerTests
     [Fact]
     public void Much_is_spent_only_after_a_yes()
     {
-        tables.buildneedDic["1_2"].NeedTime = 54_000;       // 1,000 rubies
+        tables.buildneedDic["1_2"].NeedTime = 64_800;       // 1,300 rubies
         using var game = Play();
         server.Game.Do(_ => Player().Rubine = 1_500);
         int Asked()
         {
             game.Send("CSLogic_SpeedUpBuild", 0ul, Player().Buildings[0].Id);
             var question = game.HearLogic("SCLogic_BehaviorAffirm");
-            question.GetString();
+            Assert.Contains("1,300", question.GetString());
             return question.GetInt();
         }
         var first = Asked();
@@ -50,7 +50,7 @@ public class TroopTests : ServerTests
         game.Send("CSLogic_BehaviorAffirm", 0ul, second, 0);
         game.Send("CSLogic_BehaviorAffirm", 0ul, second, 0);
         game.Hear("SCLogic_UpdateBuild");
-        Assert.Equal((2, 500), (Player().HallLevel, Player().Rubine));
+        Assert.Equal((2, 200), (Player().HallLevel, Player().Rubine));
     }
 
     [Fact]

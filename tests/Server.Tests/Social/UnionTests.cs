@@ -55,15 +55,16 @@ public sealed class UnionTests : ServerTests
         Assert.Equal((boId, 5, 1), RankChange(ada));
         Assert.Contains("SCLogic_GetUnionInfoBack", Sync(bo));
         ada.Send("CSLogic_TransferUnionMaster", 0ul, boId);
-        ada.Agree();
+        Assert.StartsWith("Bo\n", ada.Agree());
         Assert.Equal([(adaId, 5, 9), (boId, 9, 5)], [RankChange(ada), RankChange(ada)]);
         bo.Send("CSLogic_RemoveMeb", 0ul, adaId);
-        bo.Agree();
+        Assert.StartsWith("Ada\n", bo.Agree());
         Assert.Contains("SCLogic_UnionIdChange", ada.HearUntil("SCLogic_CloseAllUnionPanel"));
 
         server.Dispose();
         server = Start();
         Assert.Equal((0, 9, Name, UnionRules.DefaultNotice, 6), (RankOf("Ada"), RankOf("Bo"), Of("Bo").Name, Of("Bo").Notice, Of("Bo").Log.Count));
+        Assert.Single(Of("Bo").Log, line => line.EndsWith(Unions.RankLine("Bo", 9)));
         Assert.Equal([30, 24, 18, 12, 8, 1], server.Game.Unions.All.Select(union => union.Members.Count));
     }
 
@@ -222,13 +223,13 @@ public sealed class UnionTests : ServerTests
 
     [Theory]
     [InlineData(0), InlineData(30)]
-    public void A_founder_who_plays_alone_gets_company(int daysAhead)
+    public void An_invented_lord_follows_a_founder_and_others_apply(int daysAhead)
     {
-        using var ada = Founder();
+        using TestClient ada = Founder(), bo = Play("Bo");
         ada.Send("CSLogic_GetAbleInviteObj", 0ul);
-        var list = ada.HearLogic("SCLogic_GetAbleInviteObjBack");
-        list.GetInt();
-        var invited = UnionMebData.ReadCandidate(list).userId;
+        var candidates = ada.HearLogic("SCLogic_GetAbleInviteObjBack").GetList(1, UnionMebData.ReadCandidate);
+        Assert.Equal(Player("Bo").Id, candidates[0].userId);
+        var invited = candidates[1].userId;
         ada.Send("CSLogic_InviteUnion", 0ul, invited);
         Sync(ada);
         server.Game.Skip(-TimeSpan.FromDays(daysAhead));
