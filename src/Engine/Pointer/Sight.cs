@@ -90,10 +90,13 @@ sealed class Sight(Orders orders)
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p) => Latest >= ripe && (IsNotice || IsMeant && !orders.Cover(taker, face, p.Position, Latest));
 
+    /// <summary>The last press went on with the gesture of the one before.</summary>
+    public bool HasGoneOn { get; private set; }
+
     /// <summary>The same, and it begins.</summary>
     public bool Press(Pointer p)
     {
-        bool accepts = Accepts(p), goesOn = GoesOn;
+        bool accepts = Accepts(p), goesOn = HasGoneOn = GoesOn;
         if (accepts || !goesOn)
             hit = face;
         if (accepts)
