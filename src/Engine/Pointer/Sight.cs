@@ -143,7 +143,7 @@ sealed class Sight(Orders orders)
             if (!hasOrdered || face.Free || face.What == meant.What || IsKnown)
                 return Pause;
             if (face.Number > meant.Number || meant.Free)
-                return Math.Max(Run, 1.5 * pace);
+                return pace > 0 ? Math.Max(Run, 1.5 * pace) : SlowestPace;      // the first of steady clicks has no pace yet
             return isRepeated ? Math.Max(Pause, 1.5 * pace) : Pause;
         }
     }
