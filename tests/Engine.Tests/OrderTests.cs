@@ -174,6 +174,7 @@ public sealed class OrderTests : SkinRun
     [InlineData("a price, when three are used up", "3 3 3 3 3")]
     [InlineData("another, when three are used up", "3 3 14 28 28")]
     [InlineData("other words, then a price", "1 1 2 2 2")]
+    [InlineData("a price at once", "1 1 1 1 1")]
     public void Steady_clicks_are_heard_and_hit_nothing_else(string brings, string expected)
     {
         float[] paces = [0.15f, 0.3f, 0.5f, 0.65f, 0.9f];
@@ -199,6 +200,8 @@ public sealed class OrderTests : SkinRun
             Notice();
         else if (what == "other words, then a price")
             (button.Node.Get<Text>() ?? button.Node.Add<Text>()).Content = ordered.Count == 1 ? "Start" : "Finish for 30";
+        else if (what == "a price at once")
+            (button.Node.Get<Text>() ?? button.Node.Add<Text>()).Content = "Refresh for 100";
         else if (what.EndsWith("used up") && ordered.Count == 3)
             (button.ActsOn, button.Node.Add<Text>().Content) = (2, what.StartsWith("a price") ? "Buy for 30" : "");
     }

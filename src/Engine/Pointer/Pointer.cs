@@ -18,6 +18,8 @@ public sealed class Pointer
     /// <summary>Since the event before this one.</summary>
     public Vector2 Moved { get; internal set; }
     public bool Down { get; internal set; }
+    /// <summary>It was pressed for the other half of a double click. On a map, which is one object, only the map knows what the first half has changed.</summary>
+    public bool IsDoubleClick => Sight.HasGoneOn;
     /// <summary>The object whose drag handlers get this drag; null when there is none.</summary>
     public Node? Dragged { get; internal set; }
     /// <summary>The object of the front-most graphic that catches the pointer.</summary>

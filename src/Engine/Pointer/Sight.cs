@@ -90,10 +90,13 @@ sealed class Sight(Orders orders)
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p) => Latest >= ripe && (IsNotice || IsMeant && !orders.Cover(taker, face, p.Position, Latest));
 
+    /// <summary>The last press went on with the gesture of the one before.</summary>
+    public bool HasGoneOn { get; private set; }
+
     /// <summary>The same, and it begins.</summary>
     public bool Press(Pointer p)
     {
-        bool accepts = Accepts(p), goesOn = GoesOn;
+        bool accepts = Accepts(p), goesOn = HasGoneOn = GoesOn;
         if (accepts || !goesOn)
             hit = face;
         if (accepts)
@@ -140,7 +143,7 @@ sealed class Sight(Orders orders)
             if (!hasOrdered || face.Free || face.What == meant.What || IsKnown)
                 return Pause;
             if (face.Number > meant.Number || meant.Free)
-                return Math.Max(Run, 1.5 * pace);
+                return pace > 0 ? Math.Max(Run, 1.5 * pace) : SlowestPace;      // the first of steady clicks has no pace yet
             return isRepeated ? Math.Max(Pause, 1.5 * pace) : Pause;
         }
     }

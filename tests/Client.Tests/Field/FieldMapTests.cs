@@ -238,7 +238,9 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     {
         Open();
         TapSite(FreePoint);
+        Click(Middle);      // the other half of a double click
         Assert.Equal("空闲中", Shown(Pane, "SourceState/GetSourceInfoText"));
+        Wait(0.6f);
         TapAt(Middle);
         Assert.Null(NewSourceInfoPanel.instance);
 

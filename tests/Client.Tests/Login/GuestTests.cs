@@ -30,8 +30,10 @@ public sealed class GuestTests : LoginRun
         Until(() => Sees("SelectServerPage"));
     }
 
-    [Fact]
-    public void Who_switches_accounts_is_asked_for_one_and_can_return_as_the_guest()
+    [Theory]
+    [InlineData("MainPage/OneKeyRegisterBtn")]
+    [InlineData("MainPage/LoginBtn", "AccountLoginPage/LoginBtn")]      // nothing need be typed again
+    public void Who_switches_accounts_is_asked_for_one_and_can_return(params string[] way)
     {
         BecomeGuest();
         Tap(FirstServer + "/AddRoleBtn");
@@ -39,7 +41,8 @@ public sealed class GuestTests : LoginRun
         UntilInCity();
         SwitchAccount();
         Assert.Equal(0ul, Player.Instance.AccountsID);
-        Tap("MainPage/OneKeyRegisterBtn");
+        foreach (string button in way)
+            Tap(button);
         Until(() => Sees(FirstRole));
     }
 

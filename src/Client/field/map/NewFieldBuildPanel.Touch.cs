@@ -87,7 +87,8 @@ public sealed partial class NewFieldBuildPanel
             return;
         if (isLocked)
         {
-            LeavePane();
+            if (!p.IsDoubleClick)       // its first half has only just opened the pane
+                LeavePane();
             return;
         }
         if (Stage.Current.Touches >= 2)

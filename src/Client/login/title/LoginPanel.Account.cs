@@ -30,8 +30,16 @@ public sealed partial class LoginPanel
             GoTo(AccountLoginPage);
     }
 
-    /// <summary>For one who has come to switch accounts: the stored one would lead straight back to the same lords.</summary>
-    public void AskForAccount() => (choosesAccount, nowPage) = (true, MainPage);
+    /// <summary>
+    /// For one who has come to switch accounts: the stored one would lead straight back to the same lords. It stands in the form, for who
+    /// has only missed another button.
+    /// </summary>
+    public void AskForAccount()
+    {
+        (choosesAccount, nowPage) = (true, MainPage);
+        if (StoredAccount.Last.Read() is var (account, password))
+            FillIn(account, password);
+    }
 
     // ---- to the login server ----
 
@@ -57,10 +65,11 @@ public sealed partial class LoginPanel
 
     void LoginAs(string account, string password)
     {
-        InputAccount.Content = account;
-        InputPassword.Content = password;
+        FillIn(account, password);
         SendLogin();
     }
+
+    void FillIn(string account, string password) => (InputAccount.Content, InputPassword.Content) = (account, password);
 
     void Login()
     {
