@@ -74,5 +74,7 @@ public class AftermathTests() : CityRun(rich: true)
         Assert.Equal(talent, shown.bTSkillInfos[0].skillLv);
         Assert.InRange(shown.AttackCount, attack, attack * 1.3);
         Assert.InRange(shown.AddAttackCount, points + 1, shown.AttackCount / 2);
+        Assert.Equal(HeroValues.AtLevel(Function.Instance.GetHeroInfo(master.HeroNum), master.HeroLv), new(shown.AttackCount - shown.AddAttackCount,
+            shown.DefenseCount - shown.AddDefenseCount, shown.DamgeCount - shown.AddDamgeCount, shown.SpeedCount - shown.AddSpeedCount));
     }
 }

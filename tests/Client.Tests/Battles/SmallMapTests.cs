@@ -153,6 +153,7 @@ public sealed class SmallMapTests : HudRun
         var battles = Map.fightBattlePosS.SelectMany(spot => spot.battleMsgs).ToList();
         Assert.NotEmpty(battles);
         Assert.All(battles, battle => Assert.Equal((Map.TroopOf(battle.Attacker), false), (battle.AttackTroops, battle.AttackTroops!.Node.Active)));
+        Assert.All(battles, battle => Assert.Equal(1, MapGrid.Steps(battle.AttackPos, battle.OtherPos)));
     }
 
     [Fact]

@@ -82,9 +82,9 @@ public sealed class SmithyTests : HudRun
         Assert.Equal([Sword], Listed);
         Press(ForgeBtn);
         Assert.Equal(("6/4", false), (Shown(Page, $"{Detail}/SV/V/C/{Ore}/Count"), Page.Need<Button>(ForgeBtn).Interactable));
-        GameMgr.Ask("CSLogic_HeroEquip", lord.Heroes[0].HeroId, 1, Sword);
+        GameMgr.Ask("CSLogic_HeroEquip", lord.Heroes[^1].HeroId, 1, Sword);
         RoundTrip();
-        Assert.Equal([Sword], lord.Heroes[0].HeroEquipList);
+        Assert.Equal([Sword], lord.Heroes[^1].HeroEquipList);
     }
 
     [Fact]

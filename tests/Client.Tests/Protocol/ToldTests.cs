@@ -40,6 +40,7 @@ public sealed class ToldTests : AnswerRun
             Tells<PubPanel>("", () => ["CountInfoText: 17 ", "CountInfoText: : 23"]),
             Tells<PersonalInfoPanel>("", () => ["SetObj1/Switch: True", "SetObj2/Switch: False"]),
             Tells<AffairsPanel>("", () => ["List/Mask/Content/1/Title/Name: 经济", "List/Mask/Content/2/Title/Name: 军事", "1501/TimeText: :02:"]),
+            Tells<OAPanel>("", () => ["101_1/RedTip"]),
             Tells<OAPanel>("Left/List/Mask/Content/101_1 > Head/RankBtn", () => ["RankPanel/Own/Honour/Text: 1", "RankPanel/Own/Score: 260,000"]),
             Tells<LibraryPanel>("", () => [$"Groups/1/Info/Des: {lord.Studies[0].Experience:N0}"]),
             () => Ask("CSLogic_GetLibraryExp", 3, 4, 20),
@@ -62,6 +63,12 @@ public sealed class ToldTests : AnswerRun
         Each(
             Alike(() => Player.Instance.TroopsList.Select(troop => (troop.TroopsNum, troop.Weight, troop.MaxWeight)),
                 () => Enumerable.Range(1, lord.TroopCount).Select(troop => (troop, troops.Carried(lord, troop), troops.LoadOf(lord, troop)))),
+            Opens<HeroPanel>(),
+            () => Ask("CSLogic_TroopsRemoveHero", 3),
+            () => Ask("CSLogic_HeroChangePos", 2, 3, 1),
+            Alike(() => HeroPanel.instance!.SelectTroopsVal, () => lord.HeroOf(2)!.TroopsNum),
+            () => Ask("CSLogic_TroopsAddHero", 3, 1, 2),
+            Alike(() => HeroPanel.instance!.SelectTroopsVal, () => lord.HeroOf(3)!.TroopsNum),
             Alike(() => Player.Instance.MyMailList.Select(mail => (mail.MailId, mail.MailState == 1, mail.MailGetState == 1)),
                 () => lord.Mails.Select(mail => (mail.Id, mail.IsRead, mail.IsEmpty))),
             Alike(() => ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters).Select(letter => (letter.SpeakId, letter.SpeakName, letter.UnionName, letter.Content)),
@@ -91,6 +98,28 @@ public sealed class ToldTests : AnswerRun
                 () => server.Game.Unions.LordsOf(Union).Where(member => member != lord).Select(member => (member.Id, member.HeadPicture, member.HeadFrame, member.Region))),
             Opens<ExpeditionPanel>(),
             Alike(() => ExpeditionPanel.instance!.levelList.Select(stage => stage.star).TakeWhile(stars => stars > 0), () => lord.StageStars));
+    }
+
+    /// <summary>A farm while a troop gathers there, and when it has left.</summary>
+    [Fact]
+    public void Gathering()
+    {
+        const int gatherer = 2, full = 45_000;
+        Hud.GoToField();
+        RoundTrip();
+        var troops = server.Game.Troops;
+        var farm = Of<SourceFieldBuildItem>().First(point => point.IsInIt(lord.OutingOf(gatherer)!.Target));
+        int level = Server.Field.LevelOf(Server.ResourcePoints.At(farm.AbsPos)!);
+        Each(
+            Opens<NewSourceInfoPanel>(farm),
+            Tells<NewSourceInfoPanel>("", () => troops.Carried(lord, gatherer) is var carried ?
+            [
+                $"SourceCountText: {full - carried:N0} / {full:N0}", $"CarryCountText: {carried:N0} / {troops.LoadOf(lord, gatherer):N0}",
+                $"SourceNameLVText: 等级{level}", $"HeroHeadImg: {Function.SmallHead(lord.MasterOf(gatherer)!.HeroNum)}",
+            ] : []),
+            () => NewSourceInfoPanel.instance!.Close(),
+            () => Ask("CSLogic_LetCollectTroopsBack", farm.FBType, farm.Num),
+            Alike(() => farm.SourceLv, () => level));
     }
 
     /// <summary>Both sides of a fight, with their leaders, soldiers and wounded.</summary>

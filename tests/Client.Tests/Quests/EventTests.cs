@@ -165,6 +165,7 @@ public sealed class EventTests : FacilityRun
         int rubies = Me.Rubine;
         Take(annals, "Detail/Page/Area/GetBtn");
         Assert.Equal((true, false), (annals.Need($"{chapters}/1/Icon/Done").Active, annals.Need($"{chapters}/2/Lock").Active));
+        Assert.True(annals.Need("Detail/Page/Area/Done").Active);
         Press(annals, $"{chapters}/2");
         Take(annals, "Detail/Page/Area/GetBtn");
         GameMgr.Ask("CSLogic_GetChronicleReward", 2);

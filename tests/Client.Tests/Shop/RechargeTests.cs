@@ -48,6 +48,7 @@ public sealed class RechargeTests : FacilityRun
     {
         Open<Shop_MoneyPanel>(7);
         Assert.True(Shop.Need("SCLBPage/Speech").Visible);
+        Assert.NotNull(Shop.Find("SCLBPage/Shelf/Goods/1411"));
         Refused("{未达成}", "CSLogic_RecvFirstCharge");
         Visit(1);
         Assert.Equal((120, 78), (Take("SJSCPage/Content/1/BuyBtn"), Take("SJSCPage/Content/1/BuyBtn")));
@@ -168,6 +169,7 @@ public sealed class RechargeTests : FacilityRun
         Press(Shop, "Tabs/CZJJBtn");
         Assert.Equal(9, Shop.Need("CZJJPage/List/Content").Children.Count(row => row.Active));
         Assert.Equal(980, Take("CZJJPage/BuyBtn"));
+        Assert.True(Shop.Need("Tabs/CZJJBtn/RedTip").Active);
         Press(Shop, "Tabs/CZJJBtn");
         Assert.Equal(300, Take("CZJJPage/List/Content/2/GetBtn"));
         Assert.Equal([true, false, false], Enumerable.Range(1, 3).Select(row => Usable($"CZJJPage/List/Content/{row}/GetBtn")));

@@ -32,10 +32,13 @@ public sealed class SiegeTests : SiegeRun
         Pass(32);
         var spot = Assert.Single(Bodies(News(), "SCPart_CFFightBattelInfo"));
         Ints(spot, 4);
-        Assert.Equal(new(Troop(1).Key, new(4, 0), new(0, 1), LowerGate), SiegeMeeting.Read(spot));
+        var meeting = SiegeMeeting.Read(spot);
+        Assert.Equal(new(Troop(1).Key, new(4, 0), new(0, 1), LowerGate), meeting);
 
         Pass(5);
-        var fight = Ints(Assert.Single(Bodies(News(), "SCPart_CFFightInfo")), 2)[1];
+        var shown = Assert.Single(Bodies(News(), "SCPart_CFFightInfo"));
+        var fight = Ints(shown, 2)[1];
+        Assert.Equal(meeting, SiegeMeeting.Read(shown));
         Assert.Equal(2, Garrisons());
         game.Send("CSLogic_CFFightOver", 0ul, Town, fight);
         var aftermath = News();
