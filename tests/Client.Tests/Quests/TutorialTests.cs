@@ -121,6 +121,19 @@ public sealed class TutorialTests : CityRun
     }
 
     [Fact]
+    public void A_tap_skips_a_line_that_could_be_read_and_no_other()
+    {
+        while (Guide.Line != 2)
+            stage.Advance(0.1f);
+        TapAt(Vector2.One);
+        Wait(0.5f);
+        Assert.Equal(2, Guide.Line);
+        TapAt(Vector2.One);
+        Wait(0.1f);
+        Assert.Equal(3, Guide.Line);
+    }
+
+    [Fact]
     public void The_mask_takes_other_taps_and_a_line_stays_until_it_is_read()
     {
         Pass(3);
