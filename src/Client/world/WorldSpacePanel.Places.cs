@@ -16,7 +16,7 @@ public sealed partial class WorldSpacePanel
     {
         (MapUI, MapItems, ChooseBox) = (MapContent.Need("MapUI"), MapContent.Need("MapItems"), MapContent.Need("HighestHierarchy/ChooseBox"));
         MapItems.DrawIn(ChooseBox.Parent!);     // no way or caravan hides a lord's pin, yet a wagon on it takes the tap
-        Bind(MapContent, "MapImg", Unchoose);
+        Bind(MapContent, "MapImg", TapLand);
         foreach (var item in MapUI.Children)
             if (item.Active)
                 InitMapItem(item);
@@ -60,6 +60,23 @@ public sealed partial class WorldSpacePanel
         float covered = place.To(view, place.Box.Max).X - (view.Box.Max.X - Outside.X);
         if (covered > 0)
             MapCamera.SlideBy(MapContent, view, new(-covered, 0));
+    }
+
+    /// <summary>A name counts as what it names, as in the field.</summary>
+    void TapLand()
+    {
+        var tap = Stage.Current.Mouse.Position;
+        if (itemDefines.Find(item => IsNamedAt(item.tf)) is { } place)
+            Choose(place);
+        else if (playerInfos.Find(lord => lord.tf is { } marker && IsNamedAt(marker)) is { tf: { } pin } named)
+        {
+            SetChooseBox(pin.Position, true, true);
+            OpenFriendInfoPL(named, true);      // not the first of those who live so close together
+        }
+        else
+            Unchoose();
+
+        bool IsNamedAt(Node marker) => marker.GetAll<MapLabel>().Any(label => label.IsSeenAt(tap));
     }
 
     void Unchoose()

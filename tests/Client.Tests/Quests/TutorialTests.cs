@@ -8,6 +8,8 @@ public sealed class TutorialTests : CityRun
 {
     const int Over = Server.Tutorial.Over;
 
+    static readonly int[] everyLine = [.. Enumerable.Range(1, 21), 22, 20, 21, 23, 20, 21, .. Enumerable.Range(24, 25)];
+
     readonly List<int> heard = [];
 
     public TutorialTests()
@@ -24,7 +26,7 @@ public sealed class TutorialTests : CityRun
     {
         FollowToTheEnd();
 
-        Assert.Equal([.. Enumerable.Range(1, 21), 22, 20, 21, 23, 20, 21, .. Enumerable.Range(24, 25)], heard);
+        Assert.Equal(everyLine, heard);
         Assert.Equal(2, lord.HallLevel);
         Assert.Equal(3, lord.HeroesOf(1).Count(hero => hero.SoldierCount > 0));
         Assert.Empty(lord.Outings);
@@ -102,16 +104,33 @@ public sealed class TutorialTests : CityRun
         Assert.Equal([8, 10, 27, 45], heard.Intersect([8, 9, 10, 27, 28, 45]));
     }
 
-    [Fact]
-    public void A_late_word_of_the_rebels_costs_no_lesson()
+    /// <summary>A hall's upgrade, the way into the wilds, the attack, and the way home.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(27)]
+    [InlineData(30)]
+    [InlineData(38)]
+    public void A_late_answer_costs_and_repeats_no_lesson(int line)
     {
-        FollowTo(27);
+        FollowUntil(() => heard.LastOrDefault() == line);
         game.HoldsReplies = true;
-        Tap(MainPanel.instance!.CityBtn.Node);
-        Assert.NotNull(NewFieldBuildPanel.instance);
+        GestureAsShown();
         Wait(10);
         FollowToTheEnd();
-        Assert.Equal(Enumerable.Range(27, 22), heard.Where(line => line >= 27));
+        Assert.Equal(everyLine, heard);
+    }
+
+    [Fact]
+    public void A_tap_skips_a_line_that_could_be_read_and_no_other()
+    {
+        while (Guide.Line != 2)
+            stage.Advance(0.1f);
+        TapAt(Vector2.One);
+        Wait(0.5f);
+        Assert.Equal(2, Guide.Line);
+        TapAt(Vector2.One);
+        Wait(0.1f);
+        Assert.Equal(3, Guide.Line);
     }
 
     [Fact]
@@ -202,6 +221,12 @@ public sealed class TutorialTests : CityRun
             var gap = Vector2.Abs(Guide.boxObj.Position - Guide.pointerUnitObj.Position) - (Guide.boxObj.Size + Guide.pointerUnitObj.Size) / 2;
             Assert.True(MathF.Max(gap.X, gap.Y) < 200, $"Line {Guide.Line} is spoken far from its target: {gap}");
         }
+        GestureAsShown();
+    }
+
+    void GestureAsShown()
+    {
+        var targets = Guide.GuidanceObjList;
         if (targets.Count == 0)
             Gesture(Vector2.One, Vector2.One);
         else

@@ -28,6 +28,25 @@ public sealed class WorldMapTests : WorldRun
     }
 
     [Fact]
+    public void A_tap_on_a_name_opens_what_it_names()
+    {
+        Join(IronOath);
+        OpenMap();
+        Rest();
+        var others = Map.playerInfos.FindAll(lord => lord.userId != this.lord.Id);
+        var friend = others.MaxBy(lord => others.Where(other => other != lord).Min(other => Vector2.Distance(other.p.MapPos, lord.p.MapPos)))!;     // no pin stands on its name
+        foreach (var (marker, name, pane) in new[] { (ItemOf(Capital), "NameText", "CityInfoPL"), (friend.tf!, "PlayerName", "FriendInfoPL") })
+        {
+            Map.MapContent.Position = -marker.Position * Map.MapContent.Scale;
+            Rest();
+            TapAt(MiddleOf(marker.Need(name)));
+            RoundTrip();
+            Assert.Equal(pane, Map.GetActiveRightPL()?.Name);
+        }
+        Assert.Equal(friend, Map.showingPlayerInfo);
+    }
+
+    [Fact]
     public void A_city_that_its_own_pane_would_cover_slides_beside_it()
     {
         OpenMap();

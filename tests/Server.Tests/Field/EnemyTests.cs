@@ -124,6 +124,25 @@ public sealed class EnemyTests : FieldServerTests
     }
 
     [Fact]
+    public void A_newcomers_victory_always_leaves_wounded_for_the_hospital()
+    {
+        Change(lord => lord.TutorialChapter = 5);
+        Arm(Strong);
+        March(1, Rebel);
+        for (int fight = 0; fight < 30; fight++)
+        {
+            var shown = HearFight();
+            Assert.Contains(Player().OutingOf(1)!.Attack!.Fight!.Outcome.Attacker.Fighters, fighter => fighter.Wounded > 0);
+            game.Send("CSLogic_FightActionOver", 0ul, shown.Id);
+            News();
+            Pass(60);
+            Arm(Strong);
+            Change(lord => lord.Stamina = 100);
+            Order(1, Rebel.Cell);
+        }
+    }
+
+    [Fact]
     public void A_leader_is_beaten_troop_by_troop_for_one_price_and_returns()
     {
         Arm(Strong);

@@ -65,6 +65,7 @@ public sealed partial class NewGuidanceManager
     IEnumerator<Wait> Listen(float seconds, bool maySkip, float pause = 0)
     {
         (JumpSpeak, skipHint.Active) = (false, maySkip);
+        LastClickTime = Clock.Now;      // who clicks on while the server is slow hasn't read this line yet
         for (float heard = 0; heard < seconds + pause && !(maySkip && JumpSpeak); heard += IsInterrupted ? 0 : Clock.Frame)
             yield return Wait.Frame;
         if (maySkip && JumpSpeak)

@@ -104,17 +104,28 @@ public sealed partial class NewGuidanceManager : Component
         Close();
     }
 
-    /// <summary>Waits for the player. When what the step needs has gone for good, the chapter starts again at its check.</summary>
+    /// <summary>
+    /// Waits for the player. When what the step needs has gone for good, the chapter starts again at its check. The server may only be slow:
+    /// what is still missing after the answer to one more question won't come.
+    /// </summary>
     Wait Until(Func<bool> isDone, Func<bool>? needs = null)
     {
         return Wait.For(Steps());
 
         IEnumerator<Wait> Steps()
         {
+            bool hasAsked = false, isAnswered = false;
             for (float without = 0; !isDone();)
             {
                 without = needs?.Invoke() == false && !IsInterrupted ? without + Clock.Frame : 0;
-                hasLostItsWay |= without > Patience;
+                if (without <= Patience)
+                    hasAsked = isAnswered = false;
+                else if (!hasAsked)
+                {
+                    hasAsked = true;
+                    NetMgr.srvConn.msgDist.WhenCaughtUp(() => isAnswered = true);
+                }
+                hasLostItsWay |= isAnswered;
                 yield return Wait.Frame;
             }
         }

@@ -101,11 +101,23 @@ public sealed partial class Attacks(Game game) : Feature(game)
         var (attack, row) = (outing.Attack!, Game.Enemies.Standing(enemy)[0]);
         if (attack.Fights++ == 0)
             Lord.SpendStamina(player, enemy.Stamina);
-        var outcome = Fight.Between(Game.Tables, FightTroop.Of(Game, player, outing.Troop), DefendersOf(enemy, row), Game.Luck.Next());
+        var outcome = Fought(player, FightTroop.Of(Game, player, outing.Troop), DefendersOf(enemy, row));
         attack.Fight = new(++player.LastFightId, row.aiKey, Enemies.NameOf(enemy, row), Spoils.ExperienceFor(row), outcome);
         attack.Until = time.AddSeconds(outcome.Attacker.Rounds.Count * FightSide.RoundSeconds + SecondsToSpare);
         if (attack.Until > Game.Clock.Now)      // else it was fought while the lord was away
             SendFight(player, outing, attack.Fight, Enemies.FullStrength(row));
+    }
+
+    /// <summary>The tutorial leads from the first fight to the hospital, and speaks of the wounded: so no newcomer wins without any.</summary>
+    FightOutcome Fought(Player player, FightTroop troop, FightTroop defenders)
+    {
+        const int mostTries = 20;
+        FightOutcome outcome;
+        int tries = 0;
+        do
+            outcome = Fight.Between(Game.Tables, troop, defenders, Game.Luck.Next());
+        while (player.TutorialChapter < Tutorial.Over && !outcome.Attacker.Fighters.Exists(fighter => fighter.Wounded > 0) && ++tries < mostTries);
+        return outcome;
     }
 
     FightTroop DefendersOf(Enemy enemy, BTAIInfo row) =>
