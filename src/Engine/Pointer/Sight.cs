@@ -20,8 +20,8 @@ sealed class Sight(Orders orders)
     const float Run = 0.7f;
     /// <summary>So long after a click nothing is meant that it has brought there from elsewhere: what lay beneath, or an opened window.</summary>
     const float Aim = 0.9f;
-    /// <summary>Clicks on one thing that are further apart are each aimed.</summary>
-    const float SlowestPace = 1;
+    /// <summary>Clicks that are further apart are each aimed. Closer ones may go on steadily, without a look.</summary>
+    const float Steady = 1;
     /// <summary>What could be clicked for so long is known to be there, also by who has clicked on all the while.</summary>
     const float Acquaintance = 1.2f;
     /// <summary>Units that a hand moves without meaning to.</summary>
@@ -40,8 +40,7 @@ sealed class Sight(Orders orders)
     /// <summary>What the gesture has hit; and what the last click was for that closed no notice, and whether it has ordered something.</summary>
     Likeness hit, meant;
     bool hasOrdered;
-    /// <summary>The time between such clicks while they go on steadily in one place, or 0; and whether they have all meant one thing.</summary>
-    double pace;
+    /// <summary>Such clicks go on steadily on one thing.</summary>
     bool isRepeated;
     /// <summary>The last click was too early for a notice, or one of several on it: the hand may not stop in time when it has gone.</summary>
     bool isTapping;
@@ -105,12 +104,10 @@ sealed class Sight(Orders orders)
             ripe = Math.Max(ripe, Clock.Now + Glance);      // for the other half of a double click
         if (accepts && !IsNotice)
         {
-            double apart = Clock.Now - clicked;
-            isRepeated = face.Follows(meant);
-            pace = (isRepeated || face.Place == meant.Place) && apart <= SlowestPace ? apart : 0;
+            isRepeated = face.Follows(meant) && Clock.Now - clicked <= Steady;
             (meant, hasOrdered) = (face, false);
         }
-        isTapping = IsNotice && (!accepts || ReferenceEquals(taker, tapped) && Clock.Now - clicked <= SlowestPace);
+        isTapping = IsNotice && (!accepts || ReferenceEquals(taker, tapped) && Clock.Now - clicked <= Steady);
         (tapped, spot, clicked) = (taker, p.Position, Clock.Now);
         return accepts;
     }
@@ -132,9 +129,9 @@ sealed class Sight(Orders orders)
     bool GoesOn => Latest - clicked < Rest;
 
     /// <summary>
-    /// How long the hand rests before it means something else. What has taken the place of an order waits longer than the clicks' own pace:
-    /// who uses up a stack, claims the last reward, or collects a tax and has the next one raised, buys nothing with steady clicks. What has no
-    /// price waits only till it is known, or those who use up one stack after another would click in vain.
+    /// How long the hand rests before it means something else. Steady clicks never go on from an order to what costs more in its place: who
+    /// uses up a stack, claims the last reward, or collects a tax and has the next one raised, buys nothing. Nor to the next stack, until it
+    /// is known.
     /// </summary>
     double Rest
     {
@@ -142,9 +139,8 @@ sealed class Sight(Orders orders)
         {
             if (!hasOrdered || face.Free || face.What == meant.What || IsKnown)
                 return Pause;
-            if (face.Number > meant.Number || meant.Free)
-                return pace > 0 ? Math.Max(Run, 1.5 * pace) : SlowestPace;      // the first of steady clicks has no pace yet
-            return isRepeated ? Math.Max(Pause, 1.5 * pace) : Pause;
+            bool costsMore = face.Number > meant.Number || meant.Free;
+            return costsMore || isRepeated ? Steady : Pause;
         }
     }
 
