@@ -47,6 +47,18 @@ public sealed class GuestTests : LoginRun
     }
 
     [Fact]
+    public void A_key_erases_nothing_that_a_new_guest_is_to_note_down()
+    {
+        const string account = "AccountLoginPage/InputAccount";
+        Tap("MainPage/OneKeyRegisterBtn");
+        Until(() => Sees("AccountLoginPage") && Skin.Need<Input>(account).Focused);
+        string name = Typed(account);
+        stage.Type("x");
+        stage.Advance();
+        Assert.Equal(name + "x", Typed(account));
+    }
+
+    [Fact]
     public void A_guest_finds_the_old_city_after_another_server_and_another_account()
     {
         BecomeGuest();

@@ -119,6 +119,7 @@ public sealed partial class LoginPanel
         InputPassword.Content = password;
         InputPassword.Password = false;
         AccountLoginPage.Need("GuestHint").Active = true;
+        InputAccount.IsDraft = InputPassword.IsDraft = true;        // a key would erase what the player is to note down
         InputPassword.Changed += HideAgain;
         SaveScreenCapture();
 
@@ -126,6 +127,7 @@ public sealed partial class LoginPanel
         {
             InputPassword.Password = true;
             AccountLoginPage.Need("GuestHint").Active = false;
+            InputAccount.IsDraft = InputPassword.IsDraft = false;
             InputPassword.Changed -= HideAgain;
         }
     }
