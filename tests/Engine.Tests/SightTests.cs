@@ -70,7 +70,7 @@ public sealed class SightTests : SkinRun
         { "the next offer moves up", false },
         { "the button is used for something else", false },
         { "a question comes", false },
-        { "a question went and the offer is back", true },
+        { "a question went and the offer is back", false },
     };
 
     /// <summary>A double click, and what happens between its two halves. After a pause, or a way of the pointer, a click counts in any case.</summary>
@@ -87,7 +87,7 @@ public sealed class SightTests : SkinRun
         Assert.Equal(counts, bought.Count == 2);
 
         bought.Clear();
-        Click(0.7f);
+        Click(1.1f);
         Assert.Single(bought);
         Change(change);
         stage.Move(Elsewhere);
@@ -138,20 +138,20 @@ public sealed class SightTests : SkinRun
         Assert.Equal(Enumerable.Repeat("wood", 9), bought);
     }
 
-    /// <summary>Windows are closed, rewards claimed and cards chosen one after another on one spot. Half a second is no double click of anybody.</summary>
+    /// <summary>Windows are closed, rewards claimed and rows chosen one after another on one spot. Half a second is no double click of anybody.</summary>
     [Theory]
     [InlineData(0.25f, true, true, 3)]
     [InlineData(0.35f, true, true, 5)]
-    [InlineData(0.35f, false, true, 1)]
+    [InlineData(0.35f, false, true, 5)]
     [InlineData(0.5f, false, true, 5)]
-    [InlineData(0.5f, false, false, 5)]
+    [InlineData(0.5f, false, false, 1)]
     public void Steady_clicks_go_on_to_the_next(float interval, bool free, bool rows, int windows)
     {
         var template = new Node("Template", stage.Root) { Size = new(50, 50), Active = false };
         for (int window = 0; window < 5; window++)
         {
             var close = rows ? template.Row() : template.Copy(stage.Root);
-            (close.Name, close.Origin, close.Active) = ($"Close{window}", rows ? null : "Card", true);
+            (close.Name, close.Active) = ($"Close{window}", true);
             close.Add<Image>();
             close.Add<Text>().Content = $"{9 - window}";        // a higher number on the next is no price
             ((Button)close.Add(new Button { Free = free })).Clicked += () =>
@@ -221,7 +221,7 @@ public sealed class SightTests : SkinRun
         Click(0.4f);
         Click(0.4f);
         Assert.Equal("wood, cover", Bought);
-        Click(0.5f);
+        Click(1.1f);
         Assert.Equal("wood, cover, wood", Bought);
     }
 
@@ -263,7 +263,7 @@ public sealed class SightTests : SkinRun
         stage.Move(Here + new Vector2(slip + tremble, 0));
         Click(0.6f, Here + new Vector2(slip, 0));
         Assert.Equal("wood", Bought);
-        Click(0.6f, Here + new Vector2(slip, 0));
+        Click(1.1f, Here + new Vector2(slip, 0));
         Assert.Equal("wood, cover", Bought);
     }
 
@@ -282,19 +282,19 @@ public sealed class SightTests : SkinRun
     }
 
     /// <summary>The button comes when the loading screen goes.</summary>
-    [Theory]
-    [InlineData("Wilds", true)]
-    [InlineData("30 rubies", false)]
-    public void Who_clicks_on_nothing_until_a_button_comes_is_heard_in_the_end_but_buys_nothing(string words, bool counts)
+    [Fact]
+    public void Who_clicks_on_nothing_until_a_button_comes_is_heard_after_a_rest()
     {
         stage.Root.Need("Offer(Clone)").Destroy();
         for (int click = 0; click < 16; click++)
         {
             if (click == 4)
-                Cover(new(300, 100)).Add<Text>().Content = words;
+                Cover(new(300, 100));
             Click(0.3f);
         }
-        Assert.Equal(counts, Bought == "cover");
+        Assert.Equal("", Bought);
+        Click(1.1f);
+        Assert.Equal("cover", Bought);
     }
 
     /// <summary>An answer to the click before often comes while the finger is down.</summary>

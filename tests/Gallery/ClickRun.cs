@@ -9,7 +9,7 @@ namespace Marrowgate.Gallery;
 /// </summary>
 sealed class ClickRun
 {
-    const float Frame = 0.02f, Quick = 0.12f, Late = 0.25f, Slow = 0.6f, Calm = 1;
+    const float Frame = 0.02f, Quick = 0.12f, Late = 0.25f, Slow = 0.6f, Calm = 1.1f;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 

@@ -4,28 +4,33 @@ namespace Marrowgate.Engine;
 /// What a player knows a button by: its place in the scene, its words, what it acts on, and the words of the row that it stands in. A row
 /// that a list draws anew is known again; one that has moved up into its place is not, though the place is the same.
 /// </summary>
-readonly record struct Likeness(int Place, int What, long Number, bool Free)
+readonly record struct Likeness(Node? Taker, int What, long Number)
 {
+    /// <summary>Only buttons cost something, and not all of them. A row that is one itself is chosen, or leads on.</summary>
+    public bool Free => Taker?.Get<Button>() is not { Free: false } || Taker.IsRow;
+
+    /// <summary>A click anywhere would close it, so it wants to be read.</summary>
+    public bool IsNotice => Taker is { IsBackdrop: true };
+
     /// <summary>A lower number is the same offer, such as the price of a work that goes on. A higher one costs more than was seen.</summary>
-    public bool IsStill(Likeness seen) => What == seen.What && Number <= seen.Number;
+    public bool IsStill(Likeness seen) => What == seen.What && (Free || Number <= seen.Number);
 
     /// <summary>Clicks may go on from one to the other: whole chains of windows are closed, and rows of rewards claimed, on one spot.</summary>
     public bool Follows(Likeness seen) => IsStill(seen) || Free && seen.Free;
 
+    /// <summary>Of what takes a click there.</summary>
+    public static Likeness At(Pointer p) => Of(Relay.Behind(Stage.Receiver<IClick>(p.Over), p.Position));
+
     /// <summary>Of what takes the click; the words on a map or on a whole screen that closes are no part of it.</summary>
     public static Likeness Of(Node? taker)
     {
-        HashCode place = new(), what = new();
-        var row = RowOf(taker);
+        HashCode what = new();
         for (var node = taker; node is not null; node = node.Parent)
-        {
             what.Add(node.Name);
-            if (node != row)        // the next one stands in the same place
-                place.Add(node.Name);
-        }
         long number = 0;
         if (taker is { IsBackdrop: false })
         {
+            var row = RowOf(taker);
             what.Add(taker.Get<Button>()?.ActsOn);
             if (taker != row)
                 AddWords(taker, taker, ref what, ref number, units: true);
@@ -33,15 +38,15 @@ readonly record struct Likeness(int Place, int What, long Number, bool Free)
             if (row is not null)
                 AddWords(row, row, ref what, ref counts, units: false);
         }
-        return new(place.ToHashCode(), what.ToHashCode(), number, taker?.Get<Button>() is { Free: true });
+        return new(taker, what.ToHashCode(), number);
     }
 
     /// <summary>The row of a list that it is a part of, or itself as a card with a skin of its own.</summary>
-    public static Node? RowOf(Node? taker)
+    static Node? RowOf(Node taker)
     {
-        if (taker?.Origin is not null)
+        if (taker.Origin is not null)
             return taker;
-        for (var up = taker; up is { IsBackdrop: false }; up = up.Parent)
+        for (Node? up = taker; up is { IsBackdrop: false }; up = up.Parent)
             if (up.IsRow)
                 return up;
         return null;

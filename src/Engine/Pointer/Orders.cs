@@ -10,33 +10,36 @@ sealed class Orders
     /// <summary>An answer is noticed by then.</summary>
     const float Notice = 0.2f;
 
-    Node? on;
     Likeness face;
     Vector2 at;
     double clicked, until;
 
-    public void Add(Node on, Likeness face, Vector2 at, double clicked)
+    public void Add(Likeness face, Vector2 at, double clicked)
     {
-        (this.on, this.face, this.at, this.clicked) = (on, face, at, clicked);
-        until = clicked + (on.Get<Toggle>() is null ? Patience : Sight.Pause);      // a switch has turned already
+        (this.face, this.at, this.clicked) = (face, at, clicked);
+        until = clicked + (face.Taker?.Get<Toggle>() is null ? Patience : Sight.Pause);      // a switch has turned already
     }
 
     /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
     public void Answer() => until = Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice));
 
     /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
-    public void Leave(Node? taker, Vector2 at)
+    public void Leave(Likeness face, Vector2 at)
     {
-        if (!IsAt(taker, at))
+        if (!IsAt(face, at))
             Clear();
     }
 
     public void Clear() => until = double.MinValue;
 
-    /// <summary>Whether a click by then would only repeat it.</summary>
-    public bool Cover(Node? taker, Likeness face, Vector2 at, double now) => now < until && face.IsStill(this.face) && IsAt(taker, at);
+    /// <summary>Whether a click by then would only repeat it. For the other half of a double click the button means the same, whatever it says.</summary>
+    public bool Cover(Likeness face, Vector2 at, double now) =>
+        now < until && (face.IsStill(this.face) ? IsAt(face, at) : IsOn(face) && now < clicked + Sight.Reading);
 
-    bool IsAt(Node? taker, Vector2 at) => ReferenceEquals(taker, on) || !Sight.IsFar(at, this.at);
+    bool IsOn(Likeness face) => ReferenceEquals(face.Taker, this.face.Taker);
+
+    /// <summary>A list may have drawn it anew.</summary>
+    bool IsAt(Likeness face, Vector2 at) => IsOn(face) || !Sight.IsFar(at, this.at);
 }
 
 public sealed partial class Stage

@@ -125,14 +125,14 @@ public sealed partial class Stage
             return;
         var face = Likeness.Of(button.Node);
         enteredAt = Clock.Now;
-        note = () => orders.Add(button.Node, face, at, enteredAt);
+        note = () => orders.Add(face, at, enteredAt);
         Tell<Button>(button.Node, Mouse, static (b, p) => b.OnClick(p));
         note = null;
     }
 
     /// <summary>Enter would only repeat what the button has ordered, or is the second half of a quick pair, which may have met a new window.</summary>
     internal bool WouldRepeat(Button button) =>
-        Clock.Now < enteredAt + Sight.Pause || orders.Cover(button.Node, Likeness.Of(button.Node), MiddleOf(button), Clock.Now);
+        Clock.Now < enteredAt + Sight.Pause || orders.Cover(Likeness.Of(button.Node), MiddleOf(button), Clock.Now);
 
     static Vector2 MiddleOf(Button button)
     {

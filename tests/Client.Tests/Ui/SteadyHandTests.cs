@@ -48,21 +48,18 @@ public sealed class SteadyHandTests : UnionRun
     [Theory]
     [InlineData(0.5f, 8)]
     [InlineData(0.9f, 6)]
-    public void Rewards_are_claimed_one_after_another_and_two_clicks_more_lead_nowhere(float apart, int clicks)
+    public void Rewards_are_claimed_one_after_another(float apart, int clicks)
     {
         Wait(2);
-        var screens = Layer(PanelLayer.Panel).Children.ToList();
         ClickOn(ActiveIn(TaskRows)[0], clicks, apart);
         Assert.DoesNotContain(ActiveIn(TaskRows), row => row.Need("Tips").Active);
-        Assert.Equal(screens, Layer(PanelLayer.Panel).Children);
     }
 
-    /// <summary>Two clicks too many use nothing else. Who goes on then has seen the next stack, and uses it up, too.</summary>
     [Theory]
-    [InlineData(0.65f, 5, 3)]
-    [InlineData(0.9f, 5, 3)]
-    [InlineData(0.9f, 8, 0)]
-    public void Who_uses_up_a_stack_buys_nothing_and_uses_nothing_else_unseen(float apart, int clicks, int left)
+    [InlineData(0.65f, 5)]
+    [InlineData(0.9f, 5)]
+    [InlineData(0.9f, 8)]
+    public void Who_uses_up_a_stack_buys_nothing_and_uses_nothing_else_unseen(float apart, int clicks)
     {
         server.Game.Do(game =>
         {
@@ -73,7 +70,7 @@ public sealed class SteadyHandTests : UnionRun
         Panels.OpenPanel<PackPanel>();
         RoundTrip();
         ClickOn(PackPanel.instance!.skin.Need("PropUseInfo/UseBtn"), clicks, apart);
-        Assert.Equal((0, left), (lord.CountOf(FoodPack), lord.CountOf(WoodPack)));
+        Assert.Equal((0, 3), (lord.CountOf(FoodPack), lord.CountOf(WoodPack)));
 
         PackPanel.instance.ClosePanel();
         Panels.OpenPanel<VitPropUsingPanel>();

@@ -45,6 +45,7 @@ public sealed class CardChoice : Component
             var card = CloneObj.Instance.CloneCard(candidates, hero);
             card.Scale = new(scale);
             card.Add<Drag>();
+            card.Need<Button>("").Free = true;      // picked one after another on one spot
             card.Need<Button>("").Clicked += () => Take(card, FreePlace);
             if (leads(hero))
                 card.Index = 0;
