@@ -1,49 +1,15 @@
-using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
 
 /// <summary>Players who click on at an even pace without a look, while the answers are still on their way.</summary>
-public sealed class SteadyHandTests : UnionRun
+public sealed class SteadyHandTests : DistantRun
 {
     const int FoodPack = 1019, WoodPack = 1026, Buns = 1412, Science = 5031;
 
-    public SteadyHandTests() : base(rich: true) => isOneSided = true;
+    public SteadyHandTests() : base(rich: true) { }
 
-    void ClickOn(Node button, int clicks, float apart)
-    {
-        const float frame = 0.02f, pressed = 0.06f, roundTrip = 0.24f;
-        var at = MiddleOf(button);
-        Queue<(double At, Func<bool> HasCome)> underWay = [];
-        stage.Move(at);
-        Play(1);
-        for (; clicks > 0; clicks--)
-        {
-            stage.Press(at);
-            Play(pressed);
-            stage.Release();
-            Play(apart - pressed);
-        }
-        Play(1);
-        RoundTrip();
-
-        void Play(float seconds)
-        {
-            game.HoldsReplies = true;
-            for (float left = seconds; left > frame / 2; left -= frame)
-            {
-                underWay.Enqueue((Clock.Now + roundTrip, game.StartRoundTrip()));
-                for (; underWay.Peek() is var next && next.At <= Clock.Now; underWay.Dequeue())
-                    StandStillUntil(() =>
-                    {
-                        if (!next.HasCome())
-                            SampleGame.LetOneCome();
-                        return next.HasCome();
-                    });
-                stage.Advance(frame);
-            }
-        }
-    }
+    void ClickOn(Node button, int clicks, float apart) => ClickSteadily(MiddleOf(button), clicks, apart);
 
     [Theory]
     [InlineData(0.5f, 8)]
