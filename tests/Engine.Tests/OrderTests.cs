@@ -25,7 +25,7 @@ public sealed class OrderTests : SkinRun
 
     Button Buy(bool free = false, float late = Never, Action? answer = null)
     {
-        var button = (Button)Thing("Buy").Add(new Button { Free = free, ActsOn = 1 });
+        var button = (Button)Thing("Buy").Add(new Button { Free = free, Costs = !free, ActsOn = 1 });
         button.Clicked += () =>
         {
             Order($"{button.ActsOn}");
@@ -150,7 +150,7 @@ public sealed class OrderTests : SkinRun
     [InlineData(1.1f, true)]
     public void What_lies_under_a_closed_window_waits(float pause, bool counts)
     {
-        Thing("Leave").Add<Button>().Clicked += () => Order("leave");
+        ((Button)Thing("Leave").Add(new Button { Costs = true })).Clicked += () => Order("leave");
         var window = Thing("Window", new(400, 400));
         window.Add<Arrival>();
         var close = new Node("Close", window) { Size = new(50, 50) };

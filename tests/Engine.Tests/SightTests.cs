@@ -16,7 +16,7 @@ public sealed class SightTests : SkinRun
         new Node("Title", template).Add<Text>();
         var button = Picture("Buy", template, new(200, 40));
         button.Add<Text>();
-        button.Add<Button>();
+        button.Add(new Button { Costs = true });
         Offer("wood", 30);
         stage.Advance(1);
     }
@@ -138,23 +138,27 @@ public sealed class SightTests : SkinRun
         Assert.Equal(Enumerable.Repeat("wood", 9), bought);
     }
 
-    /// <summary>Windows are closed, rewards claimed and rows chosen one after another on one spot. Half a second is no double click of anybody.</summary>
+    /// <summary>
+    /// Windows are closed and rewards claimed one after another on one spot. Other buttons wait for the end of a double click, and those
+    /// that cost something until the hand has rested.
+    /// </summary>
     [Theory]
-    [InlineData(0.25f, true, true, 3)]
-    [InlineData(0.35f, true, true, 5)]
-    [InlineData(0.35f, false, true, 5)]
-    [InlineData(0.5f, false, true, 5)]
-    [InlineData(0.5f, false, false, 1)]
-    public void Steady_clicks_go_on_to_the_next(float interval, bool free, bool rows, int windows)
+    [InlineData("closes", 0.25f, 3)]
+    [InlineData("closes", 0.35f, 5)]
+    [InlineData("leads on", 0.35f, 1)]
+    [InlineData("leads on", 0.5f, 5)]
+    [InlineData("costs", 0.9f, 1)]
+    [InlineData("costs", 1.1f, 5)]
+    public void Steady_clicks_go_on_to_the_next(string does, float interval, int windows)
     {
         var template = new Node("Template", stage.Root) { Size = new(50, 50), Active = false };
         for (int window = 0; window < 5; window++)
         {
-            var close = rows ? template.Row() : template.Copy(stage.Root);
-            (close.Name, close.Active) = ($"Close{window}", true);
+            var close = template.Row();
+            close.Name = $"Close{window}";
             close.Add<Image>();
             close.Add<Text>().Content = $"{9 - window}";        // a higher number on the next is no price
-            ((Button)close.Add(new Button { Free = free })).Clicked += () =>
+            ((Button)close.Add(new Button { Free = does == "closes", Costs = does == "costs" })).Clicked += () =>
             {
                 bought.Add("window");
                 close.Destroy();
@@ -261,10 +265,25 @@ public sealed class SightTests : SkinRun
         stage.Move(Here + new Vector2(slip, 0));
         stage.Release();
         stage.Move(Here + new Vector2(slip + tremble, 0));
-        Click(0.6f, Here + new Vector2(slip, 0));
+        Click(0.4f, Here + new Vector2(slip, 0));
         Assert.Equal("wood", Bought);
-        Click(1.1f, Here + new Vector2(slip, 0));
+        Click(0.5f, Here + new Vector2(slip, 0));
         Assert.Equal("wood, cover", Bought);
+    }
+
+    /// <summary>Two taps seldom hit the same point, and the second one may meet another price.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(20, false)]
+    [InlineData(150, true)]         // it has left the button and come back
+    public void A_hand_that_only_moves_on_the_button_has_seen_no_new_price(float way, bool counts)
+    {
+        Click(0);
+        Offer("wood", 480);
+        stage.Advance(0.4f);
+        stage.Move(Here + new Vector2(way, 0));
+        Click(0.2f, Here + new Vector2(way % 100, 0));
+        Assert.Equal(counts ? 2 : 1, bought.Count);
     }
 
     [Fact]

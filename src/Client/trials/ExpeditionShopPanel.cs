@@ -64,7 +64,7 @@ public sealed class ExpeditionShopPanel : PanelBase<ExpeditionShopPanel>
         skin.Need<Text>("BG/Right/FreshImage/ReFreshCountText").Content = text;
         bool noneLeft = text.Split(':') is [_, var counts, ..] && int.TryParse(counts.Split('/')[0], out int left) && left == 0;
         var (title, price) = noneLeft ? ("<color=#363636>{刷新}</color>", "<color=#363636>100</color>") : refreshIsFree ? ("{免费}", "1/1") : ("{刷新}", "100");
-        freshBtn.Interactable = !noneLeft;
+        (freshBtn.Interactable, freshBtn.Costs) = (!noneLeft, !refreshIsFree);
         freshBtn.Node.Need<Text>("TitleText").Content = title;
         freshBtn.Node.Need<Text>("Cont/ChangeText").Content = price;
         freshBtn.Node.Need("Cont/RedGemIcon").Active = !refreshIsFree;

@@ -4,16 +4,15 @@ namespace Marrowgate.Engine;
 /// What a player knows a button by: its place in the scene, its words, what it acts on, and the words of the row that it stands in. A row
 /// that a list draws anew is known again; one that has moved up into its place is not, though the place is the same.
 /// </summary>
-readonly record struct Likeness(Node? Taker, int What, long Number)
+readonly record struct Likeness(Node? Taker, int What, long Number, bool Free)
 {
-    /// <summary>Only buttons cost something, and not all of them. A row that is one itself is chosen, or leads on.</summary>
-    public bool Free => Taker?.Get<Button>() is not { Free: false } || Taker.IsRow;
+    public bool Costs => Taker?.Get<Button>() is { Costs: true };
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>
     public bool IsNotice => Taker is { IsBackdrop: true };
 
     /// <summary>A lower number is the same offer, such as the price of a work that goes on. A higher one costs more than was seen.</summary>
-    public bool IsStill(Likeness seen) => What == seen.What && (Free || Number <= seen.Number);
+    public bool IsStill(Likeness seen) => What == seen.What && (!Costs || Number <= seen.Number);
 
     /// <summary>Clicks may go on from one to the other: whole chains of windows are closed, and rows of rewards claimed, on one spot.</summary>
     public bool Follows(Likeness seen) => IsStill(seen) || Free && seen.Free;
@@ -38,7 +37,7 @@ readonly record struct Likeness(Node? Taker, int What, long Number)
             if (row is not null)
                 AddWords(row, row, ref what, ref counts, units: false);
         }
-        return new(taker, what.ToHashCode(), number);
+        return new(taker, what.ToHashCode(), number, taker?.Get<Button>() is { Free: true });
     }
 
     /// <summary>The row of a list that it is a part of, or itself as a card with a skin of its own.</summary>

@@ -30,23 +30,27 @@ sealed class Sight(Orders orders)
     Vector2? spot;
 
     /// <summary>The scene has changed under a pointer that rests, or may have.</summary>
-    public void Changed(Pointer p)
+    public void Changed(Pointer p) => Changed(p, Likeness.At(p));
+
+    void Changed(Pointer p, Likeness now)
     {
-        var now = Likeness.At(p);
         if (!now.IsStill(face))
             (came, spot) = (Clock.Now, p.Position);
         face = now;
     }
 
-    /// <summary>Who moves the pointer aims anew. A hand that trembles, or slips while it clicks, doesn't.</summary>
+    /// <summary>Who moves the pointer aims anew. A hand that trembles, or slips while it clicks, doesn't, nor does one that stays on what costs something.</summary>
     public void Moved(Pointer p)
     {
-        if (spot is { } rested && !IsFar(p.Position, rested))
+        var now = Likeness.At(p);
+        bool stays = now.Costs && ReferenceEquals(now.Taker, face.Taker);
+        if (spot is { } rested && (stays || !IsFar(p.Position, rested)))
         {
-            Changed(p);
+            Changed(p, now);
+            spot = stays ? p.Position : spot;
             return;
         }
-        face = Likeness.At(p);
+        face = now;
         came = ArrivalOf(face.Taker);
         if (p is { Down: true, Dragged: null })
             spot = p.Position;
@@ -57,7 +61,7 @@ sealed class Sight(Orders orders)
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p) =>
         Latest >= came + (face.IsNotice ? Reading : Glance)
-        && (face.IsNotice || (face.Follows(meant) || Latest >= clicked + (face.Free ? Pause : Rest)) && !orders.Cover(face, p.Position, Latest));
+        && (face.IsNotice || (face.Follows(meant) || Latest >= clicked + (face.Costs ? Rest : Pause)) && !orders.Cover(face, p.Position, Latest));
 
     /// <summary>The last press went on with the gesture of the one before.</summary>
     public bool HasGoneOn { get; private set; }

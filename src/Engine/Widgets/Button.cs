@@ -3,8 +3,10 @@ namespace Marrowgate.Engine;
 public class Button : Control, IClick
 {
     public event Action? Clicked;
-    /// <summary>Using it costs nothing: quick clicks may go on from one such button to the next that comes under them.</summary>
+    /// <summary>It closes or claims something: quick clicks may go on from one such button to the next that comes under them.</summary>
     public bool Free { get; set; }
+    /// <summary>Using it spends something or can't be taken back, so nobody may hit it who was still clicking on what stood there before.</summary>
+    public bool Costs { get; set; }
     /// <summary>The number of what it acts on, where that is chosen elsewhere and its words don't tell: clicks meant for one thing never reach the next.</summary>
     public long ActsOn
     {

@@ -78,8 +78,8 @@ public sealed partial class AffairsPanel
 
     void ShowNormal(Taxation told)
     {
-        var button = Offer(Normal, told.State != LevyState.NoneLeft);
         bool waiting = told.State == LevyState.Waiting;
+        var button = Offer(Normal, told.State != LevyState.NoneLeft, costs: waiting);
         button.Need("Img").Active = button.Need("Cost").Active = waiting;
         button.Need("Text").Active = !waiting;
         button.Need<Text>("Cost/Text").Content = "{立即征收}";
@@ -96,7 +96,7 @@ public sealed partial class AffairsPanel
 
     void ShowForced(Taxation told)
     {
-        var button = Offer(Forced, told.CanForce);
+        var button = Offer(Forced, told.CanForce, costs: true);
         button.Need("Img").Active = button.Need("Val").Active = button.Need("Cost").Active = told.CanForce;
         button.Need<Text>("Val").Content = $"{told.ForcePrice}";
         button.Need("Text").Active = !told.CanForce;
@@ -104,11 +104,11 @@ public sealed partial class AffairsPanel
     }
 
     /// <summary>Returns the block's button.</summary>
-    Node Offer(int pages, bool possible)
+    Node Offer(int pages, bool possible, bool costs)
     {
         var button = Block(pages).Need<Button>("LevyBtn");
         button.Node.Active = true;
-        button.Interactable = possible;
+        (button.Interactable, button.Costs) = (possible, costs);
         Block(pages).Need("IsLevy").Active = !possible;
         return button.Node;
     }

@@ -72,7 +72,7 @@ public sealed partial class SmithyPanel
         ShowSelectProp(widget);
         ShowProduct(row, batch);
         row.Need<Text>("Main/State").Content = Function.Instance.RetTime_Val(SecondsFor(batch));
-        CreatBtn(row).Interactable = true;
+        CreatBtn(row).Interactable = CreatBtn(row).Costs = true;
         CreatBtn(row).Only(() => MakeMaterial(batch.PropId, IdOf(row)));
     }
 
@@ -89,7 +89,7 @@ public sealed partial class SmithyPanel
     {
         ShowState(row, value ? MakingState.Idle : MakingState.Done);
         var button = CreatBtn(row);
-        button.Interactable = !value;
+        (button.Interactable, button.Costs) = (!value, false);
         button.Only(() => GameMgr.Ask("CSLogic_RecvMakeMaterial", IdOf(row)));
         button.Node.Need<Text>("Text").Content = value ? "{制造}" : "{领取}";
         row.Need<Text>("Main/State").Content = value ? "{请选择一种材料}" : "{已完成}";

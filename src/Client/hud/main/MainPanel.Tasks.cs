@@ -92,6 +92,7 @@ public sealed partial class MainPanel
 
         var button = row.Need<Button>("");
         button.Clear();
+        button.Free = task.IsReady;
         AddBtnSizeEffct(button);
         button.Clicked += task.IsReady ? () => GetTaskAward(task) : () => JumpTo(task);
     }

@@ -181,7 +181,7 @@ public sealed partial class Shop_MoneyPanel
         {
             dialog.Active = false;
             Pay(key);
-        });
+        }, costs: true);
         dialog.Active = true;
     }
 

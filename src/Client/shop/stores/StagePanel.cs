@@ -72,7 +72,7 @@ public sealed class StagePanel : StorePanel<StagePanel>
     {
         refreshState = val;
         FlushBtn.Need<Text>("Text").Content = val == StoreRules.FreeRefresh ? "{本次免费}" : "{刷新}\n";
-        FlushBtn.Need("Price").Active = val != StoreRules.FreeRefresh;
+        FlushBtn.Need("Price").Active = FlushBtn.Need<Button>("").Costs = val != StoreRules.FreeRefresh;
     }
 
     void InitStageInfo(List<StageInfo> offers)

@@ -116,5 +116,5 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
         OfferMore("MoreBtn2", id, left);
     }
 
-    void OfferMore(string button, int id, int count) => Allow(MoreBuyBtnList.Need(button), $"x{count}", () => OnBuyVipPropBtn(id, count));
+    void OfferMore(string button, int id, int count) => Allow(MoreBuyBtnList.Need(button), $"x{count}", () => OnBuyVipPropBtn(id, count), costs: true);
 }

@@ -108,6 +108,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         onlyYes = true;
         if (skin == null)
             return;
+        YesBtn.Costs = false;
         YesBtn.Node.Position = YesBtn.Node.Position with { X = 0 };
         NoBtn.Node.Active = false;
     }
