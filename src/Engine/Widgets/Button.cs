@@ -3,7 +3,7 @@ namespace Marrowgate.Engine;
 public class Button : Control, IClick
 {
     public event Action? Clicked;
-    /// <summary>It closes or claims something: quick clicks may go on from one such button to the next that comes under them.</summary>
+    /// <summary>It closes, claims or picks something: quick clicks may go on from one such button to the next that comes under them.</summary>
     public bool Free { get; set; }
     /// <summary>Using it spends something or can't be taken back, so nobody may hit it who was still clicking on what stood there before.</summary>
     public bool Costs { get; set; }
