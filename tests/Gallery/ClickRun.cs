@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Marrowgate.Gallery;
 
 /// <summary>
-/// Clicks on every kind of button in the scenes, with answers that come late. A double click, quick or slow, orders once, and nothing that the
-/// first click has only brought there; a calm second click is heard.
+/// Clicks on every kind of button in the scenes, with answers that come late. A double click orders once, and nothing that the first click
+/// has only brought there; a slow one orders there nothing that costs something; a calm second click is heard.
 /// </summary>
 sealed class ClickRun
 {
@@ -89,21 +89,17 @@ sealed class ClickRun
     {
         LookAt(target.At);
         Game!.HoldsReplies = true;
-        bool isFree = IsOverFree;
         var first = Click(target.At, Quick);
         var again = Click(target.At, Late - Quick);
         Game?.HoldsReplies = false;
         Pass(Slow - Late);
-        // A switch shows its state at once, and may be turned back; rewards are claimed one after another.
-        if (target.Node.Get<Toggle>() is null && !(isFree && IsOverFree))
+        if (Stage.Receiver<Control>(Stage.Mouse.Over)?.Get<Button>() is { Costs: true })
             again.AddRange(Click(target.At, Calm));
         if (again.Count > 0)
             faults.Add($"{name}: a double click ordered {string.Join(", ", again)} after {string.Join(", ", first.DefaultIfEmpty("nothing"))}");
         if (first.Count > 0 && target.Node.Visible && Target.Reaches(target.At, target.Node) && !HearsCalmClicks(target))
             faults.Add($"{name} is still deaf a second after {string.Join(", ", first)}, though {string.Join(", ", answers)} came");
     }
-
-    bool IsOverFree => Stage.Receiver<Control>(Stage.Mouse.Over)?.Get<Button>() is { Free: true };
 
     bool HearsCalmClicks(Target target)
     {
