@@ -6,16 +6,20 @@ namespace Marrowgate.Client.Tests;
 /// <summary>Contacts and conversations, and whom the words in the field are for.</summary>
 public sealed class LetterTests : ChatRun
 {
-    [Fact]
-    public void A_letter_moves_no_contact_from_under_the_pointer()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_letter_moves_no_contact_from_under_the_pointer_nor_from_where_it_is_going(bool isThere)
     {
         OpenChat();
         var rows = Chat.skin.Need("Contacts/List/Mask/Content").Children.Where(row => row.Active).ToList();
         var (first, last) = (rows[0], rows[^1]);
-        stage.Move(MiddleOf(first));
+        var aimed = MiddleOf(first);
+        stage.Move(isThere ? aimed : default);
         stage.Advance(1);
         OnServer(game => game.Letters.Send(game.InventedLords.Find(ulong.Parse(last.Name))!, lord, "War!"));
-        Click(MiddleOf(first));
+        Assert.Equal(isThere, first.Index < last.Index);
+        Click(aimed);
         Assert.Contains(Shown(first, "Name"), Reader);
         stage.Move(default);
         stage.Advance();

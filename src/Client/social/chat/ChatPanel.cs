@@ -37,6 +37,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         ChangeBtn(last != 0 ? last : Player.Instance.UnionId != 0 ? ChatChannel.Union : ChatChannel.World);
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);
         InitEmoji();
+        Contacts.Add<RowAim>();
         InitChatPrivateList();
         if (latest is { HasWords: true } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
             GoOnWith(latest);
