@@ -106,6 +106,19 @@ public sealed class LetterTests : ChatRun
     }
 
     [Fact]
+    public void A_letter_is_new_until_it_has_been_seen()
+    {
+        OpenChat();
+        OpenContact(Isolde);
+        Tap(Chat.skin.Need("CloseBtn"));
+        OnServer(game => game.Letters.Send(Isolde, lord, "Help!"));     // the chat is sliding away
+        Until(() => ChatPanel.instance is null);
+        ChatPanel.Opened()!.CreatPrivateLetter(Barnaby.Id, Barnaby.Name);
+        RoundTrip();
+        Assert.Equal((false, true), (lord.Letters[^1].IsRead, Chat.skin.Need($"Contacts/List/Mask/Content/{Isolde.Id}/RedTip").Active));
+    }
+
+    [Fact]
     public void Words_for_one_lord_reach_nobody_else_however_fast_they_are_written()
     {
         var stranger = server.Game.InventedLords.Find(1001)!;

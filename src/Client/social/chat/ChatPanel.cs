@@ -51,6 +51,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         skin.Need<Button>("CloseBtn").Interactable = false;
         skin.Components.OfType<Shade>().First().TakesPointer = false;
         skin.Need<Drawer>("").IsClose = true;
+        ChooseContact(0);       // a letter that comes now isn't seen any more
         After(Drawer.Seconds, OtherClose);
     }
 
