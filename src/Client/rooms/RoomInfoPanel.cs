@@ -48,11 +48,14 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         Listen("SCPart_FBFightStart", FBFightStartBack);
         Listen("SCLogic_SendRelicAiInfo", SendRelicAiInfo);
         BindChatStrip(this);
+        Members.Add<RowAim>();
         PlayerHeroGroup.Instance.RegistGHGPanel(this);
         UntilClosed(() => PlayerHeroGroup.Instance.RemoveGHGPanel(this));
         RefreshPanelInfo();
         GetAIInfo();
     }
+
+    Node Members => skin.Need("Right/Groups/Viewport/Content");
 
     void ShowPurse()
     {
@@ -82,11 +85,11 @@ public sealed class RoomInfoPanel : PanelBase<RoomInfoPanel>, IChatPanel, IGetPl
         skin.Need<Text>("Right/Hint").Content =
             !isReady ? "{选好队伍后点击准备就绪}" : info.fBPlayers.Exists(member => member.isReady == 0) ? "{还有人没有准备好}" : isMaster ? "{全员就绪，可以出发}" : "{等待房主出发}";
 
-        var playerTrans = skin.Need("Right/Groups/Viewport/Content");
-        playerTrans.DestroyRows();
-        info.fBPlayers.ForEach(member => ShowMember(playerTrans.Need("Player").Row(), member));
+        Members.Get<RowAim>()!.RowsMove();
+        Members.DestroyRows();
+        info.fBPlayers.ForEach(member => ShowMember(Members.Need("Player").Row(), member));
         for (int seat = info.fBPlayers.Count; seat < Math.Min(info.maxPlayer, MostSeatsShown); seat++)
-            playerTrans.Need("FreeSeat").Row();
+            Members.Need("FreeSeat").Row();
     }
 
     void ShowMember(Node row, FBPlayerInfo member)

@@ -25,7 +25,7 @@ public class Button : Control, IClick
 
     public void OnClick(Pointer p)
     {
-        if (Interactable)
-            Clicked?.Invoke();
+        if (RowAim.Meant(this, p) is { Interactable: true } meant)
+            meant.Clicked?.Invoke();
     }
 }

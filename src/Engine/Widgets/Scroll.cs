@@ -70,7 +70,10 @@ public class Scroll : Component, IDrag, IWheel
 
     readonly List<Action> waiting = [];
 
-    /// <summary>For news that moves rows: it waits while the pointer is over the list, since a click would hit another row than the one aimed at.</summary>
+    /// <summary>
+    /// For news that moves rows: it waits while the pointer is over the list, since a click would hit another row than the one aimed at.
+    /// For a pointer that is still on its way there the content has a <see cref="RowAim"/>.
+    /// </summary>
     public void MoveRows(Action change)
     {
         waiting.Add(change);
@@ -81,6 +84,7 @@ public class Scroll : Component, IDrag, IWheel
     {
         if (waiting.Count == 0 || Node.Holds(Stage.Current.Mouse.Over))
             return;
+        Content.Get<RowAim>()?.RowsMove();
         waiting.ForEach(change => change());
         waiting.Clear();
     }

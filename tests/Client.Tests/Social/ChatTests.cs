@@ -46,6 +46,43 @@ public sealed class ChatTests : ChatRun
         }
     }
 
+    [Fact]
+    public void A_click_on_a_public_line_comes_back_to_what_waits_in_the_chat_and_only_else_leads_to_its_channel()
+    {
+        const string plan = "Meet at the pass at noon";
+        OpenChat();
+        Press(Chat.skin.Need("AllianceBtn"));
+        stage.Type(plan);
+        ComeBack();
+        Assert.Equal((true, plan), (Reader.Contains("联盟"), Chat.inputField.Content));
+
+        habits.Answer("CSLogic_PublicChat", (_, _) => { });
+        Press(Chat.skin.Need("SendBtn"));
+        ChatManange.Instance.Drafts.LoseSent();
+        ComeBack();
+        Assert.Equal((true, plan), (Reader.Contains("联盟"), Chat.inputField.Content));
+
+        Chat.inputField.Content = "";
+        ComeBack();
+        Assert.Contains("世界", Reader);
+
+        OpenContact(Isolde);
+        ComeBack(() => Speak(Isolde, isLetter: true));
+        Assert.Contains($"@{Isolde.Name}", Reader);
+        ComeBack();
+        Assert.Contains("世界", Reader);
+    }
+
+    void ComeBack(Action? meanwhile = null)
+    {
+        stage.Advance();
+        Panels.CloseOtherPanel();
+        meanwhile?.Invoke();
+        Speak(Barnaby, isLetter: false);
+        Wait(1);
+        Press(Strip.Last());
+    }
+
     void Speak(Server.Player speaker, bool isLetter) => OnServer(game =>
     {
         if (isLetter)

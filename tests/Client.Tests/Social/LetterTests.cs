@@ -6,16 +6,20 @@ namespace Marrowgate.Client.Tests;
 /// <summary>Contacts and conversations, and whom the words in the field are for.</summary>
 public sealed class LetterTests : ChatRun
 {
-    [Fact]
-    public void A_letter_moves_no_contact_from_under_the_pointer()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_letter_moves_no_contact_from_under_the_pointer_nor_from_where_it_is_going(bool isThere)
     {
         OpenChat();
         var rows = Chat.skin.Need("Contacts/List/Mask/Content").Children.Where(row => row.Active).ToList();
         var (first, last) = (rows[0], rows[^1]);
-        stage.Move(MiddleOf(first));
+        var aimed = MiddleOf(first);
+        stage.Move(isThere ? aimed : default);
         stage.Advance(1);
         OnServer(game => game.Letters.Send(game.InventedLords.Find(ulong.Parse(last.Name))!, lord, "War!"));
-        Click(MiddleOf(first));
+        Assert.Equal(isThere, first.Index < last.Index);
+        Click(aimed);
         Assert.Contains(Shown(first, "Name"), Reader);
         stage.Move(default);
         stage.Advance();
@@ -99,6 +103,19 @@ public sealed class LetterTests : ChatRun
         RoundTrip();
         Restart();
         Assert.DoesNotContain(Data.Instance.linkmanList, contact => contact.IsRead == 1 && (contact.id == Isolde.Id || contact.id == Barnaby.Id));
+    }
+
+    [Fact]
+    public void A_letter_is_new_until_it_has_been_seen()
+    {
+        OpenChat();
+        OpenContact(Isolde);
+        Tap(Chat.skin.Need("CloseBtn"));
+        OnServer(game => game.Letters.Send(Isolde, lord, "Help!"));     // the chat is sliding away
+        Until(() => ChatPanel.instance is null);
+        ChatPanel.Opened()!.CreatPrivateLetter(Barnaby.Id, Barnaby.Name);
+        RoundTrip();
+        Assert.Equal((false, true), (lord.Letters[^1].IsRead, Chat.skin.Need($"Contacts/List/Mask/Content/{Isolde.Id}/RedTip").Active));
     }
 
     [Fact]

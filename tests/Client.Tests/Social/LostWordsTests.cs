@@ -101,8 +101,8 @@ public sealed class LostWordsTests : LoginRun
 
         ReturnAs("Ada");
         Assert.Equal(["Hi", "Hi", "Who sells iron?"], Heard("Ada"));
-        Assert.Equal("Hi", Field);
-        foreach (string next in new[] { longest, "I pay 5", "" })
+        Assert.Equal("I pay 5", Field);
+        foreach (string next in new[] { "Hi", longest, "" })
         {
             Chat.inputField.Content = "";
             Chat.ChangeBtn(ChatChannel.Area);

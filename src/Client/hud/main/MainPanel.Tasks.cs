@@ -40,6 +40,7 @@ public sealed partial class MainPanel
     {
         if (task is null)
             return;
+        TasksMove();
         if (isRemove)
             RowOf(task)?.Destroy();
         else if (RowOf(task) is null)
@@ -51,6 +52,7 @@ public sealed partial class MainPanel
     {
         if (RowOf(task) is not { } row)
             return;
+        TasksMove();
         FillTask(row, task);
         row.Index = 0;
         ArrangeTasks();
@@ -78,6 +80,8 @@ public sealed partial class MainPanel
     public void GetTaskAward(Task task) => TaskPanel.RequestGetTaskReward(task);
 
     // ---- rows ----
+
+    void TasksMove() => TaskGroup.Get<RowAim>()!.RowsMove();
 
     Node? RowOf(Task task) => TaskGroup.Find(task.RowName);
 

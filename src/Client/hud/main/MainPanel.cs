@@ -40,6 +40,7 @@ public sealed partial class MainPanel : PanelBase<MainPanel>, IChatPanel
         BulidChange();
         ShowBuildListCout();
         StartFlights();
+        TaskGroup.Add<RowAim>();
 
         Listen("SCLogic_TeamMoveInfo", OnUpdateTimeTick);
         Listen("SCLogic_GetIsJoinUnion", OnReciveIsJoinUnion);

@@ -61,7 +61,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
         var link = ChatLink.IsOne(chat.ContentType) ? ChatLink.Read(chat.ContentType, chat.Content) : null;
         if (link is null && ChatLink.IsOne(chat.ContentType))
             return;
-        chatPanel.chatParent.Get<StripAim>()?.LinesMove();
+        chatPanel.chatParent.Get<RowAim>()?.RowsMove();
         var line = chatPanel.chatClone.Copy(chatPanel.chatParent);
         line.Add<StripLine>().Chat = chat;
         line.Active = true;

@@ -28,11 +28,15 @@ public sealed partial class ChatPanel
         {
             ContactList.MoveRows(() => PutFirst(row));
             row.Need<Button>("").Interactable = false;
-            AskForLetters(row, linkman.id);
+            ReadOnceSeen(linkman.id);
         }
-        else if (linkman.IsRead == 1 || LettersOf(linkman.id).Exists(letter => letter.IsRead == 1))
+        else if (HasNews(linkman.id))
             ShowNews(row);
     }
+
+    static Linkman? Known(ulong contact) => Data.Instance.linkmanList.Find(known => known.id == contact);
+
+    static bool HasNews(ulong contact) => Known(contact) is { IsRead: 1 } || LettersOf(contact).Exists(letter => letter.IsRead == 1);
 
     Scroll ContactList => skin.Need<Scroll>("Contacts/List");
 
@@ -70,11 +74,7 @@ public sealed partial class ChatPanel
 
     // ---- the conversation ----
 
-    public void ChatPrivateOnClick(Node NewObj, ulong id)
-    {
-        ShowConversation(id, NewObj.Need<Text>("Name").Content);
-        AskForLetters(NewObj, id);
-    }
+    public void ChatPrivateOnClick(Node NewObj, ulong id) => ShowConversation(id, NewObj.Need<Text>("Name").Content);
 
     void ShowConversation(ulong id, string name)
     {
@@ -83,14 +83,21 @@ public sealed partial class ChatPanel
         WriteTo(ChatChannel.Private, id, name);
         SL_Content.Clear();
         LettersOf(id).ForEach(ShowLetter);
+        ReadOnceSeen(id);
     }
 
-    static void AskForLetters(Node row, ulong contact)
+    /// <summary>The chat opens where it was left. Who turns to somebody else at once hasn't seen what stood there.</summary>
+    void ReadOnceSeen(ulong contact) => After(0, () =>
     {
+        if (contact != SelectChatPrivateId)
+            return;
+        LettersOf(contact).ForEach(letter => letter.IsRead = 0);
+        if (Contacts.Find($"{contact}") is not { } row)
+            return;
         row.Need("RedTip").Active = false;
-        Data.Instance.linkmanList.Find(known => known.id == contact)?.IsRead = 0;
+        Known(contact)?.IsRead = 0;
         MarkRead(contact);
-    }
+    });
 
     public void InitChatPrivate(ChatInfo chatInfo)
     {
@@ -98,6 +105,7 @@ public sealed partial class ChatPanel
         if (party == SelectChatPrivateId)
         {
             hasReadMore |= chatInfo.IsRead == 1;
+            chatInfo.IsRead = 0;
             ShowLetter(chatInfo);
             return;
         }
@@ -105,11 +113,8 @@ public sealed partial class ChatPanel
             ShowNews(row);
     }
 
-    void ShowLetter(ChatInfo letter)
-    {
-        letter.IsRead = 0;
+    void ShowLetter(ChatInfo letter) =>
         SL_Content.Add(content => DrawLine(content, AsLine(letter), $"{letter.SpeakId}", letter.ChatType + "B"));
-    }
 
     static Chat_World AsLine(ChatInfo letter) => new()
     {

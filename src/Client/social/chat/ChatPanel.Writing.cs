@@ -50,12 +50,15 @@ public sealed partial class ChatPanel
             ChangeBtn(latest.Channel);
     }
 
-    /// <summary>What is written now belongs to the line's channel, or to the lord of its letter.</summary>
+    /// <summary>
+    /// For a click on a line of a strip. A letter is opened. Any other line leads to its channel, but only when neither words nor a new letter
+    /// wait where the chat has been left.
+    /// </summary>
     public void AnswerLine(Chat_World line)
     {
         if (line.Type == ChatChannel.Private)
             CreatPrivateLetter(line.Contact, line.SpeakName);
-        else if (Array.Exists(channels, channel => channel.Page == line.Type))
+        else if (!draft.HasWords && !HasNews(SelectChatPrivateId) && Array.Exists(channels, channel => channel.Page == line.Type))
             ChangeBtn(line.Type);
     }
 
@@ -112,21 +115,27 @@ public sealed partial class ChatPanel
             NetMgr.srvConn.msgDist.AwaitRefusal(() => sent.Sent.Contains(line), () =>
             {
                 sent.Refuse(line);
-                instance?.OfferReturned();
+                instance?.ShowDraft();
             });
         }
         foreach (var list in skin.GetAll<ChatList>().Where(list => list.Node.Active))
             list.ShowNewest();
     }
 
-    /// <summary>A line that was refused or lost stands in the field again once that is empty. The player looks, and decides.</summary>
-    public void OfferReturned()
+    /// <summary>A line that waits comes into the empty field when its channel is opened, and never while one writes. The player looks, and decides.</summary>
+    void OfferReturned()
     {
         var line = draft.TakeReturned();
-        if (inputField.Content != draft.Words)
-            inputField.Content = draft.Words;
+        ShowDraft();
         if (line is { IsDoubtful: true })
             GameMgr.Instance.XFTip("{这条消息可能没有送达}");
+    }
+
+    /// <summary>A line has been refused, or has arrived after all.</summary>
+    public void ShowDraft()
+    {
+        if (inputField.Content != draft.Words)
+            inputField.Content = draft.Words;
     }
 
     static string? Objection(string text) =>

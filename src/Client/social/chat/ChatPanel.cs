@@ -37,6 +37,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         ChangeBtn(last != 0 ? last : Player.Instance.UnionId != 0 ? ChatChannel.Union : ChatChannel.World);
         ChatManange.Instance.Chat_Worlds.ForEach(InstantiateChatObj);
         InitEmoji();
+        Contacts.Add<RowAim>();
         InitChatPrivateList();
         if (latest is { HasWords: true } or { Channel: ChatChannel.Private })      // an answer to a letter would else go to a channel
             GoOnWith(latest);
@@ -50,6 +51,7 @@ public sealed partial class ChatPanel : PanelBase<ChatPanel>
         skin.Need<Button>("CloseBtn").Interactable = false;
         skin.Components.OfType<Shade>().First().TakesPointer = false;
         skin.Need<Drawer>("").IsClose = true;
+        ChooseContact(0);       // a letter that comes now isn't seen any more
         After(Drawer.Seconds, OtherClose);
     }
 

@@ -21,28 +21,30 @@ sealed class Draft(int channel, ulong reader)
 
     /// <summary>Lines that are under way. They come back as everybody's do.</summary>
     public readonly List<SentLine> Sent = [];
-    /// <summary>Refused or lost. They wait for an empty field, one after the other, and for the player to send them again.</summary>
+    /// <summary>Refused or lost. Each time the player opens their channel, one comes into the empty field, to be sent again.</summary>
     readonly List<SentLine> returned = [];
     /// <summary>The last of them that has come into the field.</summary>
     SentLine? offered;
 
     public bool HasWords => Words != "" || returned.Count > 0;
 
+    /// <summary>It stands in the field again, unless the player has gone on writing.</summary>
     public void Refuse(SentLine line)
     {
-        if (Sent.Remove(line))
+        if (!Sent.Remove(line))
+            return;
+        if (Words == "")
+            Offer(line);
+        else
             returned.Add(line);
     }
 
-    /// <summary>Nothing is under way any more. What was being written comes after what it followed.</summary>
+    /// <summary>Nothing is under way any more. What was being written stays in front.</summary>
     public void LoseSent()
     {
-        if (Sent.Count == 0)
-            return;
         Sent.ForEach(line => line.IsDoubtful = true);
-        returned.InsertRange(0, Words == "" ? Sent : [.. Sent, new(Words)]);
+        returned.InsertRange(0, Sent);
         Sent.Clear();
-        Words = "";
     }
 
     /// <summary>The line that stands there now, if one had to wait.</summary>
@@ -50,11 +52,12 @@ sealed class Draft(int channel, ulong reader)
     {
         if (Words != "" || returned.Count == 0)
             return null;
-        offered = returned[0];
+        Offer(returned[0]);
         returned.RemoveAt(0);
-        Words = offered.Words;
         return offered;
     }
+
+    void Offer(SentLine line) => (offered, Words) = (line, line.Words);
 
     /// <summary>A line has come back. One whose words are unknown must be the oldest, cleaned.</summary>
     public void Hear(OwnLine line)
@@ -95,7 +98,7 @@ sealed class Drafts
     /// <summary>What the history at the next login holds besides these lines has arrived, though its echo was lost.</summary>
     readonly List<OwnLine> told = [];
 
-    /// <summary>What was in the field last. After a lost connection, rather what has been lost.</summary>
+    /// <summary>What was in the field last. If nothing was, after a lost connection rather what has been lost.</summary>
     public Draft? Latest { get; private set; }
 
     public Draft Take(int channel, ulong reader, string name)
@@ -133,7 +136,7 @@ sealed class Drafts
     /// <summary>The connection is gone.</summary>
     public void LoseSent()
     {
-        if (Latest is not { Sent.Count: > 0 })
+        if (Latest is not ({ Words: not "" } or { Sent.Count: > 0 }))
             Latest = all.FindLast(draft => draft.Sent.Count > 0) ?? Latest;
         all.ForEach(draft => draft.LoseSent());
     }

@@ -59,7 +59,7 @@ public sealed partial class MailPanel
         row.Need("Lost").Active = outcome == BattleOutcome.Lost;
         UpdateOneMail(battlelog);
         if (First)
-            row.Index = GatherObj.Index + 1;
+            PutAt(GatherObj.Index + 1, row);
     }
 
     public void UpdateOneMail(Battlelog battlelog) => battlogObjsDic.GetValueOrDefault(battlelog.grandId)?.Need("RedTip").Active = battlelog.isHaveRead == 0;

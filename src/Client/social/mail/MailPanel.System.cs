@@ -6,6 +6,7 @@ public sealed partial class MailPanel
     readonly Dictionary<ulong, Node> mailObjsDic = [];
     bool isMailInti;
 
+    Node SystemRows => skin.Need("MailListTrans/SysMailList/Mask/Content");
     Node SysPanel => skin.Need("PanelList/M_SysMailPanel");
     Button ClaimBtn => SysPanel.Need<Button>("GetBtn");
 
@@ -31,11 +32,11 @@ public sealed partial class MailPanel
     {
         if (mail is null || mailObjsDic.ContainsKey(mail.MailId))
             return;
-        var row = mailObjsDic[mail.MailId] = AddRow(skin.Need("MailListTrans/SysMailList/Mask/Content"), $"{mail.MailId}", mail.MailTheme,
+        var row = mailObjsDic[mail.MailId] = AddRow(SystemRows, $"{mail.MailId}", mail.MailTheme,
             "MailPanel/message", DateAndTime(mail.MailSendTime, ' '), () => SysMailOnClick(MailOf(mail.MailId)));
         row.Need("RedTip").Active = NeedsAttention(mail);
         if (isFirst)
-            row.Index = 0;
+            PutAt(0, row);
     }
 
     /// <summary>The whole list has come anew. Before the tab is first shown there are no rows to keep right.</summary>

@@ -29,6 +29,8 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
             AddBtnSizeEffct(button);
         ClaimBtn.Clicked += () => GetOneMailProp(NowSelectUser);
         BindReports();
+        SystemRows.Add<RowAim>();
+        ReportRows.Add<RowAim>();
 
         UpdateMailRedTip();
         OnBattleBtn();
@@ -87,6 +89,12 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
         return row;
     }
 
+    static void PutAt(int place, Node row)
+    {
+        row.Parent!.Get<RowAim>()!.RowsMove();
+        row.Index = place;
+    }
+
     /// <summary>Of those that are still there.</summary>
     static void KeepRows(Dictionary<ulong, Node> rows, IEnumerable<ulong> ids) => RemoveRows(rows, rows.Keys.Except(ids).ToList());
 
@@ -94,7 +102,10 @@ public sealed partial class MailPanel : PanelBase<MailPanel>
     {
         foreach (ulong id in ids)
             if (rows.Remove(id, out var row))
+            {
+                row.Parent!.Get<RowAim>()!.RowsMove();
                 row.Destroy();
+            }
     }
 
     static string DateAndTime(string time, char between) => string.Join(between, time.Split(' ').Take(2));

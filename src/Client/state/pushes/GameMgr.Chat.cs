@@ -64,7 +64,13 @@ public sealed partial class GameMgr
         Stage.Current.Answered();
         if (words is { } line)
             Chat.Drafts.Hear(line);
-        Tell<ChatPanel>(chat => chat.OfferReturned());
+        Tell<ChatPanel>(chat => chat.ShowDraft());
+    }
+
+    static void HearHistory(IEnumerable<OwnLine?> lines)
+    {
+        Chat.Drafts.HearHistory(lines.OfType<OwnLine>());
+        Tell<ChatPanel>(chat => chat.ShowDraft());
     }
 
     void OnChatRecordBack(ProtocolBytes proto)
@@ -75,7 +81,7 @@ public sealed partial class GameMgr
             line.Type = p.GetInt();     // here it comes last
             return line;
         });
-        Chat.Drafts.HearHistory(lines.Select(Own).OfType<OwnLine>());
+        HearHistory(lines.Select(Own));
         Chat.Chat_Worlds.AddRange(lines.Where(line => !IsBlocked(line.SpeakId)));
     }
 
@@ -150,7 +156,7 @@ public sealed partial class GameMgr
     {
         var known = Chat.Chat_Private_Dic.Values.SelectMany(letters => letters.Select(KeyOf)).ToList();
         var history = proto.GetList(48, ReadLetter);
-        Chat.Drafts.HearHistory(history.Select(Own).OfType<OwnLine>());
+        HearHistory(history.Select(Own));
         foreach (var letter in history)
             if (!known.Remove(KeyOf(letter)))
                 File(letter);

@@ -89,13 +89,13 @@ public abstract class PanelBase : Component
     /// <summary>The panel's strip shows the latest lines while it is open, and its button opens the chat.</summary>
     protected void BindChatStrip(IChatPanel strip)
     {
-        var aim = strip.chatParent.Add<StripAim>();
+        var lines = strip.chatParent.Add<RowAim>();
         strip.chatRedTip.Parent!.Need<Button>("").Clicked += () =>
         {
             strip.chatRedTip.Active = false;
-            var (chat, line) = (ChatPanel.Opened(), aim.Line);
-            if (line is not null)
-                chat?.AnswerLine(line);
+            var chat = ChatPanel.Opened();
+            if (lines.Row?.Get<StripLine>() is { } line)
+                chat?.AnswerLine(line.Chat);
         };
         ChatManange.Instance.RegistChatPanel(strip);
         UntilClosed(() => ChatManange.Instance.RemoveChatPanel(strip));

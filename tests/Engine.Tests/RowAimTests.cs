@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Marrowgate.Engine.Tests;
+
+/// <summary>Three lords A, B and C stand in a list, and the pointer is on its way to the second of them when the list changes.</summary>
+public sealed class RowAimTests : SkinRun
+{
+    static readonly Vector2 Second = new(640, 360), Height = new(0, 50);
+
+    readonly Node rows, template;
+    readonly List<string> done = [];
+
+    public RowAimTests()
+    {
+        rows = new Node("Rows", stage.Root);
+        rows.Add<RowAim>();
+        template = Picture("Lord", rows, new(300, 50));
+        template.Active = false;
+        template.Add<Button>();
+        Picture("Kick", template, new(40, 40)).Position = new(100, 0);
+        template.Need("Kick").Add<Button>();
+        Draw("ABC");
+        stage.Advance(1);
+    }
+
+    static Node Picture(string name, Node parent, Vector2 size)
+    {
+        var node = new Node(name, parent) { Size = size };
+        node.Add<Image>();
+        return node;
+    }
+
+    void Draw(string lords)
+    {
+        rows.Get<RowAim>()!.RowsMove();
+        rows.DestroyRows();
+        foreach (var (place, lord) in lords.Index())
+        {
+            var row = template.Row($"{lord}");
+            row.Position = Height * (1 - place);
+            row.Need<Button>("").Clicked += () => done.Add($"{lord} is chosen");
+            row.Need<Button>("Kick").Clicked += () => done.Add($"{lord} is kicked");
+        }
+    }
+
+    [Theory]
+    [InlineData("NABC", 0.3f, false, "B is chosen")]
+    [InlineData("NABC", 0.8f, false, "A is chosen")]
+    [InlineData("AC", 0.3f, false, "C is chosen")]
+    [InlineData("BC", 0.3f, true, "B is kicked")]
+    [InlineData("BC", 0.8f, true, "C is kicked")]
+    [InlineData("AC", 0.3f, true, null)]
+    public void A_click_is_for_the_row_that_was_seen_there(string lords, float later, bool kicks, string? expected)
+    {
+        Draw(lords);
+        stage.Advance(later);
+        Click(Second + (kicks ? new Vector2(100, 0) : default));
+        Assert.Equal(expected, done.SingleOrDefault());
+    }
+}
