@@ -31,7 +31,7 @@ sealed class FailedStart
     static string ReasonOf(Exception error) => error switch
     {
         StoreException { Reason: StoreFault.InUse } => "{游戏已在运行，请回到已打开的窗口或先将其关闭}",
-        StoreException { Reason: StoreFault.Damaged, Copy: not null } => "{存档已损坏，但上次正常启动时的备份仍在}",
+        StoreException { Reason: StoreFault.Damaged, Copy: not null } => "{save.restore}",
         StoreException { Reason: StoreFault.Damaged } => "{存档已损坏，游戏未对其做任何改动}",
         StoreException => "{无法读写存档文件夹，请检查权限和磁盘空间}",
         SetupException => "{设置文件有误，请修正或删除该文件}",

@@ -54,13 +54,15 @@ public sealed class SampleGame : Component
         return lord;
     }
 
-    /// <summary>Begins a siege anew, and puts three troops of a rich lord into its lower fortress. The map is the caller's to open.</summary>
-    public static void Besiege(LocalServer server, Server.Player lord, int place) => server.Game.Do(game =>
+    /// <summary>Begins a siege anew, and puts three troops of a rich lord into one of its fortresses. The map is the caller's to open.</summary>
+    public static void Besiege(LocalServer server, Server.Player lord, int place, CityFightAscription side = CityFightAscription.PlayerBottom) => server.Game.Do(game =>
     {
         var own = game.Unions.Of(lord)!;
+        int other = game.Unions.All.First(other => other != own).Id;
+        var (bottom, up) = side == CityFightAscription.PlayerBottom ? (own.Id, other) : (other, own.Id);
         game.Sieges.At(place)?.Siege.End = game.Clock.Now;
         game.Sieges.SettleWorld();
-        game.Sieges.Begin(place, own.Id, game.Unions.All.First(other => other != own).Id, game.Clock.Now + Server.Sieges.Duration);
+        game.Sieges.Begin(place, bottom, up, game.Clock.Now + Server.Sieges.Duration);
         game.Sieges.At(place)!.Enter(lord, own.Id, [1, 2, 3]);
     });
 

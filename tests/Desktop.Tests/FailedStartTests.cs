@@ -56,6 +56,17 @@ public sealed class FailedStartTests : IDisposable
         Assert.False(second.WaitForExit(500), "Its box didn't wait to be read");
     }
 
+    [Fact]
+    public async Task A_damaged_save_says_in_the_chosen_language_how_its_copy_serves()
+    {
+        File.WriteAllText(Path.Combine(data, "settings.json"), """{"LanguageNum":"4"}""");
+        string saves = Directory.CreateDirectory(Path.Combine(data, "server")).FullName;
+        Array.ForEach(["store.db", "store.last-good.db"], file => File.WriteAllText(Path.Combine(saves, file), "garbage"));
+        var program = Start("{}", "--server");
+        Assert.Contains("破損", await ReasonOf(program));
+        Assert.Contains("store.last-good.db を複製", await program.StandardError.ReadLineAsync());
+    }
+
     [Theory]
     [InlineData("{ broken", "", "setup file is damaged")]
     [InlineData("{}", "--connect localhost:99999", "port can't be used")]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>A row of the list of the player's troops.</summary>
@@ -102,10 +104,13 @@ public abstract partial class BattleMap
             SetFocusTroops(NoTroop);
         else
         {
-            CameraMoveToPos(row.troops.Pos * MapToScale);
+            CameraMoveToPos(ViewOf(row.troops));
             SetFocusTroops(row.troops.TroopNum);
         }
     }
+
+    /// <summary>Where the view goes to show one of the player's troops, in units of <see cref="Content"/>.</summary>
+    protected virtual Vector2 ViewOf(CityFightTroops own) => own.Pos * MapToScale;
 
     // ---- choosing ----
 

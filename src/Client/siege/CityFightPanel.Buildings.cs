@@ -80,11 +80,33 @@ public sealed partial class CityFightPanel
         allBuilds.Add(new(build, obj));
     }
 
+    // ---- the view ----
+
     public void MoveToHomeBuild()
     {
         if (GetPlayerHomeBuild(MyAsc) is { } home)
-            CameraMoveToPos(MapGrid.CentreOf(home.build.AbstractPos) * MapToScale);
+            CameraMoveToPos(WithGateInView(MapGrid.CentreOf(home.build.AbstractPos)));
     }
+
+    protected override Vector2 ViewOf(CityFightTroops own) => IsAtHome(own) ? WithGateInView(own.Pos) : base.ViewOf(own);
+
+    /// <summary>A place in the player's fortress, or just so far from it that the gate to which his armies go is seen as well, clear of title and chat.</summary>
+    Vector2 WithGateInView(Vector2 home)
+    {
+        const float frame = 140;
+        home *= MapToScale;
+        if (Centre.GetDoor(MyAsc) is not { } door)
+            return home;
+        float gate = MapGrid.CentreOf(door.DoorPos).Y * MapToScale.Y, reach = MapScroll.View.Height / 2 - frame;
+        if (MathF.Abs(gate - home.Y) * MapScale.Y > 2 * reach)
+            return home;        // the player has zoomed in
+        var map = MapCamera.InPanBounds(Content, MapScroll.View, -home * MapScale);
+        float seenAt = map.Y + gate * MapScale.Y;
+        map.Y += Math.Clamp(seenAt, -reach, reach) - seenAt;
+        return -map / MapScale;
+    }
+
+    // ---- from the screen to the map ----
 
     protected override Vector2Int? CellOfBuilding(Vector2 screen)
     {

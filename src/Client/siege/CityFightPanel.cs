@@ -6,6 +6,8 @@ namespace Marrowgate.Client;
 public sealed partial class CityFightPanel : BattleMap
 {
     const string SimpleModeSetting = "IsSimpleModel";
+    /// <summary>As much of the field as fits: a fortress lies far from the gates that its armies are sent to.</summary>
+    const float OpeningZoom = 0;
 
     public static CityFightPanel? instance => Opened<CityFightPanel>();
 
@@ -54,6 +56,7 @@ public sealed partial class CityFightPanel : BattleMap
             BindEditor();
             return;
         }
+        MapScroll.Node.Need<MapZoom>("").JumpTo(OpeningZoom);
         BindGates();
         RequestOpenCityFightPanel();
     }

@@ -37,6 +37,9 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
     /// <summary>How many stages are behind the one that the view has gone to.</summary>
     int? won;
 
+    /// <summary>The same, kept so that the road opens there before the server has answered.</summary>
+    static string WonSetting => $"stages{Player.Instance.UserId}";
+
     public int Coins { get; private set; }
     public Node chatClone => chatParent.Need("Text");
     public Node chatParent => skin.Need("ChatTran/ChatList/Content");
@@ -52,7 +55,8 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
         Bind(skin.Need("ChatTran/Btns/RankBtn"), Opens<ExpeditionRankingPanel>());
         sweepBtn = Bind(skin.Need("ChatTran/Btns/SweepBtn"), RequestSweepStatus);
         GetAllLevels();
-        GoTo(levelList[0]);
+        SetSelectShow(levelList[0].transform, levelList[0].levelIndex);
+        LookAt(levelList[Math.Clamp(Settings.Get(WonSetting, 0), 0, levelList.Length - 1)]);
         ShowRubies();
 
         Listen("SCLogic_GetAllLevelsStatus", GetAllLevelsStatus);
@@ -137,6 +141,7 @@ public sealed class ExpeditionPanel : PanelBase<ExpeditionPanel>, IChatPanel
         if (passed == won)
             return;     // the player may be looking elsewhere
         won = passed;
+        Settings.Set(WonSetting, passed);
         if (next is null)
             LookAt(levelList[^1]);
         else

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 // The markers of the player's city and of those of the union.
@@ -11,6 +13,11 @@ public sealed partial class WorldSpacePanel
     public List<WorldMapPlayerInfo> choosedPlayers = [];
     Node MapItems = null!;
     bool membersAreKnown;
+    /// <summary>Where the view stood at first: elsewhere, the player looks around already.</summary>
+    Vector2 firstView;
+
+    /// <summary>The cell of the player's city, kept so that the map opens there before the server has answered.</summary>
+    static string HomeSetting => $"home{Me.UserId}";
 
     static void RequestFriendCityInfo() => GameMgr.Ask("CSLogic_GetUnionMebWorldInfo");
 
@@ -27,13 +34,26 @@ public sealed partial class WorldSpacePanel
         OpenAskedTransport();
     }
 
+    /// <summary>Who opens the map for the first time begins over the great city of his region: all its lords live around it.</summary>
+    void LookHome()
+    {
+        var home = Function.Instance.ReadLocalIntList(HomeSetting) is [var x, var y] ? new PointData(new((int)x, (int)y), Me.Regional).MapPos
+            : Data.Instance.landFaces.Find(place => place.RegionId == Me.Regional && place.faceType == LandFaceType.LargeCity)?.MapPos;
+        LookAt(home ?? default);
+        firstView = MapContent.Position;
+    }
+
+    /// <summary>In the middle of the view, where nothing covers it: to go there would only make the map jump.</summary>
+    bool IsSeen(Vector2 mapPos) => IsWithin(mapPos * MapContent.Scale, -MapContent.Position, MapScroll.View.Size * 0.6f);
+
     void SetMyCity(Vector2Int cell)
     {
+        Settings.Set(HomeSetting, $"{cell.X}_{cell.Y}");
         var home = new PointData(cell, Me.Regional);
         if (MyInfo is null)
         {
             playerInfos.Add(MyInfo = new() { p = home, PlayerName = Me.PlayerName, RegionId = Me.Regional, MainCityFacade = Me.MainCityFacade, userId = Me.UserId });
-            if (MapContent.Position == default)     // else the player looks around already
+            if (Vector2.Distance(MapContent.Position, firstView) < 1 && !IsSeen(home.MapPos))
                 LookAt(home.MapPos);
         }
         MyInfo.p = home;

@@ -33,6 +33,7 @@ public sealed partial class WorldSpacePanel : PanelBase<WorldSpacePanel>, IChatP
     public override void OnShowing()
     {
         CompentInit(skin);
+        LookHome();
         CityPanel.instance?.ClosePanel();
         NewFieldBuildPanel.instance?.ClosePanel();
         BindLeftBottom();

@@ -141,11 +141,8 @@ public sealed class Store : IDisposable
         File.Move(next, CopyPath, overwrite: true);
     }
 
-    public StoreException Damaged(string why, Exception? cause = null)
-    {
-        var advice = Copy == null ? "" : $" The copy from the last good start is {Copy}: move {FileName}* away, and copy it to {FileName}.";
-        return new(StoreFault.Damaged, $"{FilePath} can't be read: {why.TrimEnd('.')}.{advice}", Copy, cause);
-    }
+    public StoreException Damaged(string why, Exception? cause = null) =>
+        new(StoreFault.Damaged, $"{FilePath} can't be read: {why.TrimEnd('.')}.", Copy, cause);
 
     StoreException Fault(Exception error) => (error as SqliteException)?.SqliteErrorCode switch
     {

@@ -13,11 +13,11 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     static Node Head => Map.headInfos[0].HeadObj;
     static string? Icon => Head.Need<Image>("StateBackImg/StateImg").Sprite;
 
-    void Enter(int place)
+    void Enter(int place, CityFightAscription side = CityFightAscription.PlayerBottom)
     {
         Pass(1);
         server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home
-        SampleGame.Besiege(server, lord, place);
+        SampleGame.Besiege(server, lord, place, side);
         Panels.OpenPanel<CityFightPanel>("", place);
         RoundTrip();
         Wait(1);
@@ -28,6 +28,9 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         Tap(Head.Need("HeadImg"));
         Wait(1);
     }
+
+    /// <summary>So near that the badges of a crowd leave its buildings free.</summary>
+    static void ZoomIn() => Map.MapScroll.Node.Need<MapZoom>("").JumpTo(1);
 
     /// <summary>Returns the corners of the way that was drawn ahead.</summary>
     List<Vector2> DragTo(Vector2Int cell)
@@ -73,6 +76,21 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
         Assert.NotNull(ConscriptPanel.instance);
     }
 
+    [Theory]
+    [InlineData(CityFightAscription.PlayerBottom), InlineData(CityFightAscription.PlayerUp)]
+    public void Who_does_at_once_what_the_tip_says_finds_the_gate_in_view(CityFightAscription side)
+    {
+        Enter(SmallCity, side);
+        Pick();
+        stage.Press(First.Node.ToScreen(new(0, 20)));
+        stage.Move(ScreenSize / 2);
+        stage.Move((side == CityFightAscription.PlayerBottom ? Map.BottomDoor! : Map.UpDoor!).ToScreen(default));
+        stage.Advance();
+        stage.Release();
+        RoundTrip();
+        PlayUntil(() => Icon == "StateIcon/6");
+    }
+
     [Fact]
     public void A_troop_that_is_dropped_on_a_gates_plate_attacks_that_gate()
     {
@@ -98,6 +116,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     public void A_troop_goes_into_a_pass_that_is_seen_under_the_pointer(string part, float x, float y, bool goesIn)
     {
         Enter(CheckPoint);
+        ZoomIn();
         Map.PlaceTroop(First, MapGrid.CentreOf(new(12, -2)), TroopState.Afield);
         Map.PlaceTroop(Map.MyTroop(2)!, MapGrid.CentreOf(new(1, -1)), TroopState.Afield);      // stands before the door, its badge before the roof
         Pick();
@@ -155,6 +174,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     public void In_a_heap_the_picked_troop_keeps_its_badge_in_place_and_the_other_stands_above_it()
     {
         Enter(SmallCity);
+        ZoomIn();
         var (behind, front) = (First, Map.MyTroop(2)!);
         Map.PlaceTroop(behind, MapGrid.CentreOf(new(9, 0)), TroopState.Afield);
         Map.PlaceTroop(front, MapGrid.CentreOf(new(10, 0)), TroopState.Afield);

@@ -5,7 +5,7 @@ namespace Marrowgate.Client.Tests;
 /// <summary>A map opens while the player has something else open.</summary>
 public sealed class MapsOverWindowsTests() : UnionRun(rich: true)
 {
-    const int Town = 3;
+    const int Town = 3, MountainPass = 32;
     const string Siege = "CityFightPanel(Clone)";
 
     static IEnumerable<string> Open => Layer(PanelLayer.Panel).Children.Select(skin => skin.Name);
@@ -15,10 +15,21 @@ public sealed class MapsOverWindowsTests() : UnionRun(rich: true)
     {
         SampleGame.Besiege(server, lord, Town);
         Push("GoAheadInCityFight", Town);
+        AwaitMap();
+        Assert.Contains(Siege, Open);
+    }
+
+    void RuinCalls()
+    {
+        Push("TFGoAhead", SampleGame.Explore(server, lord, new(RoomRules.FirstRuin, 1), 1));
+        AwaitMap();
+    }
+
+    void AwaitMap()
+    {
         Wait(0.3f);
         RoundTrip();
         Wait(1.5f);
-        Assert.Contains(Siege, Open);
     }
 
     void LeaveSiege()
@@ -76,10 +87,29 @@ public sealed class MapsOverWindowsTests() : UnionRun(rich: true)
         Assert.Null(MailPanel.instance);
     }
 
+    /// <summary>The panes of a pass and of a siege's sign-up show numbers in fields.</summary>
+    void LookAtPanes()
+    {
+        Panels.OpenPanel<WorldSpacePanel>();
+        WorldSpacePanel.Instance!.OpenCheckPointPL(MountainPass);
+        WorldSpacePanel.Instance.OpenCityFightJoinPL(Town);
+        RoundTrip();
+        Until(() => !WorldSpacePanel.Instance.PanesAreMoving);
+        Assert.True(WorldSpacePanel.Instance is { CheckPointPL.Visible: true, CityFightJoinPL.Visible: true });
+    }
+
+    [Fact]
+    public void A_ruin_never_begins_behind_the_world_map()
+    {
+        LookAtPanes();
+        RuinCalls();
+        Assert.Same(TeamFightPanel.instance!.skin, Front);
+    }
+
     [Fact]
     public void A_siege_closes_what_the_player_only_looks_at()
     {
-        Panels.OpenPanel<WorldSpacePanel>();
+        LookAtPanes();
         Open<MailPanel>();
         Press(Open<FBTeamPanel>(RoomRules.FirstRuin), "Right/CreateBtn");       // with a name that nobody has typed
         SiegeCalls();

@@ -90,8 +90,9 @@ public sealed class WorldMapTests : WorldRun
     [Theory]
     [InlineData(0)]         // the second half of a double click on the way here
     [InlineData(-100)]
-    public void The_map_opens_at_home_unless_the_player_looks_around_already(int pull)
+    public void The_map_goes_to_a_city_that_stands_elsewhere_unless_the_player_looks_around_already(int pull)
     {
+        OnServer(_ => lord.Home = Made.landFaces.Find(place => place.LandFaceId == Capital)!.Pos);
         game.HoldsReplies = true;
         Panels.OpenPanel<WorldSpacePanel>();
         stage.Advance();
@@ -102,6 +103,25 @@ public sealed class WorldMapTests : WorldRun
         var before = Map.MapContent.Position;
         Rest();
         Assert.Equal(pull != 0, Map.MapContent.Position == before);
+    }
+
+    [Fact]
+    public void The_map_opens_with_the_own_city_in_view_before_the_server_answers()
+    {
+        game.HoldsReplies = true;
+        Panels.OpenPanel<WorldSpacePanel>();
+        var first = Map.MapContent.Position;
+        Rest();
+        Assert.Equal(first, Map.MapContent.Position);
+        var pin = Map.MyInfo!.tf!.ToScreen(default);
+        Assert.Equal(Vector2.Clamp(pin, Vector2.Zero, ScreenSize), pin);
+
+        Map.LookAt(Map.MyInfo.p.MapPos);
+        var home = Map.MapContent.Position;
+        Map.ClosePanle();
+        game.HoldsReplies = true;
+        Panels.OpenPanel<WorldSpacePanel>();
+        Assert.InRange(Vector2.Distance(home, Map.MapContent.Position), 0, 0.1f);
     }
 
     [Fact]

@@ -30,5 +30,6 @@ public sealed partial class PanelMgr
     static bool IsNeeded(PanelBase window) => window is GetPropPanel or GetHeroPanel or FightRetPanel or FunctionTipPanel or SelectPayPanel
         or AuthenticationPanel or LoadPanel || (window is ChatPanel ? ChatPanel.IsInUse : window.skin.GetAll<Input>().Any(IsBegun));
 
-    static bool IsBegun(Input field) => field.Node.Visible && field is { DigitsOnly: false, IsSuggestion: false, Content: not "" };
+    /// <summary>A field that can't be typed into only shows something: on a map's pane, it would put the map in front of the battle.</summary>
+    static bool IsBegun(Input field) => field.Node.Visible && field is { Interactable: true, DigitsOnly: false, IsSuggestion: false, Content: not "" };
 }
