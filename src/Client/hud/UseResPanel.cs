@@ -39,6 +39,8 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
     }
 
     Node Tab(ResourceNeed need) => skin.Need($"BtnList/{need.Name}Btn");
+    /// <summary>Keeps the place of a tab that is gone: a click may be on its way to the next one.</summary>
+    Node Tick(ResourceNeed need) => skin.Need($"BtnList/{need.Name}Done");
     Node Bar(ResourceNeed need) => skin.Need($"Left/ResList/{need.Name}");
 
     // ---- the stores ----
@@ -57,9 +59,12 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         // A reward can bring enough of several at once: no page may stay that offers packs for a full bar.
         var filled = Array.FindAll(needs, need => need.IsMet && Tab(need).Active);
         foreach (var need in filled)
-            Tab(need).Active = false;
+            (Tab(need).Active, Tick(need).Active) = (false, true);
         if (filled.Length > 0)
+        {
             OpenOtherResPage();
+            HoldPurchases();
+        }
         else if (PropRow.Find(Content, usedLast) is { } row)
             OfferEnough(row);
     }
@@ -74,6 +79,15 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         }
         ClosePanel();
         GoBack();
+    }
+
+    /// <summary>Nobody has chosen the page that has come, and a click may still be on its way to the one before: it must not buy.</summary>
+    void HoldPurchases()
+    {
+        const float moment = 1;
+        var purchases = PropRow.In(Content).Select(row => row.Buy).ToList();
+        purchases.ForEach(button => button.TakesPointer = false);
+        After(moment, () => purchases.ForEach(button => button.TakesPointer = true));
     }
 
     void GoBack()
@@ -110,8 +124,9 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
             Tab(need).Need("Select").Active = need.Page == val;
         Content.DestroyRows();
         foreach (int id in shown.Packs)
-            if (PropRow.Add(Content.Need("Obj"), id, count => GameMgr.UseProp(id, count), () => GameMgr.Ask("CSLogic_BuyAndUseResProp", id)) is { } row)
-                HideIfOutOfReach(row);
+            if (PropRow.Add(Content.Need("Obj"), id, count => GameMgr.UseProp(id, count), () => GameMgr.Ask("CSLogic_BuyAndUseResProp", id)) is { } row
+                && IsOutOfReach(row))
+                row.Node.Destroy();
         skin.Need<Scroll>("PropList").Offset = default;
     }
 
@@ -120,9 +135,10 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         if (PropRow.Find(Content, p.PropId) is not { } row)
             return;
         row.ShowOwned();
-        HideIfOutOfReach(row);
         usedLast = p.PropId;
         OfferEnough(row);
+        if (IsOutOfReach(row))
+            row.Leave();
     }
 
     void OfferEnough(PropRow row)
@@ -131,11 +147,7 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         row.OfferMany(enough > 1 ? enough : 0);
     }
 
-    static void HideIfOutOfReach(PropRow row)
-    {
-        if (row.Owned < 1 && row.Info.price < 1)
-            row.Node.Destroy();
-    }
+    static bool IsOutOfReach(PropRow row) => row.Owned < 1 && row.Info.price < 1;
 
     long PacksToFill(PropInfo pack) => pack.Amount > 0 ? (shown.Missing + pack.Amount - 1) / pack.Amount : 0;
 }

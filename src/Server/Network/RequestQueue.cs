@@ -1,8 +1,9 @@
 namespace Marrowgate.Server;
 
 /// <summary>
-/// Where the requests of all connections wait for the game, one of each at most. Some of each address share the next turn and its
-/// commit, so whoever asks without end, on however many connections, costs the others little; and nobody holds a thread while they wait.
+/// Where the requests of all connections wait for the game, one of each at most, in a line for each address. Some of each line share the
+/// next turn and its commit, so whoever asks without end, on however many connections, costs the others little; and nobody holds a thread
+/// while they wait.
 /// </summary>
 public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
 {
@@ -10,20 +11,23 @@ public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
     const int MostOfAnAddress = 2;
 
     readonly Lock gate = new();
-    readonly List<Request> waiting = [];
+    readonly Dictionary<string, Queue<Request>> lines = [];
     bool isServing;
 
-    sealed record Request(string Address, Action Answer, TaskCompletionSource Done);
+    sealed record Request(Func<bool> IsMoot, Action Answer, TaskCompletionSource Done);
 
-    /// <summary>Ends when the request has been answered.</summary>
-    public async Task Wait(string address, Pace pace, Action answer)
+    /// <summary>Ends when the request has been answered, or dropped.</summary>
+    /// <param name="isMoot">Whether nobody needs the answer any more. Asked when its turn has come.</param>
+    public async Task Wait(string address, Pace pace, Func<bool> isMoot, Action answer)
     {
         if (keepsPace)
             await Task.Delay(pace.Next());
-        var request = new Request(address, answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        var request = new Request(isMoot, answer, new(TaskCreationOptions.RunContinuationsAsynchronously));
         lock (gate)
         {
-            waiting.Add(request);
+            if (!lines.TryGetValue(address, out var line))
+                lines[address] = line = new();
+            line.Enqueue(request);
             if (!isServing)
                 Serve();
         }
@@ -46,7 +50,7 @@ public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
                 lock (gate)
                 {
                     isServing = false;
-                    if (waiting.Count > 0)
+                    if (lines.Count > 0)
                         Serve();
                 }
             }
@@ -56,12 +60,24 @@ public sealed class RequestQueue(Action<Action> takeTurn, bool keepsPace)
     /// <summary>Those that have waited longest at each address.</summary>
     List<Request> TakeNext()
     {
+        var taken = new List<Request>();
         lock (gate)
-        {
-            var taken = waiting.GroupBy(request => request.Address).SelectMany(there => there.Take(MostOfAnAddress)).ToHashSet();
-            waiting.RemoveAll(taken.Contains);
-            return [.. taken];
-        }
+            foreach (var (address, line) in lines)
+            {
+                for (int room = MostOfAnAddress; room > 0 && line.TryDequeue(out var next);)
+                {
+                    if (next.IsMoot())
+                    {
+                        next.Done.SetResult();
+                        continue;
+                    }
+                    taken.Add(next);
+                    room--;
+                }
+                if (line.Count == 0)
+                    lines.Remove(address);
+            }
+        return taken;
     }
 
     /// <summary>One that fails ends its own connection, and keeps no other from its answer.</summary>

@@ -79,7 +79,7 @@ public sealed class Service
     {
         if (session.Accepted)
         {
-            await queue.Wait(session.Address, pace, () => receive(session, message));
+            await queue.Wait(session.Address, pace, () => session.NeedsNoAnswer, () => receive(session, message));
             return;
         }
         session.Accepted = ShowsKey(message);

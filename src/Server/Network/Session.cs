@@ -38,6 +38,8 @@ public sealed class Session(Socket connected, Outbox outbox)
     /// <summary>Whether the client has shown the handshake key.</summary>
     public bool Accepted { get; set; }
     public bool HasEnded => ended;
+    /// <summary>A stranger has hung up. What players have asked for counts, even if they have left since.</summary>
+    public bool NeedsNoAnswer => Account is null && socket.HasHungUp;
     /// <summary>Who has proved to be at the other end. A changed password ends that.</summary>
     public Account? Account
     {

@@ -26,6 +26,22 @@ public sealed class FrameSocket
 
     public bool Connected => socket.Connected;
 
+    /// <summary>Whether the peer has closed, and all that it said before is read.</summary>
+    public bool HasHungUp
+    {
+        get
+        {
+            try
+            {
+                return socket.Poll(0, SelectMode.SelectRead) && socket.Available == 0;
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return true;
+            }
+        }
+    }
+
     /// <summary>The bytes that wait in the queue.</summary>
     public long Unsent => Interlocked.Read(ref unsent);
 

@@ -170,6 +170,8 @@ public sealed class GrowthTests : CardRun
         var list = Skin.Need("List/Viewport/Content");
         Press($"{Diary}/UseBtn", list);
         RoundTrip();
+        stage.Move(default);
+        stage.Advance();
         Assert.Equal(("等级6", "1,500/2,100", $"{Notes}"), (Shown(Skin, "Flag/HeroLv"), Shown(Skin, "Flag/ExpText"), Ids(list)));
         Assert.False(HeroInfoPanel.instance.skin.Need("InfoPage/SkillInfo/Skill1/Lock").Active);
 
@@ -182,6 +184,20 @@ public sealed class GrowthTests : CardRun
         Press($"{Notes}/UseBtn", list);
         RoundTrip();
         Assert.True(Skin.Need("Bg/TipText").Active);
+    }
+
+    [Fact]
+    public void Rows_follow_one_that_is_used_up_when_the_pointer_has_left_them()
+    {
+        Panels.OpenPanel<HeroExpPanel>("", First);
+        var next = Skin.Need($"List/Viewport/Content/{Diary}/UseBtn");
+        var aim = MiddleOf(next);
+        stage.Move(aim);
+        Ask("CSLogic_UseHeroExpProp", First.HeroId, Notes, Me.CountOf(Notes));
+        Assert.Equal((0, aim), (Me.CountOf(Notes), MiddleOf(next)));
+        stage.Move(default);
+        stage.Advance();
+        Assert.True(MiddleOf(next).Y > aim.Y);
     }
 
     [Fact]

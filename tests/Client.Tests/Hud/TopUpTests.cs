@@ -76,8 +76,11 @@ public sealed class TopUpTests : CityRun
     public void Pages_go_as_their_needs_are_met_by_a_purchase_or_by_a_reward()
     {
         Panels.OpenPanel<UseResPanel>("", 6_000, 6_000, 5_001, 0, 2, 999);
+        var tabs = UseResPanel.instance!.skin.Need("BtnList");
+        var wood = MiddleOf(tabs.Need("WoodBtn"));
         Press(Packs.Need("1020/BuyAndUseBtn"));
-        Assert.Equal(["WoodBtn", "StoneBtn"], Showing(UseResPanel.instance!.skin.Need("BtnList")));
+        Assert.Equal(["FoodDone", "WoodBtn", "StoneBtn"], Showing(tabs));
+        Assert.Equal(wood, MiddleOf(tabs.Need("WoodBtn")));
         Assert.Equal(($"{WoodPack}", 475), (Showing(Packs).First(), lord.Rubine));
 
         server.Game.Do(_ => lord.Wood = 6_000);
@@ -116,6 +119,34 @@ public sealed class TopUpTests : CityRun
         Click(spot);
         RoundTrip();
         Assert.True(lord.Rubine < 500);
+    }
+
+    [Fact]
+    public void A_click_on_its_way_to_the_next_pack_hits_nothing_that_has_come_there_instead()
+    {
+        OnServer(game =>
+        {
+            lord.Props = [new(1019, 1), new(1020, 1)];
+            game.Props.Enter(lord);
+        });
+        var smallest = Function.Instance.GetPropInfo(1019)!;
+        int price = smallest.price;
+        smallest.price = 0;     // as where it isn't for sale
+        Panels.OpenPanel<UseResPanel>("", (int)lord.Food + 10_500, (int)lord.Wood + 900_000, 0, 0, 0, 0);
+        var next = MiddleOf(Packs.Need("1020/UseBtn"));
+        Press(Packs.Need("1019/UseBtn"));
+        smallest.price = price;
+        Assert.Null(Packs.Find("1019"));
+        Assert.Equal(next, MiddleOf(Packs.Need("1020/UseBtn")));
+
+        Press(Packs.Need("1020/UseBtn"));
+        var purchase = Packs.Need($"{WoodPack + 2}/BuyAndUseBtn");
+        Click(MiddleOf(purchase));
+        RoundTrip();
+        Assert.Equal(500, lord.Rubine);
+        Wait(1);
+        Press(purchase);
+        Assert.Equal(390, lord.Rubine);
     }
 
     [Fact]

@@ -87,10 +87,10 @@ public class GuessingTests : ServerTests
     }
 
     [Fact]
-    public async Task A_stranger_with_many_connections_fills_no_turn()
+    public async Task A_stranger_with_many_connections_fills_no_turn_and_those_who_have_hung_up_take_none()
     {
         var (turns, free) = (new List<int>(), new ManualResetEventSlim());
-        var (inTurn, turnOfFriend) = (0, -1);
+        var (inTurn, turnOfFriend, turnOfNeighbour, looks) = (0, -1, -1, 0);
         var queue = new RequestQueue(work =>
         {
             free.Wait();
@@ -98,15 +98,23 @@ public class GuessingTests : ServerTests
             work();
             turns.Add(inTurn);
         }, keepsPace: false);
-        System.Threading.Tasks.Task Ask(string address, Action? answer = null) => queue.Wait(address, new Pace(), answer ?? (() => inTurn++));
+        System.Threading.Tasks.Task Ask(string address, Action? answer = null, bool hasHungUp = false) => queue.Wait(address, new Pace(), () =>
+        {
+            looks++;
+            return hasHungUp;
+        }, answer ?? (() => inTurn++));
 
         var first = Ask("stranger");        // the turn that goes on while the others come
+        var gone = Enumerable.Range(0, 1000).Select(_ => Ask("stranger", () => Assert.Fail("Nobody hears this"), hasHungUp: true)).ToList();
+        var neighbour = Ask("stranger", () => turnOfNeighbour = turns.Count);
         var all = Enumerable.Range(0, 100).Select(_ => Ask("stranger")).ToList();
         var friend = Ask("friend", () => turnOfFriend = turns.Count);
         free.Set();
-        await System.Threading.Tasks.Task.WhenAll([first, friend, .. all]);
+        await System.Threading.Tasks.Task.WhenAll([first, neighbour, friend, .. gone, .. all]);
         Assert.InRange(turnOfFriend, 0, 1);
+        Assert.InRange(turnOfNeighbour, 0, 1);
         Assert.InRange(turns.Max(), 1, 10);
+        Assert.Equal(1 + gone.Count + 1 + all.Count + 1, looks);        // however many wait, a turn looks only at those whose turn it is
     }
 
     [Fact]

@@ -46,8 +46,11 @@ public sealed class HeroExpPanel : PanelBase<HeroExpPanel>
     {
         usedLast = prop.PropId;
         var row = PropRow.Find(ObjListTrans, prop.PropId);
-        if (prop.PropCount < 1)
-            row?.Node.Destroy();
+        if (row is not null && prop.PropCount < 1)
+        {
+            row.Leave();
+            skin.Need<Scroll>("List").MoveRows(() => row.Node.Destroy());
+        }
         else if (row is not null)
             OfferNextLevel(row);
         MusicMgr.Instance.PlayOneShot("addspeed", 1);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>
@@ -47,6 +49,13 @@ public sealed class PropRow : Component
         Buy.Active = owned < 1;
         if (owned < 1)
             OfferMany(0);
+    }
+
+    /// <summary>The thing is gone. Its place stays empty, since a click may be on its way to the next row.</summary>
+    public void Leave()
+    {
+        (Node.Name, PropId) = ("", 0);
+        Node.Scale = Vector2.Zero;
     }
 
     /// <summary>Shows the button that uses so many at once; 0 hides it.</summary>

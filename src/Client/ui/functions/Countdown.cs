@@ -2,7 +2,7 @@ namespace Marrowgate.Client;
 
 /// <summary>
 /// Counts seconds down for a routine, and so for as long as the screen or widget lives that runs it. It follows the clock, so
-/// that it is right after hours, too. Countdowns that outlive their screen go to <see cref="GameMgr.AddOneTimeTick"/>.
+/// that it is right after hours, too. One that has to outlive its screen is run by <see cref="GameMgr"/>.
 /// </summary>
 public static class Countdown
 {

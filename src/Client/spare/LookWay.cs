@@ -1,4 +1,4 @@
-namespace Marrowgate.Shared;
+namespace Marrowgate.Client;
 
 /// <summary>A way that is put together cell by cell, and remembers where it has been.</summary>
 public sealed class LookWay
