@@ -37,4 +37,17 @@ public sealed class UnheardKeysTests
 
         void EndFrame() => handedOn.AddRange(keys.HandedOn().Select(key => key.Text));
     }
+
+    /// <summary>SDL takes it for a new press, which would send the line.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_Enter_that_has_picked_a_word_may_be_held(bool held)
+    {
+        var keys = new UnheardKeys();
+        keys.See(new(SdlEventKind.PlainKey));
+        keys.See(new(SdlEventKind.Text, Text: "你"));
+        keys.See(new(SdlEventKind.PlainKey, Repeated: held));
+        Assert.Equal(held, keys.See(new(SdlEventKind.KeyDown)).Repeated);
+    }
 }

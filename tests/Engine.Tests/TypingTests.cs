@@ -49,6 +49,8 @@ public sealed class TypingTests : SkinRun
     [InlineData("안 (녕) () 녕 Enter", "안녕||안녕")]
     [InlineData("안 (녕) Enter 녕 ()", "안녕||안녕")]
     [InlineData("안 (녕) Enter () 녕 ()", "안녕||안녕")]
+    [InlineData("안 (녕) ! 녕 ()", "안녕!||")]
+    [InlineData("(안) 아 (나) () 나", "아나||")]                          // its last letter begins the next syllable
     [InlineData("안 (녕) @Send 녕", "안녕||안녕")]
     [InlineData("안 (녕) @B 녕", "안녕||")]
     [InlineData("안 (녕) @B (ㅇ) () 녕", "안녕|녕|")]                    // new letters, the same syllable

@@ -28,7 +28,7 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 
     public void Pass(SdlEvent e)
     {
-        unheard.See(e);
+        e = unheard.See(e);
         var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
         switch (e.Kind)
         {

@@ -36,8 +36,8 @@ static unsafe class Sdl
             return;
         listening = true;
         SDL_AddEventWatch(&Hear, null);
-        if (Environment.GetEnvironmentVariable("XMODIFIERS")?.Contains("ibus") == true)
-            _ = SDL_EventState(PlainEvent, 1);      // for UnheardKeys
+        if (Environment.GetEnvironmentVariable("XMODIFIERS") is "@im=ibus" or "@im=fcitx")
+            _ = SDL_EventState(PlainEvent, 1);      // SDL talks with these itself, see UnheardKeys
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -16,7 +16,8 @@ sealed class UnheardKeys
     string composed = "";
     bool isKorean;
 
-    public void See(SdlEvent e)
+    /// <summary>Returns the event as it should have come: a key that the method took when it went down is still held when SDL first hears it.</summary>
+    public SdlEvent See(SdlEvent e)
     {
         switch (e.Kind)
         {
@@ -24,9 +25,10 @@ sealed class UnheardKeys
                 taken.Add(new(e, composed, false));
                 break;
             case SdlEventKind.KeyDown when taken.Count > 0:
-                isKorean &= !IsLetter(taken[^1].Key);
-                taken.RemoveAt(taken.Count - 1);        // heard after all
-                break;
+                var heard = taken[^1].Key;
+                isKorean &= !IsLetter(heard);
+                taken.RemoveAt(taken.Count - 1);
+                return e with { Repeated = e.Repeated || heard.Repeated };
             case SdlEventKind.Composing:
                 composed = e.Text;
                 if (composed == "")
@@ -41,6 +43,7 @@ sealed class UnheardKeys
                 Use("");
                 break;
         }
+        return e;
     }
 
     /// <summary>The method has made something of a key. In a slow frame there are several, and letters are what it is there for.</summary>

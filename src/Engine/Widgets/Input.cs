@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 
 namespace Marrowgate.Engine;
 
@@ -114,6 +115,8 @@ public partial class Input : Control, IDrag, ITyping
 
     public void OnText(string text)
     {
+        if (IsKorean(composed) && Ascii.IsValid(text))
+            EndWord();      // a blank or a digit may come before the syllable that it ends
         (composed, composedCaret) = ("", 0);
         Put(text);
     }
