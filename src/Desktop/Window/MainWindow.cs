@@ -76,6 +76,7 @@ sealed class MainWindow : Game, IHost
         }, TaskCreationOptions.LongRunning);
         Sdl.SetWindowClass(Name);
         Sdl.SetHint("SDL_IME_SHOW_UI", "1");        // the candidates of who types Chinese or Japanese
+        Sdl.SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");      // and sentences of more than ten characters that are still being put together
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");       // else Windows enlarges the picture, and blurs it
         using var window = new MainWindow(load) { prepared = prepared };
         window.Run();
@@ -118,6 +119,7 @@ sealed class MainWindow : Game, IHost
                 WindowChanged(e.Number);
             else
                 input.Pass(e);
+        input.PassUnheard();
 
         double passed = Passed();
         float seconds = (float)Math.Min(passed, LongestFrame);
@@ -177,11 +179,13 @@ sealed class MainWindow : Game, IHost
 
     void WindowChanged(int what)
     {
-        const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9;
+        const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9, leftAlone = 13;
         if (what is exposed or sizeChanged or restored)
             shows = ShowsAfterChange;
         if (what == exposed && !hasFitted)
             FitToScreen();
+        if (what == leftAlone)
+            stage.LookAway();
         if (what is not (minimisedNow or restored) || minimised == (what == minimisedNow))
             return;
         minimised = what == minimisedNow;

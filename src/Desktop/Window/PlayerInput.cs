@@ -24,8 +24,11 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
     static Held HeldAt(SdlEvent e) => ((e.Modifiers & LeftControl) != 0 ? Held.Control : Held.None)
         | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None) | ((e.Modifiers & Shift) != 0 ? Held.Shift : Held.None);
 
+    readonly UnheardKeys unheard = new();
+
     public void Pass(SdlEvent e)
     {
+        e = unheard.See(e);
         var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
         switch (e.Kind)
         {
@@ -61,6 +64,16 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
         }
     }
 
+    /// <summary>When all others of the frame have been passed.</summary>
+    public void PassUnheard()
+    {
+        foreach (var key in unheard.HandedOn())
+            if (key.Text == "")
+                Pass(key with { Kind = SdlEventKind.KeyDown });
+            else
+                stage.Type(key.Text);
+    }
+
     bool IsSending(int key) => Keys.TryGetValue(key, out var known) && known == Key.Enter && stage.Focus is not Input { ManyLines: true };
 
     void PassKey(SdlEvent e)
@@ -68,6 +81,8 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
         bool control = (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0;
         if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key))
             stage.Press(key, (e.Modifiers & Shift) != 0);
+        else
+            stage.PressOther();
     }
 
     Cursor cursor;
@@ -83,18 +98,19 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
     // ---- input methods ----
 
     ITyping? typing;
+    string late = "";
     (Vector2, Vector2) caret;
 
     /// <summary>Typing is on while a field has the focus, and candidates open beside its caret.</summary>
     public void FollowCaret()
     {
-        if (!ReferenceEquals(typing, stage.Focus))
+        bool isCutShort = stage.Late != "" && stage.Late != late;
+        late = stage.Late;
+        if (isCutShort || !ReferenceEquals(typing, stage.Focus))
         {
-            typing = stage.Focus;
-            caret = default;
-            if (typing is null)
-                Sdl.StopTyping();
-            else
+            (typing, caret) = (stage.Focus, default);
+            Sdl.StopTyping();       // else an input method goes on with the same word, in another place
+            if (typing is not null)
                 Sdl.StartTyping();
         }
         if (typing is null || typing.Caret == caret)

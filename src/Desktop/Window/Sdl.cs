@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Marrowgate.Desktop;
 
-enum SdlEventKind { MouseMove, MouseDown, MouseUp, Wheel, KeyDown, Text, Composing, Window }
+enum SdlEventKind { MouseMove, MouseDown, MouseUp, Wheel, KeyDown, PlainKey, Text, Composing, Window }
 
 /// <summary>What the player did. Number is the mouse button, the key, the caret or the kind of window event. Repeated: the key is held down.</summary>
 readonly record struct SdlEvent(SdlEventKind Kind, int X = 0, int Y = 0, int Number = 0, int Modifiers = 0, string Text = "", bool Repeated = false);
@@ -36,6 +36,8 @@ static unsafe class Sdl
             return;
         listening = true;
         SDL_AddEventWatch(&Hear, null);
+        if (Environment.GetEnvironmentVariable("XMODIFIERS") is "@im=ibus" or "@im=fcitx")
+            _ = SDL_EventState(PlainEvent, 1);      // SDL talks with these itself, see UnheardKeys
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -46,12 +48,17 @@ static unsafe class Sdl
         return 1;
     }
 
+    /// <summary>As the window system tells it.</summary>
+    const uint PlainEvent = 0x201;
+
     // The numbers are those of SDL's event structures.
     static SdlEvent? Read(byte* e) => *(uint*)e switch
     {
         0x200 => new(SdlEventKind.Window, Number: e[12]),
+        PlainEvent => XKeys.Read(*(byte**)(e + 8)),
         0x300 => new(SdlEventKind.KeyDown, Number: *(int*)(e + 20), Modifiers: *(ushort*)(e + 24), Repeated: e[13] != 0),
-        0x302 => new(SdlEventKind.Composing, Number: *(int*)(e + 44), Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
+        0x302 => Composing(Marshal.PtrToStringUTF8((nint)(e + 12)) ?? "", *(int*)(e + 44), *(int*)(e + 48)),
+        0x305 => Composing(TakeText((nint*)(e + 16)), *(int*)(e + 24), *(int*)(e + 28)),
         0x303 => new(SdlEventKind.Text, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
         0x400 => new(SdlEventKind.MouseMove, *(int*)(e + 20), *(int*)(e + 24)),
         0x401 => new(SdlEventKind.MouseDown, *(int*)(e + 20), *(int*)(e + 24), e[16], SDL_GetModState()),
@@ -60,14 +67,25 @@ static unsafe class Sdl
         _ => null,
     };
 
+    /// <summary>The caret stands behind what the input method marks. Some don't say where that is.</summary>
+    static SdlEvent Composing(string text, int marked, int length) =>
+        new(SdlEventKind.Composing, Number: marked < 0 ? text.Length : marked + Math.Max(0, length), Text: text);
+
+    /// <summary>Nobody else reads or frees it.</summary>
+    static string TakeText(nint* place)
+    {
+        string text = Marshal.PtrToStringUTF8(*place) ?? "";
+        SDL_free(*place);
+        *place = 0;
+        return text;
+    }
+
     public static string Clipboard
     {
         get
         {
             nint text = SDL_GetClipboardText();
-            string result = Marshal.PtrToStringUTF8(text) ?? "";
-            SDL_free(text);
-            return result;
+            return TakeText(&text);
         }
         set => SDL_SetClipboardText(value);
     }
@@ -144,6 +162,7 @@ static unsafe class Sdl
     }
 
     [DllImport(Library)] static extern void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
+    [DllImport(Library)] static extern byte SDL_EventState(uint kind, int state);
     [DllImport(Library)] static extern int SDL_SetHint([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);

@@ -53,16 +53,47 @@ public sealed partial class Stage
     public void Wheel(float notches) => input.Enqueue(() => WheelNow(notches));
     public void Type(string text) => input.Enqueue(() =>
     {
+        if (IsLate(text))
+            return;
         typedAt = Clock.Now;
         focus?.OnText(text);
     });
     public void Compose(string text, int caret) => input.Enqueue(() =>
     {
         if (text != "")
-            typedAt = Clock.Now;
+            (typedAt, Late) = (Clock.Now, "");
         focus?.OnCompose(text, caret);
     });
     public void Press(Key key, bool shift = false) => input.Enqueue(() => KeyNow(key, shift));
+    /// <summary>Any other key: what it types is new.</summary>
+    public void PressOther() => input.Enqueue(ForgetLate);
+    /// <summary>The player goes on in another window.</summary>
+    public void LookAway() => input.Enqueue(() => (focus as Input)?.EndWord());
+
+    // ---- words that come late ----
+
+    /// <summary>
+    /// What an input method still held when its field was done with it. It may hand that over later, and some do so only once
+    /// another field has the focus; it is for nobody then. "" when it holds nothing.
+    /// </summary>
+    public string Late { get; private set; } = "";
+
+    internal void Settle(string held) => Late = held;
+
+    /// <summary>Long ones come in pieces.</summary>
+    bool IsLate(string text)
+    {
+        bool isLate = Late != "" && Late.StartsWith(text, StringComparison.Ordinal);
+        Late = isLate ? Late[text.Length..] : "";
+        return isLate;
+    }
+
+    /// <summary>While no field has the focus the input method rests, and hands over nothing.</summary>
+    void ForgetLate()
+    {
+        if (focus is not null)
+            Late = "";
+    }
 
     // ---- for the scene ----
 
@@ -111,6 +142,7 @@ public sealed partial class Stage
     void KeyNow(Key key, bool shift)
     {
         lastAct = Clock.Frames;
+        ForgetLate();
         if (key == Key.Enter)
             typedAt = double.MinValue;
         BackPressed |= key == Key.Back && focus is null or Input { Untouched: true };

@@ -17,6 +17,7 @@ public partial class Input
 
     protected override void Hidden()
     {
+        EndWord();      // a window that goes by itself takes no words with it
         base.Hidden();
         offered = false;
     }

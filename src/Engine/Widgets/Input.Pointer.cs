@@ -15,6 +15,7 @@ public partial class Input
         base.OnPress(p);
         if (!Interactable)
             return;
+        EndWord();
         CountPresses(p);
         bool extends = p.Held.HasFlag(Held.Shift) && Focused;
         bool isOffered = IsSuggestion || IsAmount && (!Focused || Untouched);       // a 5 beside the 1 that stood there would be 51

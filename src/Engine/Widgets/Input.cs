@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 
 namespace Marrowgate.Engine;
 
@@ -8,8 +9,8 @@ public partial class Input : Control, IDrag, ITyping
 {
     const char Dot = '●';
 
-    string content = "", composed = "";
-    int caret, anchor, composedCaret;
+    string content = "";
+    int caret, anchor;
 
     /// <summary>A value set from code tells its listeners at once, if it changed.</summary>
     public string Content { get => content; set => Write(value ?? "", int.MaxValue); }
@@ -64,12 +65,7 @@ public partial class Input : Control, IDrag, ITyping
     void Write(string wanted, int caretAt)
     {
         IsSuggestion = false;
-        if (DigitsOnly)
-            wanted = string.Concat(wanted.Where(char.IsAsciiDigit));
-        if (!ManyLines && wanted.AsSpan().IndexOfAny('\n', '\r') >= 0)
-            wanted = InOneLine(wanted);
-        if (Limit > 0)
-            wanted = Cut(wanted, Limit);
+        wanted = Allowed(wanted, beside: 0);
         bool changed = wanted != content;
         content = wanted;
         caret = anchor = Math.Clamp(caretAt, 0, content.Length);
@@ -78,29 +74,36 @@ public partial class Input : Control, IDrag, ITyping
             Changed?.Invoke(content);
     }
 
-    /// <summary>Words from several lines stay apart.</summary>
-    static string InOneLine(string words) => words.Trim('\n', '\r').ReplaceLineEndings(" ");
+    /// <summary>What the field may hold of some words, beside so many characters.</summary>
+    string Allowed(string words, int beside)
+    {
+        if (DigitsOnly)
+            words = string.Concat(words.Where(char.IsAsciiDigit));
+        words = ManyLines ? words.ReplaceLineEndings("\n") : words.Trim('\n', '\r').ReplaceLineEndings(" ");     // those of several lines stay apart
+        return Limit > 0 ? Cut(words, Math.Max(0, Limit - beside)) : words;
+    }
 
     /// <summary>A sign that is written as two characters goes as a whole.</summary>
     static string Cut(string text, int most) =>
         text.Length <= most ? text : text[..(most > 0 && char.IsHighSurrogate(text[most - 1]) ? most - 1 : most)];
 
-    /// <summary>Puts words in the place of what is selected; past the limit there is room only for some of them.</summary>
+    /// <summary>Puts words in the place of what is selected. What the field doesn't take erases nothing.</summary>
     void Put(string words)
     {
-        if (!Interactable)
+        words = Taken(words);
+        if (!Interactable || words == "")
+        {
+            Show();
             return;
+        }
         Untouched = false;
         var (from, to) = Selection;
-        if (DigitsOnly)
-            words = string.Concat(words.Where(char.IsAsciiDigit));
-        if (!ManyLines)
-            words = InOneLine(words);
-        if (Limit > 0)
-            words = Cut(words, Math.Max(0, Limit - content.Length + to - from));
         Write(content[..from] + words + content[to..], from + words.Length);
         Stage.Current.Reworded();
     }
+
+    /// <summary>What typing would add.</summary>
+    string Taken(string words) => Allowed(words, content.Length - Selection.To + Selection.From);
 
     protected override void Created()
     {
@@ -108,65 +111,21 @@ public partial class Input : Control, IDrag, ITyping
         Show();
     }
 
-    void Show()
-    {
-        if (Node is null)
-            return;
-        string text = content.Insert(caret, composed);
-        if (Hint != null)
-            Hint!.Active = text.Length == 0;
-        if (Shown == null)
-            return;
-        (Shown!.Plain, Shown.Wrap, Shown.Content) = (true, ManyLines, Password ? new string(Dot, text.Length) : text);
-        KeepCaretInView();
-        if (Marks != null)
-            Marks!.Show(Focused && composed.Length == 0 ? Selection : (caret, caret), Focused ? caret + composedCaret : -1, (caret, caret + composed.Length));
-    }
-
-    /// <summary>Moves a line that is longer than the field.</summary>
-    void KeepCaretInView()
-    {
-        if (ManyLines || !Focused && slid == 0)
-            return;
-        var (min, max) = Shown!.Node.Box;
-        float at = Shown.CaretAt(caret + composedCaret).Top.X, to = slid;
-        if (at > max.X + to)
-            to = at - max.X;
-        if (at < min.X + to)
-            to = at - min.X;
-        to = Math.Clamp(to, MathF.Min(0, Shown.CaretAt(0).Top.X - min.X), MathF.Max(0, Shown.CaretAt(int.MaxValue).Top.X - max.X));
-        if (to == slid)
-            return;
-        Shown.Node.Anchored -= new Vector2(to - slid, 0);
-        slid = to;
-    }
-
-    float slid;
-
     // ---- keys ----
 
     public void OnText(string text)
     {
-        composed = "";
-        composedCaret = 0;
+        if (IsKorean(composed) && Ascii.IsValid(text))
+            EndWord();      // a blank or a digit may come before the syllable that it ends
+        (composed, composedCaret) = ("", 0);
         Put(text);
-    }
-
-    public void OnCompose(string text, int at)
-    {
-        if (!Interactable)
-            return;
-        if (text.Length > 0 && caret != anchor)
-            Put("");
-        Untouched &= text.Length == 0;
-        (composed, composedCaret) = (text, Math.Clamp(at, 0, text.Length));
-        Show();
     }
 
     public void OnKey(Key key, bool shift)
     {
-        if (composed.Length > 0)
-            return;        // the input method has the keys
+        if (composed != "" && !EndsWord(key))
+            return;
+        EndWord();
         var (from, to) = Selection;
         switch (key)
         {
@@ -210,7 +169,7 @@ public partial class Input : Control, IDrag, ITyping
             case Key.Copy or Key.Cut when from < to && !Password:
                 Stage.Current.Host.Clipboard = content[from..to];
                 if (key == Key.Cut)
-                    Put("");
+                    Erase(from, to);
                 break;
             case Key.Paste:
                 Put(Stage.Current.Host.Clipboard);
@@ -258,8 +217,9 @@ public partial class Input : Control, IDrag, ITyping
 
     public void OnFocus(bool has)
     {
+        EndWord();
         if (!has)
-            (composed, composedCaret, anchor) = ("", 0, caret);
+            anchor = caret;
         else if (!IsDraft)
             (anchor, caret) = (0, content.Length);      // a name or an amount is typed anew
         Show();
@@ -268,16 +228,5 @@ public partial class Input : Control, IDrag, ITyping
         Untouched = false;
         if (!has && edited)
             Finished?.Invoke(content);
-    }
-
-    public (Vector2 Min, Vector2 Max) Caret
-    {
-        get
-        {
-            if (Shown == null)
-                return (Node.ToScreen(Node.Box.Min), Node.ToScreen(Node.Box.Max));
-            var (top, height) = Shown!.CaretAt(caret + composedCaret);
-            return (Shown.Node.ToScreen(top - new Vector2(0, height)), Shown.Node.ToScreen(top + new Vector2(1, 0)));
-        }
     }
 }

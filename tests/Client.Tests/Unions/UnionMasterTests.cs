@@ -75,6 +75,24 @@ public sealed class UnionMasterTests : UnionRun
     }
 
     [Fact]
+    public void A_notice_as_long_as_one_may_be_is_opened_again_whole()
+    {
+        const int lines = 10, longest = 200;
+        string rules = string.Concat(Enumerable.Repeat("On time, every day.\n", lines))[..(longest - 1)] + "!";
+        var (edit, field) = (Hall.Need("UnionPublicMsgs/ChangePublicMsgBtn"), Hall.Need<Input>("UnionPublicMsgs/UnionPublicMsgsInput"));
+        Tap(edit);
+        stage.Press(Key.SelectAll);
+        Write(field.Node, rules);
+        Press(edit);
+        Assert.Equal(rules, Mine.Notice);
+
+        Tap(edit);
+        Wait(0.5f);
+        Assert.Equal(rules, field.Content);
+        Assert.True(field.Focused && field.Caret.Min.Y > field.Node.ToScreen(field.Node.Box.Min).Y);
+    }
+
+    [Fact]
     public void Join_condition_and_sign_are_changed()
     {
         bool before = Mine.NeedsApplication;

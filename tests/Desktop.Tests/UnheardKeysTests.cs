@@ -1,0 +1,53 @@
+namespace Marrowgate.Desktop.Tests;
+
+public sealed class UnheardKeysTests
+{
+    /// <summary>
+    /// What IBus makes of keys: +key is pressed, ! heard after all, (put together), and else handed over as text. Keys that follow each
+    /// other without any of these have met a slow frame.
+    /// </summary>
+    [Theory]
+    [InlineData("+g (ㅎ) +k (하) +Enter () 하 ()", "Enter")]
+    [InlineData("+g (ㅎ) +Enter () ㅎ () +Enter ()", "Enter Enter")]
+    [InlineData("+g (ㅎ) +Back () +Back ()", "Back")]            // the first one takes the letter
+    [InlineData("+g +k +1 (ㅎ) (하) () 하 ()", "1")]
+    [InlineData("+g (한) +Enter () 韓 ()", "")]                  // it picks a Chinese sign
+    [InlineData("+g (ㅎ) () ㅎ +a ! +Back", "")]                 // Latin letters again: something else has taken it
+    [InlineData("+n (你) +Enter 你 () +Enter ! +Back ()", "")]
+    public void Keys_that_a_Korean_method_hands_on_are_told_by_what_follows(string events, string expected)
+    {
+        var keys = new UnheardKeys();
+        List<string> handedOn = [];
+        string before = "";
+        foreach (string word in events.Split(' '))
+        {
+            if (word[0] == '+' && before is not ['+', ..])
+                EndFrame();
+            keys.See(word[0] switch
+            {
+                '+' => new(SdlEventKind.PlainKey, Text: word[1..]),
+                '!' => new(SdlEventKind.KeyDown),
+                '(' => new(SdlEventKind.Composing, Text: word.Trim('(', ')')),
+                _ => new(SdlEventKind.Text, Text: word),
+            });
+            before = word;
+        }
+        EndFrame();
+        Assert.Equal(expected, string.Join(' ', handedOn));
+
+        void EndFrame() => handedOn.AddRange(keys.HandedOn().Select(key => key.Text));
+    }
+
+    /// <summary>SDL takes it for a new press, which would send the line.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_Enter_that_has_picked_a_word_may_be_held(bool held)
+    {
+        var keys = new UnheardKeys();
+        keys.See(new(SdlEventKind.PlainKey));
+        keys.See(new(SdlEventKind.Text, Text: "你"));
+        keys.See(new(SdlEventKind.PlainKey, Repeated: held));
+        Assert.Equal(held, keys.See(new(SdlEventKind.KeyDown)).Repeated);
+    }
+}
