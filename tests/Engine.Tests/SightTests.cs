@@ -145,7 +145,7 @@ public sealed class SightTests : SkinRun
     [Theory]
     [InlineData("closes", 0.25f, 3)]
     [InlineData("closes", 0.35f, 5)]
-    [InlineData("leads on", 0.35f, 1)]
+    [InlineData("leads on", 0.35f, 2)]
     [InlineData("leads on", 0.5f, 5)]
     [InlineData("costs", 0.9f, 1)]
     [InlineData("costs", 1.1f, 5)]
@@ -302,17 +302,16 @@ public sealed class SightTests : SkinRun
 
     /// <summary>The button comes when the loading screen goes.</summary>
     [Fact]
-    public void Who_clicks_on_nothing_until_a_button_comes_is_heard_after_a_rest()
+    public void Who_clicks_on_nothing_until_a_button_comes_is_heard_within_a_second()
     {
         stage.Root.Need("Offer(Clone)").Destroy();
-        for (int click = 0; click < 16; click++)
+        for (int click = 0; click < 8; click++)
         {
+            Assert.Equal("", Bought);
             if (click == 4)
                 Cover(new(300, 100));
             Click(0.3f);
         }
-        Assert.Equal("", Bought);
-        Click(1.1f);
         Assert.Equal("cover", Bought);
     }
 

@@ -5,7 +5,7 @@ namespace Marrowgate.Engine;
 /// <summary>
 /// Which clicks count, and which were on their way to something else:
 /// What has come under a resting pointer takes none for a glance, and a notice none until it can be read.
-/// Clicks that follow each other quickly are one gesture, and mean only what it has hit.
+/// Clicks that follow each other quickly are one gesture, and mean only what it has hit, until something else has been there for a second.
 /// What costs something, and isn't what was clicked last for no less, takes none until the hand has rested for a second or moved there.
 /// An order waits for its answer, see <see cref="Orders"/>.
 /// </summary>
@@ -61,7 +61,9 @@ sealed class Sight(Orders orders)
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p) =>
         Latest >= came + (face.IsNotice ? Reading : Glance)
-        && (face.IsNotice || (face.Follows(meant) || Latest >= clicked + (face.Costs ? Rest : Pause)) && !orders.Cover(face, p.Position, Latest));
+        && (face.IsNotice || (face.Follows(meant) || HasPaused) && !orders.Cover(face, p.Position, Latest));
+
+    bool HasPaused => face.Costs ? Latest >= clicked + Rest : Latest >= Math.Min(clicked + Pause, came + Rest);
 
     /// <summary>The last press went on with the gesture of the one before.</summary>
     public bool HasGoneOn { get; private set; }
