@@ -48,7 +48,7 @@ public sealed partial class OAPanel
             string shown = Function.RedIf(owned < price.PropCount, $"{owned:N0}");
             row.Need<Text>($"Price/{price.PropId}/Count").Content = $"{shown}/{price.PropCount}";
         }
-        ShowButton(row, "{兑换}", offer.Affordable(Player.Instance.CountOf) > 0, () => GetActivityStoreReward(id, offer.exProp.PropId, 1));
+        ShowButton(row, "{兑换}", offer.Affordable(Player.Instance.CountOf) > 0, () => GetActivityStoreReward(id, offer.exProp.PropId, 1), costs: true);
         row.Need("ManyBtn").Active = false;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class OAPanel
             ShowLeft(row, left);
             int affordable = offer.Affordable(Player.Instance.CountOf), many = left < 0 ? affordable : Math.Min(left, affordable);
             row.Need("ManyBtn").Active = many >= 2;
-            Allow(row.Need("ManyBtn"), $"X{many}", () => GetActivityStoreReward(id, item, many));
+            Allow(row.Need("ManyBtn"), $"X{many}", () => GetActivityStoreReward(id, item, many), costs: true);
         }
     }
 }

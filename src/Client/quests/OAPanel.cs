@@ -171,10 +171,10 @@ public sealed partial class OAPanel : OfferPanel<OAPanel>
         skin.Need("Body/Right").Height = skin.Need("Body").Height - (shown ? faTrans.Height : 0);
     }
 
-    void ShowButton(Node row, string words, bool usable, Action click)
+    void ShowButton(Node row, string words, bool usable, Action click, bool costs = false)
     {
         if (usable)
-            Allow(row.Need("GetBtn"), words, click);
+            Allow(row.Need("GetBtn"), words, click, costs);
         else
             Shut(row.Need("GetBtn"), words);
     }

@@ -50,8 +50,9 @@ public sealed class EventTests : FacilityRun
         Assert.Equal((35, false, true), (Me.CountOf(HarvestBadge), HudDot, Skin.Need($"{Right}/3/Done").Active));
 
         Press(Skin, $"{Left}/101_1");
+        Assert.True(Skin.Need<Button>($"{Right}/1020/GetBtn").Costs);
         Take(Skin, $"{Right}/1020/GetBtn");
-        Assert.Equal("X9", Shown(Skin, $"{Right}/1020/ManyBtn/Text"));
+        Assert.Equal(("X9", true), (Shown(Skin, $"{Right}/1020/ManyBtn/Text"), Skin.Need<Button>($"{Right}/1020/ManyBtn").Costs));
         Take(Skin, $"{Right}/1020/ManyBtn");
         Assert.True(Skin.Need($"{Right}/1020/Done").Active);
         Assert.False(Skin.Need<Button>($"{Right}/1411/GetBtn").Interactable);

@@ -95,6 +95,7 @@ public sealed class QuestionTests : ScreenRun
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.ConnectionLost, "lost again"));
         Assert.Null(TipssPanel.Open(TipssPanel.Matter.Quit, "leave?"));
         Assert.Equal(("lost", "{退出游戏}"), (OpenQuestion, Shown(OnScreen.Single(), "NoBtn/Text")));
+        Assert.Equal((true, false), (OnScreen.Single().Need<Button>("NoBtn").Costs, OnScreen.Single().Need<Button>("YesBtn").Costs));     // nobody quits unread
 
         TipssPanel.Open(TipssPanel.Matter.ForcedQuit, "out")!.OnClickYes = _ => answers.Add("out");
         Ask("late");

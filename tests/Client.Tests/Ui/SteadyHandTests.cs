@@ -65,4 +65,21 @@ public sealed class SteadyHandTests : DistantRun
         ClickOn(UnionDonatePanel.instance!.skin.Need($"BackImg/Right/Donate/{button}"), 8, apart);
         Assert.Contains(Science, server.Game.UnionSciences.Ready(Mine));
     }
+
+    [Fact]
+    public void One_report_is_deleted_and_one_request_refused_and_not_the_next_in_its_place()
+    {
+        var (battles, requests) = (lord.Battles.Count, Mine.Applications.Count);
+        Panels.OpenPanel<MailPanel>();
+        RoundTrip();
+        Press(ActiveIn(MailPanel.instance!.skin.Need("MailListTrans/BattleMailList/Mask/Content"))[2]);
+        ClickOn(MailPanel.instance.skin.Need("BottomBar/DeleteBtn"), 6, 0.5f);
+        Assert.Equal(battles - 1, lord.Battles.Count);
+
+        MailPanel.instance.ClosePanel();
+        OpenUnion();
+        PressInHall("UnionExamineFun");
+        ClickOn(ActiveIn(Page.Need("Requests/List/Mask/Content"))[0].Need("RefuseBtn"), 6, 0.5f);
+        Assert.Equal(requests - 1, Mine.Applications.Count);
+    }
 }

@@ -117,8 +117,12 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
     public void ShowQuit()
     {
         quits = true;
-        if (skin != null)
-            (onlyYes ? YesBtn : NoBtn).Node.Need<Text>("Text").Content = "{退出游戏}";
+        if (skin == null)
+            return;
+        var leaves = onlyYes ? YesBtn : NoBtn;
+        leaves.Node.Need<Text>("Text").Content = "{退出游戏}";
+        YesBtn.Costs = false;
+        leaves.Costs = true;
     }
 
     void Answer(Action<object[]>? callbacks)
