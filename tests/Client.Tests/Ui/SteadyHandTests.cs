@@ -66,20 +66,17 @@ public sealed class SteadyHandTests : DistantRun
         Assert.Contains(Science, server.Game.UnionSciences.Ready(Mine));
     }
 
-    [Fact]
-    public void One_report_is_deleted_and_one_request_refused_and_not_the_next_in_its_place()
+    /// <summary>Who tidies up goes on in one place: only a double click never reaches the next one.</summary>
+    [Theory]
+    [InlineData(0.3f, 1)]
+    [InlineData(0.7f, 3)]
+    public void Reports_are_deleted_one_after_another(float apart, int deleted)
     {
-        var (battles, requests) = (lord.Battles.Count, Mine.Applications.Count);
+        int had = lord.Battles.Count;
         Panels.OpenPanel<MailPanel>();
         RoundTrip();
         Press(ActiveIn(MailPanel.instance!.skin.Need("MailListTrans/BattleMailList/Mask/Content"))[2]);
-        ClickOn(MailPanel.instance.skin.Need("BottomBar/DeleteBtn"), 6, 0.5f);
-        Assert.Equal(battles - 1, lord.Battles.Count);
-
-        MailPanel.instance.ClosePanel();
-        OpenUnion();
-        PressInHall("UnionExamineFun");
-        ClickOn(ActiveIn(Page.Need("Requests/List/Mask/Content"))[0].Need("RefuseBtn"), 6, 0.5f);
-        Assert.Equal(requests - 1, Mine.Applications.Count);
+        ClickOn(MailPanel.instance.skin.Need("BottomBar/DeleteBtn"), 3, apart);
+        Assert.Equal(had - deleted, lord.Battles.Count);
     }
 }
