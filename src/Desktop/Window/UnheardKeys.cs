@@ -14,8 +14,8 @@ sealed class UnheardKeys
 
     readonly List<Taken> taken = [];
     string composed = "";
-    /// <summary>By what was put together last. Until then as well: a number or Enter may be the first key of all.</summary>
-    bool isKorean = true;
+    /// <summary>By what was put together last. Until then as well, since a number or Enter may be the first key; but Fcitx needs none of this.</summary>
+    bool isKorean = Environment.GetEnvironmentVariable("XMODIFIERS") != "@im=fcitx";
 
     /// <summary>Returns the event as it should have come: a key that the method took when it went down is still held when SDL first hears it.</summary>
     public SdlEvent See(SdlEvent e)
