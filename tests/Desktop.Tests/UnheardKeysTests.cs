@@ -12,7 +12,8 @@ public sealed class UnheardKeysTests
     [InlineData("+g (ㅎ) +Back () +Back ()", "Back")]            // the first one takes the letter
     [InlineData("+g +k +1 (ㅎ) (하) () 하 ()", "1")]
     [InlineData("+g (한) +Enter () 韓 ()", "")]                  // it picks a Chinese sign
-    [InlineData("+g (ㅎ) () ㅎ +a ! +Back", "")]                 // Latin letters again: something else has taken it
+    [InlineData("+0 () +1 () +Enter ()", "0 1 Enter")]           // nothing has been put together yet
+    [InlineData("+g (ㅎ) () ㅎ +a ! +Back ()", "Back")]          // back from Latin letters
     [InlineData("+n (你) +Enter 你 () +Enter ! +Back ()", "")]
     public void Keys_that_a_Korean_method_hands_on_are_told_by_what_follows(string events, string expected)
     {

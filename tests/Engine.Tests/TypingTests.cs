@@ -128,6 +128,14 @@ public sealed class TypingTests : SkinRun
         AssertSeen();
         Assert.StartsWith("xline\n", field.Content);
 
+        stage.Compose("한", 1);
+        stage.Wheel(-lines);
+        Click((min + max) / 2);         // on one of the last lines
+        stage.Type("y");
+        AssertSeen();
+        Assert.StartsWith("x한line\n", field.Content);
+        Assert.True(field.Content.IndexOf('y') > field.Content.Length / 2);
+
         void AssertSeen()
         {
             stage.Advance();

@@ -90,20 +90,16 @@ public sealed partial class CityFightPanel
 
     protected override Vector2 ViewOf(CityFightTroops own) => IsAtHome(own) ? WithGateInView(own.Pos) : base.ViewOf(own);
 
-    /// <summary>A place in the player's fortress, or just so far from it that the gate to which his armies go is seen as well, clear of title and chat.</summary>
+    /// <summary>Between a place in the player's fortress and the gate to which his armies go, if title and chat leave room for both.</summary>
     Vector2 WithGateInView(Vector2 home)
     {
-        const float frame = 140;
+        const float title = 140;
         home *= MapToScale;
         if (Centre.GetDoor(MyAsc) is not { } door)
             return home;
-        float gate = MapGrid.CentreOf(door.DoorPos).Y * MapToScale.Y, reach = MapScroll.View.Height / 2 - frame;
-        if (MathF.Abs(gate - home.Y) * MapScale.Y > 2 * reach)
-            return home;        // the player has zoomed in
-        var map = MapCamera.InPanBounds(Content, MapScroll.View, -home * MapScale);
-        float seenAt = map.Y + gate * MapScale.Y;
-        map.Y += Math.Clamp(seenAt, -reach, reach) - seenAt;
-        return -map / MapScale;
+        var way = MapGrid.CentreOf(door.DoorPos) * MapToScale - home;
+        bool fits = MathF.Abs(way.Y) * MapScale.Y < MapScroll.View.Height - 2 * title;        // else the player has zoomed in
+        return fits ? home + way / 2 : home;
     }
 
     // ---- from the screen to the map ----

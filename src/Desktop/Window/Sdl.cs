@@ -67,6 +67,15 @@ static unsafe class Sdl
         _ => null,
     };
 
+    /// <summary>An input method that takes Control itself keeps SDL from hearing of it, and then gets a plain letter: to paste would write one.</summary>
+    public static void HoldControl(bool held)
+    {
+        const int left = 0x40, both = 0xC0;
+        int known = SDL_GetModState();
+        if (held != ((known & both) != 0))
+            SDL_SetModState(held ? known | left : known & ~both);
+    }
+
     /// <summary>The caret stands behind what the input method marks. Some don't say where that is.</summary>
     static SdlEvent Composing(string text, int marked, int length) =>
         new(SdlEventKind.Composing, Number: marked < 0 ? text.Length : marked + Math.Max(0, length), Text: text);
@@ -163,6 +172,7 @@ static unsafe class Sdl
 
     [DllImport(Library)] static extern void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
     [DllImport(Library)] static extern byte SDL_EventState(uint kind, int state);
+    [DllImport(Library)] static extern void SDL_SetModState(int state);
     [DllImport(Library)] static extern int SDL_SetHint([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);

@@ -14,7 +14,8 @@ sealed class UnheardKeys
 
     readonly List<Taken> taken = [];
     string composed = "";
-    bool isKorean;
+    /// <summary>By what was put together last. Until then as well, since a number or Enter may be the first key; but Fcitx needs none of this.</summary>
+    bool isKorean = Environment.GetEnvironmentVariable("XMODIFIERS") != "@im=fcitx";
 
     /// <summary>Returns the event as it should have come: a key that the method took when it went down is still held when SDL first hears it.</summary>
     public SdlEvent See(SdlEvent e)
@@ -26,7 +27,6 @@ sealed class UnheardKeys
                 break;
             case SdlEventKind.KeyDown when taken.Count > 0:
                 var heard = taken[^1].Key;
-                isKorean &= !IsLetter(heard);
                 taken.RemoveAt(taken.Count - 1);
                 return e with { Repeated = e.Repeated || heard.Repeated };
             case SdlEventKind.Composing:

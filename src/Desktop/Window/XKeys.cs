@@ -33,6 +33,7 @@ static unsafe class XKeys
         bool isRepeated = code == held;
         held = code;
         uint state = *(uint*)(e + 80);
+        Sdl.HoldControl((state & Control) != 0);
         if ((state & (Control | AltOrSuper)) != 0)
             return new(SdlEventKind.PlainKey);
         nint symbol = 0;

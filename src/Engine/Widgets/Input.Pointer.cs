@@ -15,11 +15,13 @@ public partial class Input
         base.OnPress(p);
         if (!Interactable)
             return;
+        float seen = slid;
         EndWord();
         CountPresses(p);
         bool extends = p.Held.HasFlag(Held.Shift) && Focused;
         bool isOffered = IsSuggestion || IsAmount && (!Focused || Untouched);       // a 5 beside the 1 that stood there would be 51
         Stage.Current.Focus = this;
+        Slide(seen);        // else the text has moved to its old caret, and the click is for other letters
         (Untouched, IsSuggestion) = (false, false);
         if (extends)
             MoveTo(At(p), selects: true);

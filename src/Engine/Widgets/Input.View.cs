@@ -48,8 +48,10 @@ public partial class Input : IWheel
     /// <summary>It moves no further than its ends.</summary>
     void Slide(float to)
     {
+        if (Shown == null)
+            return;
         to = Math.Clamp(to, MathF.Min(0, Span(0).From), MathF.Max(0, Span(int.MaxValue).To - Room));
-        Shown!.Node.Anchored += ManyLines ? new Vector2(0, to - slid) : new(slid - to, 0);
+        Shown.Node.Anchored += ManyLines ? new Vector2(0, to - slid) : new(slid - to, 0);
         slid = to;
     }
 
