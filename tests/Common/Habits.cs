@@ -211,7 +211,7 @@ public sealed partial class Habits
         (session, request) => session.Player is not { } player || game.Questions.Agrees(player, $"{request.GetString(0)}?"));
 
     /// <summary>Does something before a request is answered. False puts the answer off.</summary>
-    static void Wrap(Game game, IEnumerable<string> names, Func<Session, ProtocolBytes, bool> before)
+    internal static void Wrap(Game game, IEnumerable<string> names, Func<Session, ProtocolBytes, bool> before, Action<Session>? after = null)
     {
         foreach (string name in names.ToList())
         {
@@ -220,6 +220,7 @@ public sealed partial class Habits
             {
                 if (before(session, request))
                     answer(session, request);
+                after?.Invoke(session);
             });
         }
     }

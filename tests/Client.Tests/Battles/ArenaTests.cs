@@ -194,12 +194,17 @@ public sealed class ArenaTests() : HudRun(rich: true)
     }
 
     [Fact]
-    public void Each_day_and_each_week_pays_once()
+    public void Each_day_and_each_week_pays_once_what_was_promised()
     {
+        OnServer(game => game.World.ArenaScores[lord.Id] = 5000);       // the first
+        Open();
+        string rubies = Shown(Skin, $"MySelf/PropList/Viewport/Content/{PropIds.Rubies}/Count");
         for (int half = 0; half < 14; half++)
             server.Game.Skip(TimeSpan.FromHours(12));
         Restart();
         int Mails(RankPrizes prizes) => lord.Mails.Count(mail => mail.Theme.StartsWith(prizes.Title));
         Assert.Equal((7, 1), (Mails(ArenaLadder.Daily), Mails(ArenaLadder.Weekly)));
+        var first = lord.Mails.Find(mail => mail.Theme.StartsWith(ArenaLadder.Daily.Title))!;
+        Assert.Equal(rubies, $"x{first.Gift.Find(prop => prop.PropId == PropIds.Rubies)!.PropCount}");
     }
 }

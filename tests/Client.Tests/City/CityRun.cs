@@ -51,6 +51,7 @@ public abstract class CityRun : ScreenRun
     void Serve(DateTime? at = null)
     {
         server = new LocalServer(AnyPorts, Made, Path.Combine(folder, "city"), Assets, Log.Warning, Server.ServerClock.Stopped(at), new Random(1));
+        server.Game.Do(prices.Watch);
         habits = new(server, habits?.Taken ?? Habits.OfTheRun);
     }
 
@@ -108,6 +109,8 @@ public abstract class CityRun : ScreenRun
             Assert.True(round < longestChain, $"The client never stops asking: {game.AskedMeanwhile}");
             Until(game.StartRoundTrip());
         }
+        if (!habits.Taken.HasFlag(Habit.AsksFirst))
+            prices.Compare();
     }
 
     /// <summary>

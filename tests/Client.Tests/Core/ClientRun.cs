@@ -21,11 +21,13 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>Who needs one starts it.</summary>
     protected LocalServer server = null!;
     protected bool hasQuit;
+    private protected static ShownPrices prices = new();
 
     protected ClientRun()
     {
         Stage.Current?.Load(_ => { });      // a test that fails in its constructor is never disposed, and would take all later ones with it
         stage = new Stage(this);
+        prices = new ShownPrices();
         Connection.Patience = 30;
         NetMgr.srvConn = new Connection();
         Data.Instance = new Data();
@@ -93,6 +95,7 @@ public abstract class ClientRun : IHost, IDisposable
     /// <summary>Without a look at what lies there.</summary>
     protected void Click(Vector2 point)
     {
+        prices.See(HitTest.At(point));
         stage.Press(point);
         stage.Release();
         stage.Advance();
@@ -125,6 +128,7 @@ public abstract class ClientRun : IHost, IDisposable
     {
         var button = TipssPanel.instance!.skin.Need<Button>(yes ? "YesBtn" : "NoBtn");
         ButtonWords.Check(button.Node);
+        prices.See(button.Node);
         button.OnClick(null!);
     }
 

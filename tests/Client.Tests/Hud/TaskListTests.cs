@@ -17,11 +17,10 @@ public sealed class TaskListTests : HudRun
     {
         RoundTrip();
         string first = Rows[0];
-        Tap(TaskRows.Need(first));
+        Press(TaskRows.Need(first));
         Assert.Same(Building(BuildTypeEnum.ShiZhengTing), CityUpLvPanel.instance!.args[0]);
+        Press(CityUpLvPanel.instance.skin, "UpLvBtn");
         Panels.CloseOtherPanel();
-        GameMgr.Ask("CSLogic_UpBuild", Building(BuildTypeEnum.ShiZhengTing).BulidId);
-        RoundTrip();
         Assert.False(Hud.TaskBtn.Need("RedTip").Active);
         Pass(60);
         RoundTrip();

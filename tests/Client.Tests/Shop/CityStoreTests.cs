@@ -18,6 +18,10 @@ public sealed class CityStoreTests : FacilityRun
         Assert.True(dot.Active);
         Press(vip, "Sign/SignBtn");
         Press(vip, "RewardInfo");
+        Press(vip, "CloseBtn");
+        Assert.True(dot.Active);
+
+        vip = Open<VIPPanel>();
         Press(vip, "Free/GetBtn");
         GetPropPanel.instance!.Close();
         Assert.Equal((20, 7), (Me.VIPExp, Me.CountOf(1019)));

@@ -38,6 +38,7 @@ public sealed class CaravanTests : WorldRun
         OpenMap();
         Assert.Equal((true, false), (ItemOf(Town).Need("Image").Active, Trader.tf!.Active));
         Visit(Town);
+        Assert.Contains("骏马 · 青石渡 +44%", Shown(Map.CityInfoPL, "TradePage/CityDetail/Msg/MsgScroll/Mask/CityMsgContent"));       // 260 there, 180 here
         Press(Row, "TradeBtn");
         Assert.Equal("-10%)", Shown(Map.TradeItemContent.Need($"{Horses}"), "Price/PriceMsgText"));
         Trade("TradeBuyGoodsBtn", 15);
