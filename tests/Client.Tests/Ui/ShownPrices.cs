@@ -17,6 +17,9 @@ sealed partial class ShownPrices
         "UnionWarehousePanel",      // its help tells what a donation takes
     ];
 
+    /// <summary>What a hero puts on here leaves the bag, and isn't spent.</summary>
+    const string Wardrobe = nameof(HeroInfoPanel);
+
     /// <summary>An earlier one may have shown the price: in the build menu, or before a question.</summary>
     const int TapsRemembered = 30;
 
@@ -33,7 +36,8 @@ sealed partial class ShownPrices
     /// <param name="Away">How far from the button: so many objects above it is one that holds both.</param>
     sealed record Number(string Said, string? Of, int Away);
 
-    sealed record Tap(int Round, string Screen, string Button, List<Number> Numbers)
+    /// <param name="IsHarmless">A button that doesn't say that it costs something, so clicks that go on may hit it.</param>
+    sealed record Tap(int Round, string Screen, string Button, bool IsHarmless, List<Number> Numbers)
     {
         public bool Prices(string means) => Numbers.Exists(number => number.Of == means);
         public IEnumerable<string> OnButton => Numbers.Where(number => number is { Of: null, Away: 0 }).Select(number => number.Said);
@@ -104,7 +108,7 @@ sealed partial class ShownPrices
                     Read(text, means, image.Node);
         if (taps.Count == TapsRemembered)
             taps.RemoveAt(0);
-        taps.Add(new(round, screen.Name.Replace("(Clone)", ""), button.Name, numbers));
+        taps.Add(new(round, screen.Name.Replace("(Clone)", ""), button.Name, button.Get<Button>() is { Costs: false }, numbers));
     }
 
     static string? MeansOn(Image image)
@@ -128,6 +132,8 @@ sealed partial class ShownPrices
     {
         var last = taps.FindAll(tap => tap.Round == round);
         round++;
+        if (last.Count > 0 && last.TrueForAll(tap => tap.IsHarmless && tap.Screen != Wardrobe) && costs.TryPeek(out var first))
+            Assert.Fail($"{last[^1].Button} of {last[^1].Screen} takes {first.Amount:N0} {first.Means}, and neither its skin nor its class says that it costs something");
         while (costs.TryDequeue(out var cost))
             if (last is [.., var tap] && Root.instance is { LanguageNum: Languages.Simplified } && !IsShown(cost, last))
                 Assert.Fail($"{tap.Button} of {tap.Screen} takes {cost.Amount:N0} {cost.Means}, but players read \"{string.Join(' ', tap.OnButton.Concat(tap.Near(cost.Means)))}\"");
