@@ -55,7 +55,7 @@ public sealed class AffairsTests : HudRun
         for (int levy = 0; levy < 3; levy++)
         {
             Press($"{Levy}/LevyBtn");
-            Assert.Equal("00:10:00", Shown(Skin, $"{Levy}/Time/Text"));
+            Assert.Equal(("00:10:00", $"普通征收\n({2 - levy} / 3)"), (Shown(Skin, $"{Levy}/Time/Text"), Shown(Skin, $"{Levy}/Info1")));
             GameMgr.Ask("CSLogic_Taxation", (int)LevyAction.Collect);       // too early
             RoundTrip();
             if (levy == 0)

@@ -14,7 +14,8 @@ public sealed class ScoutTests : FacilityRun
         long food = lord.Food;
         ObjectOf(BuildTypeEnum.ChiHouYingDi).Need<Button>("InvestigationBtn").OnClick(null!);
         RoundTrip();
-        Press(InvestigationPanel.instance!.skin, $"{Rows}/1/InvestigationBtn");
+        Assert.Contains(":30分钟)", Shown(InvestigationPanel.instance!.skin, "Title2/ExploreEffect"));
+        Press(InvestigationPanel.instance.skin, $"{Rows}/1/InvestigationBtn");
         Assert.Equal((food - 300, 0), (Me.FoodCount, Me.HasIdlePatrol));
         Assert.Null(ObjectOf(BuildTypeEnum.ChiHouYingDi).Find("InvestigationBtn"));
 

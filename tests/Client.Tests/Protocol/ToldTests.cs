@@ -92,7 +92,7 @@ public sealed class ToldTests : AnswerRun
             Alike(() => Of<SourceFieldBuildItem>().Select(point => (point.FBType, point.Num, point.SourceLv)).Order(),
                 () => Server.ResourcePoints.All.Select(point => (point.FBType, point.Num, Server.Field.LevelOf(point))).Order()),
             Opens<NewFieldAiInfoPanel>(Of<BarbarinFieldBuildItem>()[^1]),
-            Tells<NewFieldAiInfoPanel>("", () => ["Hero1/0/Number/Img: 1_5"]),
+            Tells<NewFieldAiInfoPanel>("", () => ["Hero1/0/Number/Img: 1_5", $"AttackBtn/Vit: x{Enemies(EnemyKind.Fortress).Last().Stamina}"]),
             Opens<WorldSpacePanel>(),
             Alike(() => WorldSpacePanel.Instance!.playerInfos.Where(member => member.userId != lord.Id).Select(member => (member.userId, member.HeadNum, member.HeadBorder, member.RegionId)),
                 () => server.Game.Unions.LordsOf(Union).Where(member => member != lord).Select(member => (member.Id, member.HeadPicture, member.HeadFrame, member.Region))),

@@ -147,6 +147,7 @@ public sealed class RechargeTests : FacilityRun
     public void A_month_card_pays_thirty_days_whether_the_lord_comes_or_not_and_one_more_thirty_more()
     {
         Visit(4);
+        Assert.Contains("3,300", Shown(Shop, "CardPage/PTMonthCard/Total"));
         Assert.Equal(300, Take("CardPage/PTMonthCard/BuyBtn"));
         Skip(2 * Day);
         Assert.Equal((1000, "28"), (Me.Rubine, Shown(Shop, "CardPage/PTMonthCard/Days/Val")));
@@ -216,6 +217,7 @@ public sealed class RechargeTests : FacilityRun
         Wait(5);
         Skip(5);
         Assert.Null(gifts.Find("List/Content/6_1_2"));
+        Assert.Equal("47,280", Shown(gifts, "List/Content/6_1_25/Worth/Value"));
         Assert.Equal(1980, Take("List/Content/6_1_25/BuyBtn", gifts));
         Assert.False(gifts.Need<Button>("List/Content/6_1_25/BuyBtn").Interactable);
         Assert.False(Hud.LimitGiftBtn.Active);

@@ -44,9 +44,12 @@ public sealed class TrialTests : WorldRun
         Pass(1);
     }
 
+    static string CoinsFor(string reward) => Shown(ExpeditionStarPanel.instance!.skin, $"BG/Info/Reward/{reward}/Prop/Scroll View/Viewport/Content/{Expedition.Coin}/Count");
+
     void PlayFirstStage()
     {
         Press(Road.levelList[0].transform);
+        Assert.Equal(("120", "21"), (CoinsFor("FirstAward"), CoinsFor("SweepAward")));
         Press(ExpeditionStarPanel.instance!, "BG/Info/StartBtn");
         Assert.Null(ExpeditionStarPanel.instance);
         Win();

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Marrowgate.Engine;
 
@@ -6,14 +5,14 @@ namespace Marrowgate.Client.Tests;
 
 /// <summary>
 /// What players read as a price is what the server takes: after each tap of a story the two are compared. A price is a number on the button,
-/// or else the nearest one beside a picture of what pays.
+/// or else the nearest one beside a picture of what pays. It is red when there isn't enough.
 /// </summary>
 sealed partial class ShownPrices
 {
     /// <summary>These don't show what is taken there.</summary>
     static readonly string[] silent =
     [
-        "CityPanel",                // the build menu has told what a building costs, unless a story goes past that
+        "CityPanel",                // the build menu has told it, unless a story goes past that
         "UnionWarehousePanel",      // its help tells what a donation takes
     ];
 
@@ -23,67 +22,25 @@ sealed partial class ShownPrices
     /// <summary>An earlier one may have shown the price: in the build menu, or before a question.</summary>
     const int TapsRemembered = 30;
 
-    /// <summary>What pays, by its picture. The smallest pack of it has one, too.</summary>
-    static readonly (string Name, int Pack, Func<Server.Player, long> Stock)[] resources =
-    [
-        ("food", 1019, lord => lord.Food), ("wood", 1026, lord => lord.Wood), ("stone", 1033, lord => lord.Stone), ("iron", 1040, lord => lord.Iron),
-        ("coin", 1410, lord => lord.Gold), ("ruby", 1010, lord => lord.Rubine),
-    ];
-
-    sealed record Cost(string Means, long Amount, long Left);
-
     /// <param name="Of">What it counts, by the picture beside it.</param>
     /// <param name="Away">How far from the button: so many objects above it is one that holds both.</param>
-    sealed record Number(string Said, string? Of, int Away);
+    sealed record Number(string Said, bool IsRed, string? Of, int Away);
 
     /// <param name="IsHarmless">A button that doesn't say that it costs something, so clicks that go on may hit it.</param>
     sealed record Tap(int Round, string Screen, string Button, bool IsHarmless, List<Number> Numbers)
     {
         public bool Prices(string means) => Numbers.Exists(number => number.Of == means);
-        public IEnumerable<string> OnButton => Numbers.Where(number => number is { Of: null, Away: 0 }).Select(number => number.Said);
-        public IEnumerable<string> Near(string means) => Prices(means) ? Nearest(number => number.Of == means) : Nearest(number => number is { Of: null, Away: > 0 });
+        public List<Number> OnButton => Numbers.FindAll(number => number is { Of: null, Away: 0 });
+        public List<Number> Near(string means) => Prices(means) ? Nearest(number => number.Of == means) : Nearest(number => number is { Of: null, Away: > 0 });
 
-        IEnumerable<string> Nearest(Func<Number, bool> counts) =>
-            Numbers.Where(counts).GroupBy(number => number.Away).MinBy(group => group.Key)?.Select(number => number.Said) ?? [];
+        List<Number> Nearest(Func<Number, bool> counts) => Numbers.Where(counts).GroupBy(number => number.Away).MinBy(group => group.Key)?.ToList() ?? [];
     }
 
-    readonly ConcurrentQueue<Cost> costs = [];
+    readonly Spending spending = new();
     readonly List<Tap> taps = [];
     int round;
 
-    // ---- what the server takes ----
-
-    public void Watch(Server.Game game)
-    {
-        Dictionary<string, long> purse = [];
-        Server.Union? union = null;
-        Habits.Wrap(game, game.Requests.Names, before: (session, _) =>
-        {
-            union = session.Player is { } lord ? game.Unions.Of(lord) : null;
-            purse = PurseOf(session.Player, union);
-            return true;
-        },
-        after: session =>
-        {
-            var (had, has) = (purse, PurseOf(session.Player, union));
-            foreach (var (means, count) in had)
-                if (has.GetValueOrDefault(means) is var left && left < count)
-                    costs.Enqueue(new(means, count - left, left));
-            purse = has;        // a request that had to be agreed to is answered within that answer
-        });
-    }
-
-    static Dictionary<string, long> PurseOf(Server.Player? lord, Server.Union? union)
-    {
-        if (lord is null)
-            return [];
-        var purse = resources.ToDictionary(resource => resource.Name, resource => resource.Stock(lord));
-        (purse["skill experience"], purse["friendship"], purse["contribution"]) = (lord.SkillExperience, lord.FriendshipPoints, lord.UnionCredit);
-        purse["points of the union"] = union?.Points ?? 0;
-        foreach (var prop in lord.Props)
-            purse[$"of item {prop.PropId}"] = prop.PropCount;
-        return purse;
-    }
+    public void Watch(Server.Game game) => spending.Watch(game);
 
     // ---- what players read ----
 
@@ -97,13 +54,17 @@ sealed partial class ShownPrices
             way.Add(up);
         var screen = way.Find(node => node.Parent?.Parent?.Name == "Canvas") ?? button;
         List<Number> numbers = [];
-        void Read(Text text, string? of, Node place) =>
-            numbers.AddRange(Numerals().Matches(Tags().Replace(text.Content, "")).Select(said => new Number(said.Value, of, way.FindIndex(up => up.Holds(place)))));
+        void Read(Text text, string? of, Node place)
+        {
+            int away = way.FindIndex(up => up.Holds(place));
+            foreach (Match said in Numerals().Matches(text.Content))
+                numbers.Add(new(said.Groups["said"].Value, said.Groups["red"].Success, of, away));
+        }
 
         foreach (var text in Counts(screen))
             Read(text, text.Content.Contains("红宝石") ? "ruby" : null, text.Node);       // questions name them
         foreach (var image in screen.GetAll<Image>().Where(image => image.Node.Visible && image.Enabled))
-            if (MeansOn(image) is { } means)
+            if (MeansOn(image.Sprite ?? "") is { } means)
                 foreach (var text in Beside(image))
                     Read(text, means, image.Node);
         if (taps.Count == TapsRemembered)
@@ -111,19 +72,22 @@ sealed partial class ShownPrices
         taps.Add(new(round, screen.Name.Replace("(Clone)", ""), button.Name, button.Get<Button>() is { Costs: false }, numbers));
     }
 
-    static string? MeansOn(Image image)
+    static string? MeansOn(string picture)
     {
-        string name = Path.GetFileName(image.Sprite ?? "");
-        return resources.FirstOrDefault(resource => name == resource.Name || name == $"{resource.Name}.1" || name == $"m_{resource.Pack}").Name;
+        string name = Path.GetFileName(picture);
+        return Spending.Resources.FirstOrDefault(resource => name == resource.Means || name == $"{resource.Means}.1" || name == $"m_{resource.Pack}").Means
+            ?? (picture is "icon/clock" || picture.StartsWith("Prop_/32_32/") ? name : null);
     }
 
-    /// <summary>A frame is a part of the object that holds the number, and an image stands beside it.</summary>
-    static IEnumerable<Text> Beside(Image image) => image is TextIcon icon ? [icon.Beside] : Counts(image.Decor ? image.Node : image.Node.Parent!);
+    /// <summary>The number lies on the picture's object, or else beside it. A frame is a part of the object that holds the number.</summary>
+    static IEnumerable<Text> Beside(Image image) =>
+        image is TextIcon icon ? [icon.Beside] : Counts(image.Node) is var on && (image.Decor || on.Any()) ? on : Counts(image.Node.Parent!);
 
     static IEnumerable<Text> Counts(Node node) => node.GetAll<Text>().Where(text => text.Node.Visible && text.Enabled && text.Content.Any(char.IsAsciiDigit));
 
-    [GeneratedRegex("<[^>]*>")] private static partial Regex Tags();
-    [GeneratedRegex(@"\d[\d,]*万?")] private static partial Regex Numerals();
+    /// <summary>Not those within a tag. Times are 01:30:00, and counts of minutes are told as such.</summary>
+    [GeneratedRegex(@"(?<red><color=#(FF5858|E5604D|D90606)\w*>)?(?<!<[^>]*)(?<said>[xX]?\d+(:\d\d:\d\d|[\d,]*(万|分钟)?))", RegexOptions.IgnoreCase)]
+    private static partial Regex Numerals();
 
     // ---- the comparison ----
 
@@ -132,11 +96,18 @@ sealed partial class ShownPrices
     {
         var last = taps.FindAll(tap => tap.Round == round);
         round++;
-        if (last.Count > 0 && last.TrueForAll(tap => tap.IsHarmless && tap.Screen != Wardrobe) && costs.TryPeek(out var first))
-            Assert.Fail($"{last[^1].Button} of {last[^1].Screen} takes {first.Amount:N0} {first.Means}, and neither its skin nor its class says that it costs something");
-        while (costs.TryDequeue(out var cost))
+        bool isHarmless = last.Count > 0 && last.TrueForAll(tap => tap.IsHarmless && tap.Screen != Wardrobe);
+        while (spending.Costs.TryDequeue(out var cost))
+        {
+            if (isHarmless && cost.Means != Spending.Time)
+                Assert.Fail($"{last[^1].Screen}/{last[^1].Button} takes {cost.Amount:N0} {cost.Means}, and neither its skin nor its class says that it costs something");
             if (last is [.., var tap] && Root.instance is { LanguageNum: Languages.Simplified } && !IsShown(cost, last))
-                Assert.Fail($"{tap.Button} of {tap.Screen} takes {cost.Amount:N0} {cost.Means}, but players read \"{string.Join(' ', tap.OnButton.Concat(tap.Near(cost.Means)))}\"");
+            {
+                var read = taps.FindLast(tap => tap.Prices(cost.Means)) ?? tap;
+                string prices = string.Join(' ', read.OnButton.Concat(read.Near(cost.Means)).Select(number => number.IsRed ? $"{number.Said} in red" : number.Said));
+                Assert.Fail($"{tap.Screen}/{tap.Button} takes {cost.Amount:N0} {cost.Means}, {cost.Left:N0} are left, and at {read.Screen}/{read.Button} players read \"{prices}\"");
+            }
+        }
     }
 
     bool IsShown(Cost cost, List<Tap> last)
@@ -150,11 +121,20 @@ sealed partial class ShownPrices
         return cost.Amount == 1 || taps.Exists(tap => Tells(tap, cost)) || last.Exists(tap => silent.Contains(tap.Screen));
     }
 
-    static bool Tells(Tap tap, Cost cost) => tap.OnButton.Any(said => Says(said, cost.Amount)) || tap.Near(cost.Means).Any(price =>
-        Says(price, cost.Amount)
-        || cost.Left == 0 && ValueOf(price) > cost.Amount       // all there is; rubies pay for the rest
-        || tap.OnButton.Any(times => ValueOf(price) is > 0 and var each && cost.Amount % each == 0 && cost.Amount / each <= ValueOf(times)));
+    static bool Tells(Tap tap, Cost cost)
+    {
+        var near = tap.Near(cost.Means);
+        if (cost.Left == 0 && near.Exists(price => price.IsRed && ValueOf(price) > cost.Amount))
+            return true;        // all there is; rubies pay for the rest
+        return !near.Exists(price => price.IsRed) && (tap.OnButton.Concat(near).Any(price => Says(price, cost.Amount))
+            || near.Exists(price => tap.OnButton.Exists(times => IsTimes(price, times, cost.Amount))));
+    }
 
-    static bool Says(string said, long amount) => said.EndsWith('万') ? amount / 10_000 == ValueOf(said) / 10_000 : amount == ValueOf(said);
-    static long ValueOf(string said) => long.Parse(said.Replace(",", "").Replace("万", "0000"));
+    /// <summary>A button "x8" takes up to eight times the price.</summary>
+    static bool IsTimes(Number price, Number times, long amount) =>
+        times.Said[0] is 'x' or 'X' && ValueOf(price) is > 0 and var each && amount % each == 0 && amount / each <= ValueOf(times);
+
+    static bool Says(Number price, long amount) => amount / UnitOf(price) == ValueOf(price) / UnitOf(price);
+    static long UnitOf(Number number) => number.Said[^1] switch { '万' => 10_000, '钟' => 60, _ => 1 };
+    static long ValueOf(Number number) => number.Said.Trim('x', 'X', '万', '分', '钟').Replace(",", "").Split(':').Aggregate(0L, (sum, part) => sum * 60 + long.Parse(part)) * UnitOf(number);
 }

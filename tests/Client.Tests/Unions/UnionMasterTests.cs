@@ -147,6 +147,7 @@ public sealed class UnionMasterTests : UnionRun
 
         Tap(card);
         Press(menu.Need("FunBtns/RemoveBtn"));
+        Assert.StartsWith(Text.Literal(server.Game.Lords.Find(ulong.Parse(card.Name))!.Name), Question);
         Agree();
         Assert.Null(Mine.Member(ulong.Parse(card.Name)));
         Assert.Equal((4, false), (ActiveIn(Groups.Need("Item4/ItemContent")).Count, menu.Active));

@@ -178,14 +178,13 @@ public sealed class UnionWealthTests : UnionRun
         AssertTold("{没有可领取的礼物}");
         Assert.False(list.Need("1/HavingImg").Active);
 
-        Press(Gifts.Need("DelAllBtn"));
-        Assert.EndsWith("(3)", Question);
-        Assert.Equal(3, lord.UnionGifts.Count);
-        Press(TipssPanel.instance!.skin.Need("NoBtn"));
-
         var things = lord.Props.Sum(prop => prop.PropCount);
         Claim(list.Need("2/GetBtn"));
         Assert.Equal(("2", true, 3), (ActiveIn(list)[^1].Name, list.Need("2/HavingImg").Active, UnionMainPanel.instance!.girftCount));
+        Press(Gifts.Need("DelAllBtn"));
+        Assert.EndsWith("(2)", Question);
+        Assert.Equal(3, lord.UnionGifts.Count);
+        Press(TipssPanel.instance!.skin.Need("NoBtn"));
         Claim(Gifts.Need("GetAllBtn"));
         Assert.Equal(things + lord.UnionGifts.Sum(gift => gift.Content!.PropCount), lord.Props.Sum(prop => prop.PropCount));
         Press(Gifts.Need("DelAllBtn"));

@@ -40,6 +40,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Assert.Null(PersonalInfoPanel.instance);
         var (member, told) = (Map.showingPlayerInfo!, Shown(Loading, "TransBtn/TransTimeTick"));
         Choose("Iron", 1);
+        Assert.EndsWith(": 65", Shown(Loading, "TransSource/TransSourceContent/IronItem/TransMsg/TransGetNumText"));     // of a hundred
         Choose("Wood", 1);
         Press(Loading.Need("TransBtn"));
         Rest();

@@ -85,6 +85,8 @@ public sealed class WorldMapTests : WorldRun
         Assert.Matches("00:01:0[7-9]|00:01:10", Shown(Map.CityInfoPL, Siege + "CityFightTMInfo/TMInfo/TM/TMTimeTick"));
         Assert.False(Map.CityInfoPL.Need<Button>(JoinBtn).Interactable);
         Assert.False(Map.CityInfoPL.Need(Siege + "CityFightPropInfo/FirstOccReward").Active);
+        Assert.Equal(Server.PlaceRewards.DailyYield(Made.LandFace(HeldCity)!).Select(kind => $"{kind.PropCount:N0}/天"),
+            Map.CityInfoPL.Need(Siege + "CityFightPropInfo/OccReward/RewardList").Children.Select(item => Shown(item, "ValText")));
     }
 
     [Theory]
