@@ -23,9 +23,10 @@ public sealed class OrderTests : SkinRun
         stage.Ordered();
     }
 
-    Button Buy(bool free = false, float late = Never, Action? answer = null)
+    Button Buy(bool free = false, float late = Never, Action? answer = null, bool usesUp = false)
     {
-        var button = (Button)Thing("Buy").Add(new Button { Free = free, Costs = !free, ActsOn = 1 });
+        var button = (Button)Thing("Buy").Add(new Button { Free = free, Costs = !free, UsesUp = usesUp, ActsOn = 1 });
+        button.Node.Add<Text>().Content = usesUp ? "x20" : "";
         button.Clicked += () =>
         {
             Order($"{button.ActsOn}");
@@ -171,6 +172,9 @@ public sealed class OrderTests : SkinRun
     [InlineData("the next in its place", "1 1 1 1 1")]
     [InlineData("the next reward", "2-3 3-4 4-8 8 8")]
     [InlineData("a notice over it", "1 1 1 1 1")]
+    [InlineData("a notice over a stack", "1 2 2 3 3-4")]
+    [InlineData("a few more of a stack", "2 3-4 4 8 8")]
+    [InlineData("far more of a stack", "1-2 2 4 4 4-8")]
     [InlineData("a price, when three are used up", "3 3 3 3 3")]
     [InlineData("another, when three are used up", "3 3 3 3 3")]
     [InlineData("other words, then a price", "1 1 1 1 1")]
@@ -185,7 +189,7 @@ public sealed class OrderTests : SkinRun
                 stage.Advance(4);
                 ordered.Clear();
                 Button button = null!;
-                button = Buy(free: brings == "the next reward", late, answer: () => Bring(brings, button));
+                button = Buy(free: brings == "the next reward", late, answer: () => Bring(brings, button), usesUp: brings.EndsWith("stack"));
                 stage.Advance(1);
                 ClickAfter([.. Enumerable.Repeat(pace, brings.EndsWith("used up") ? 30 : 8)]);
                 int[] ends = [.. range.Split('-').Select(int.Parse)];
@@ -197,14 +201,16 @@ public sealed class OrderTests : SkinRun
     {
         if (what.StartsWith("the next"))
             button.ActsOn++;
-        else if (what == "a notice over it")
+        else if (what.StartsWith("a notice"))
             Notice();
+        else if (what.EndsWith("more of a stack"))
+            button.Node.Need<Text>("").Content = $"x{(int)(20 * MathF.Pow(what.StartsWith("far") ? 4 : 1.3f, ordered.Count))}";
         else if (what == "other words, then a price")
-            (button.Node.Get<Text>() ?? button.Node.Add<Text>()).Content = ordered.Count == 1 ? "Start" : "Finish for 30";
+            button.Node.Need<Text>("").Content = ordered.Count == 1 ? "Start" : "Finish for 30";
         else if (what == "a price at once")
-            (button.Node.Get<Text>() ?? button.Node.Add<Text>()).Content = "Refresh for 100";
+            button.Node.Need<Text>("").Content = "Refresh for 100";
         else if (what.EndsWith("used up") && ordered.Count == 3)
-            (button.ActsOn, button.Node.Add<Text>().Content) = (2, what.StartsWith("a price") ? "Buy for 30" : "");
+            (button.ActsOn, button.Node.Need<Text>("").Content) = (2, what.StartsWith("a price") ? "Buy for 30" : "");
     }
 
     Node Notice()

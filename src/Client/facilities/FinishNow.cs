@@ -12,16 +12,26 @@ sealed class FinishNow
     /// <summary>With so little left, the server has perhaps ended the work already.</summary>
     const long LastSeconds = 2;
 
+    Button button = null!;
     double deafUntil = double.MinValue;
 
-    public void WorkEnded() => deafUntil = Clock.Now + LateClick;
-
     /// <param name="left">Where one request finishes a work and buys the next: the seconds that are left of the one on show; null while none runs.</param>
-    public Action Guard(Action click, Func<long?>? left = null) => () =>
+    public void Bind(Button button, Action click, Func<long?>? left = null)
     {
-        if (Clock.Now >= deafUntil && left?.Invoke() is not <= LastSeconds)
-            click();
-        else
-            GameMgr.Instance.XFTip("{已完成}");
-    };
+        this.button = button;
+        button.Clicked += () =>
+        {
+            if (Clock.Now >= deafUntil && left?.Invoke() is not <= LastSeconds)
+                click();
+            else
+                GameMgr.Instance.XFTip("{已完成}");
+        };
+    }
+
+    /// <summary>What the button sells now is something else, also where it costs no more.</summary>
+    public void WorkEnded()
+    {
+        deafUntil = Clock.Now + LateClick;
+        button.ActsOn++;
+    }
 }

@@ -7,6 +7,7 @@ namespace Marrowgate.Engine;
 readonly record struct Likeness(Node? Taker, int What, long Number, bool Free)
 {
     public bool Costs => Taker?.Get<Button>() is { Costs: true };
+    public bool UsesUp => Taker?.Get<Button>() is { UsesUp: true };
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>
     public bool IsNotice => Taker is { IsBackdrop: true };
@@ -14,8 +15,11 @@ readonly record struct Likeness(Node? Taker, int What, long Number, bool Free)
     /// <summary>A lower number is the same offer, such as the price of a work that goes on. A higher one costs more than was seen.</summary>
     public bool IsStill(Likeness seen) => What == seen.What && (!Costs || Number <= seen.Number);
 
-    /// <summary>Clicks may go on from one to the other: whole chains of windows are closed, and rows of rewards claimed, on one spot.</summary>
-    public bool Follows(Likeness seen) => IsStill(seen) || Free && seen.Free;
+    /// <summary>
+    /// Clicks may go on from one to the other: whole chains of windows are closed, and rows of rewards claimed, on one spot. So are stacks used
+    /// up, though a hero's next level takes a few more of them.
+    /// </summary>
+    public bool Follows(Likeness seen) => IsStill(seen) || Free && seen.Free || UsesUp && What == seen.What && Number - seen.Number <= seen.Number / 2;
 
     /// <summary>Of what takes a click there.</summary>
     public static Likeness At(Pointer p) => Of(Relay.Behind(Stage.Receiver<IClick>(p.Over), p.Position));

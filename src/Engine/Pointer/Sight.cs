@@ -7,6 +7,7 @@ namespace Marrowgate.Engine;
 /// What has come under a resting pointer takes none for a glance, and a notice none until it can be read.
 /// Clicks that follow each other quickly are one gesture, and mean only what it has hit, until something else has been there for a second.
 /// What costs something, and isn't what was clicked last for no less, takes none until the hand has rested for a second or moved there.
+/// Who uses up a stack goes on with that when he could read what it gave, however quickly he clicks.
 /// An order waits for its answer, see <see cref="Orders"/>.
 /// </summary>
 sealed class Sight(Orders orders)
@@ -22,8 +23,8 @@ sealed class Sight(Orders orders)
     /// <summary>Units that a hand moves without meaning to.</summary>
     const float Tremble = 8;
 
-    /// <summary>What lies under the pointer, and what the player has clicked last, or moved to since.</summary>
-    Likeness face, meant;
+    /// <summary>What lies under the pointer, what the player has clicked last, or moved to since, and what that was before a notice came.</summary>
+    Likeness face, meant, before;
     /// <summary>When it came there, unless the player has moved to it; and when he has pressed last, unless he has moved on.</summary>
     double came = double.MinValue, clicked = double.MinValue;
     /// <summary>Where something came under the pointer, or it was pressed, until it has moved on.</summary>
@@ -47,23 +48,37 @@ sealed class Sight(Orders orders)
         if (spot is { } rested && (stays || !IsFar(p.Position, rested)))
         {
             Changed(p, now);
-            spot = stays ? p.Position : spot;
+            spot = stays ? p.Position : rested;
             return;
         }
         face = now;
         came = ArrivalOf(face.Taker);
         if (p is { Down: true, Dragged: null })
+        {
             spot = p.Position;
-        else
-            (meant, spot, clicked) = (face, null, double.MinValue);
+            return;
+        }
+        Mean(face);
+        (spot, clicked) = (null, double.MinValue);
+    }
+
+    void Mean(Likeness now)
+    {
+        if (!meant.IsNotice)
+            before = meant;
+        meant = now;
     }
 
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p) =>
         Latest >= came + (face.IsNotice ? Reading : Glance)
-        && (face.IsNotice || (face.Follows(meant) || HasPaused) && !orders.Cover(face, p.Position, Latest));
+        && (face.IsNotice || (face.Follows(meant) || HasPaused || UsesMore) && !orders.Cover(face, p.Position, Latest));
 
-    bool HasPaused => face.Costs ? Latest >= clicked + Rest : Latest >= Math.Min(clicked + Pause, came + Rest);
+    bool HasPaused => face.Costs ? Latest >= clicked + Rest : IsNewGesture;
+    bool IsNewGesture => Latest >= Math.Min(clicked + Pause, came + Rest);
+
+    /// <summary>It is the stack that the player was using up, though a notice has come in between, or the next step takes many more.</summary>
+    bool UsesMore => face.UsesUp && face.What == (meant.IsNotice ? before : meant).What && Latest >= came + Reading && IsNewGesture;
 
     /// <summary>The last press went on with the gesture of the one before.</summary>
     public bool HasGoneOn { get; private set; }
@@ -76,7 +91,7 @@ sealed class Sight(Orders orders)
         if (accepts)
         {
             orders.Leave(face, p.Position);
-            meant = face;
+            Mean(face);
         }
         (spot, clicked) = (p.Position, Clock.Now);
         return accepts;

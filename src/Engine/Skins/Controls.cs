@@ -7,7 +7,9 @@ sealed partial class SkinBuilder
 {
     static void AddButton(SkinBuilder builder, Tag tag, Node node, ref Ground ground)
     {
-        var words = Dress(builder, tag, node, Attach(node, new Button { Free = tag.Flag("free") ?? false, Costs = tag.Flag("costs") ?? false }), ref ground);
+        bool usesUp = tag.Word("costs") == "stack";
+        var button = new Button { Free = tag.Flag("free") ?? false, Costs = usesUp || (tag.Flag("costs") ?? false), UsesUp = usesUp };
+        var words = Dress(builder, tag, node, Attach(node, button), ref ground);
         if (tag.Word("sprite") is { } sprite)
             Attach(node, new Image { Sprite = sprite });
         if (words is null || !tag.Children.Exists(c => c.Name == "Text" && !c.Has("box")))

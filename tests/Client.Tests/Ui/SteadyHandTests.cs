@@ -1,3 +1,4 @@
+using System.Numerics;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -5,7 +6,7 @@ namespace Marrowgate.Client.Tests;
 /// <summary>Players who click on at an even pace without a look, while the answers are still on their way.</summary>
 public sealed class SteadyHandTests : DistantRun
 {
-    const int FoodPack = 1019, WoodPack = 1026, Buns = 1412, Science = 5031;
+    const int FoodPack = 1019, WoodPack = 1026, Buns = 1412, Experience = 1431, Chest = 1553, Science = 5031;
 
     public SteadyHandTests() : base(rich: true) { }
 
@@ -64,6 +65,83 @@ public sealed class SteadyHandTests : DistantRun
         Press(UnionSiencePanel.instance!.skin.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{Science / 10 % 100}/Sience_{Science}/BtnMask"));
         ClickOn(UnionDonatePanel.instance!.skin.Need($"BackImg/Right/Donate/{button}"), 8, apart);
         Assert.Contains(Science, server.Game.UnionSciences.Ready(Mine));
+    }
+
+    /// <summary>The notice of what was in it is closed by every second click.</summary>
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(0.95f)]
+    public void Chest_after_chest_is_opened(float apart)
+    {
+        Have(new Prop(Chest, 30));
+        Panels.OpenPanel<PackPanel>();
+        RoundTrip();
+        PackPanel.instance!.OnOtherBtn();
+        ClickOn(PackPanel.instance.skin.Need("PropUseInfo/UseBtn"), 16, apart);
+        Assert.InRange(30 - lord.CountOf(Chest), 5, 8);
+    }
+
+    /// <summary>Two books are missing for the first, 24 for the next, and for each one after that some more.</summary>
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(0.9f)]
+    public void Level_after_level_is_gained(float apart)
+    {
+        Have(new Prop(Experience, 9000));
+        var hero = lord.Heroes[0];
+        server.Game.Do(game =>
+        {
+            (hero.HeroLv, hero.CurrentExp) = (20, 18_000);
+            game.Heroes.Reckon(hero);
+        });
+        Reconnect();
+        Panels.OpenPanel<HeroExpPanel>("", Me.HeroList.Find(mine => mine.HeroId == hero.HeroId)!);
+        RoundTrip();
+        var row = PropRow.Find(HeroExpPanel.instance!.skin.Need("List/Viewport/Content"), Experience)!;
+        Tap(row.Node.Need("UseBtn"));
+        RoundTrip();
+        ClickOn(row.ManyButton, 12, apart);
+        Assert.Equal(31, hero.HeroLv);
+    }
+
+    /// <summary>A mouse gets there in small steps.</summary>
+    [Fact]
+    public void The_button_beside_the_one_that_was_clicked_is_heard_at_once()
+    {
+        Have(new Prop(WoodPack, 50));
+        Panels.OpenPanel<UseResPanel>("", 0, (int)lord.Wood + 30_000, 0, 0, 0, 0);
+        RoundTrip();
+        var row = PropRow.Find(UseResPanel.instance!.skin.Need("PropList/Viewport/Content"), WoodPack)!;
+        ClickOn(row.Node.Need("UseBtn"), 1, 0.6f);
+        Assert.Equal(49, lord.CountOf(WoodPack));
+        for (var (at, to) = (stage.Mouse.Position, MiddleOf(row.ManyButton)); at != to; Play(0.02f))
+            stage.Move(at = Vector2.Distance(at, to) < 3 ? to : at + 3 * Vector2.Normalize(to - at));
+        ClickAndPlay(stage.Mouse.Position, 0.7f);
+        Assert.True(lord.CountOf(WoodPack) < 48);
+    }
+
+    [Fact]
+    public void Who_finishes_a_batch_buys_no_cheaper_one()
+    {
+        const int infantry = 1;
+        server.Game.Do(game => game.Buildings.Grow(lord, 12));
+        Restart();
+        Panels.OpenPanel<TrainPanel>("", infantry);
+        RoundTrip();
+        var finish = TrainPanel.instance!.skin.Need("RightPanel/BtnList/NowCompletBtn");
+        int left = lord.Rubine - int.Parse(finish.Need<Text>("Count").Content);
+        ClickOn(finish, 12, 0.6f);
+        Assert.Equal(left, lord.Rubine);
+    }
+
+    void Have(Prop thing)
+    {
+        server.Game.Do(game =>
+        {
+            lord.Props = [thing];
+            game.Props.Enter(lord);
+        });
+        RoundTrip();
     }
 
     /// <summary>Who tidies up goes on in one place: only a double click never reaches the next one.</summary>

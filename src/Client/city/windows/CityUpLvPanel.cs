@@ -33,7 +33,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             if (CityInfoPanel.instance is not null)
                 ClosePanel();
         };
-        skin.Need<Button>("AtOnceUpLvBtn").Clicked += finishNow.Guard(OnAtOnceUpLvBtn, () => skin.Need("UpTime").Active ? bulid.UpReMainTime : null);
+        finishNow.Bind(skin.Need<Button>("AtOnceUpLvBtn"), OnAtOnceUpLvBtn, () => skin.Need("UpTime").Active ? bulid.UpReMainTime : null);
         skin.Need<Button>("UpLvBtn").Clicked += OnUpLvBtn;
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);

@@ -28,7 +28,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     {
         const int forDetail = 2, research = 3;
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
-        skin.Need<Button>("SpeedResearchBtn").Clicked += finishNow.Guard(() => GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum),
+        finishNow.Bind(skin.Need<Button>("SpeedResearchBtn"), () => GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum),
             () => skin.Need("Expedite").Active ? Science_Now!.UpReMainTime : null);
         skin.Need<Button>("SpeedUpBtn").Clicked += () => PanelMgr.instance.OpenPanel<AddSpeedPanel>("", research, Science_Now!);
         skin.Need<Button>("ResearchBtn").Clicked += () =>

@@ -60,7 +60,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         LeftPanel.Need<Button>("LevelUpBtn").Clicked += OnLevelUpBtn;
         LevelUp.Need<Button>("CloseLvUPBtn").Clicked += OnCloseLvUPBtn;
         BtnList.Need<Button>("TrainBtn").Clicked += OnTrainBtn;
-        BtnList.Need<Button>("NowCompletBtn").Clicked += finishNow.Guard(OnNowCompletBtn);
+        finishNow.Bind(BtnList.Need<Button>("NowCompletBtn"), OnNowCompletBtn);
         BtnList.Need<Button>("SpeedUpBtn").Clicked += Opens<AddSpeedPanel>(SpeedsUpTraining, SType);
         foreach (int tier in Enumerable.Range(1, Limits.SoldierTiers))
             SoldierList.Need<Button>($"T{tier}").Clicked += () =>
