@@ -52,11 +52,25 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
-    /// <summary>A list may come again at any time. What is known already keeps its record, which open screens hold: so read fills that one.</summary>
-    static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
+    /// <summary>
+    /// A list may come again at any time. What is known already keeps its record, which open screens hold: so read looks for that one, and
+    /// fills it. Each is found once: of two stacks of one item both stay.
+    /// </summary>
+    static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, Func<Predicate<T>, T?>, T> read) where T : class
     {
-        var entries = proto.GetList(smallestEntry, read);       // first, so that a list that can't be read leaves the old one
+        var known = list.ToList();
+        var entries = proto.GetList(smallestEntry, p => read(p, Take));       // first, so that a list that can't be read leaves the old one
         list.Clear();
         list.AddRange(entries);
+
+        T? Take(Predicate<T> isMeant)
+        {
+            int at = known.FindIndex(isMeant);
+            if (at < 0)
+                return null;
+            var found = known[at];
+            known.RemoveAt(at);
+            return found;
+        }
     }
 }

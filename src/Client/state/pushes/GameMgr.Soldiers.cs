@@ -20,8 +20,8 @@ public sealed partial class GameMgr
     };
 
     /// <summary>There is one record for each type, level and state.</summary>
-    static StoreSoldier? FindSoldiers(int type, int level, int state) =>
-        Me.StoreSoldierList.Find(s => s.SoldierT == type && s.SoldierLv == level && s.SoldierState == state);
+    static StoreSoldier? FindSoldiers(int type, int level, int state) => Me.StoreSoldierList.Find(Are(type, level, state));
+    static Predicate<StoreSoldier> Are(int type, int level, int state) => s => s.SoldierT == type && s.SoldierLv == level && s.SoldierState == state;
 
     void OnGetStoreSoldier(ProtocolBytes proto)
     {
