@@ -162,12 +162,12 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
         CureingSoldierList.ForEach(soldiers => soldiers.ReMainTime = TimeCount);
     }
 
-    /// <summary>Those who were healed at once may not be all: the next click heals no more than this one did.</summary>
+    /// <summary>Nobody is chosen then: the next click pays for no more. But the guide leaves a newcomer only the button that heals.</summary>
     void OnCureSoldierIsOk(ProtocolBytes proto)
     {
-        var before = Chosen();
         IntiPanel();
-        ChooseAgain(before);
+        if (NewGuidanceManager.Running)
+            SliderMax();
         AddSpeedPanel.instance?.UpdateInfo();
     }
 }
