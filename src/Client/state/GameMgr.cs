@@ -21,6 +21,12 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
             Log.Guard(typeof(T).Name, () => refresh(open));
     }
 
+    /// <summary>
+    /// The lord's bonuses may have changed: by a science, a building's level, his rank, a skin or his union. Only the server adds them up, so
+    /// screens that reckon with them ask it again.
+    /// </summary>
+    static void TellBonuses() => Log.Guard("Bonus_Event", () => Event_Manage.Instance.DispatchListener("Bonus_Event", []));
+
     static bool IsOpen<T>() where T : PanelBase<T> => PanelBase<T>.instance is not null;
     static void Close<T>() where T : PanelBase<T> => Tell<T>(open => open.ClosePanel());
     static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
