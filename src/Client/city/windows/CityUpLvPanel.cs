@@ -61,6 +61,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             build.UpReMainTime = proto.GetLong();
             build.AllTime = proto.GetInt();
             buffcount = proto.GetFloat();
+            MainPanel.instance?.ShowBuildListCout();
         }
         ShowPageStateInfo();
     }
