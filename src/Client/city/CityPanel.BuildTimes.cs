@@ -21,6 +21,7 @@ public sealed partial class CityPanel
             if (left != 0 || ObjectsOf(build).Any(obj => Above(obj, UpgradeBar) is not null))
                 UpdateBuildTimeInfo(build, UpLv: false);
         }
+        MainPanel.instance?.ShowBuildListCout();
         if (hasStartedDrawing)
             return;
         hasStartedDrawing = true;

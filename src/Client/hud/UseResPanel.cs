@@ -96,7 +96,7 @@ public sealed class UseResPanel : PanelBase<UseResPanel>
         var panels = PanelMgr.instance;
         switch (EventType)
         {
-            case Asking.Build:
+            case Asking.Build when CityBuildPanel.instance is null:     // else it shows the page that asked
                 MainPanel.instance?.OpenBuildMenu(firstTab);
                 break;
             case Asking.Upgrade when Player.Instance.BuildList.Find(b => b.BulidId == EventId) is { } build:

@@ -21,6 +21,12 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
             Log.Guard(typeof(T).Name, () => refresh(open));
     }
 
+    /// <summary>
+    /// The lord's bonuses may have changed: by a science, a building's level, his rank, a skin or his union. Only the server adds them up, so
+    /// screens that reckon with them ask it again.
+    /// </summary>
+    static void TellBonuses() => Log.Guard("Bonus_Event", () => Event_Manage.Instance.DispatchListener("Bonus_Event", []));
+
     static bool IsOpen<T>() where T : PanelBase<T> => PanelBase<T>.instance is not null;
     static void Close<T>() where T : PanelBase<T> => Tell<T>(open => open.ClosePanel());
     static void Open<T>(params object[] args) where T : PanelBase, new() => PanelMgr.instance.OpenPanel<T>("", args);
@@ -52,11 +58,25 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
 
     static Vector2Int ReadCell(ProtocolBytes proto) => new(proto.GetInt(), proto.GetInt());
 
-    /// <summary>A list may come again at any time. What is known already keeps its record, which open screens hold: so read fills that one.</summary>
-    static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, T> read)
+    /// <summary>
+    /// A list may come again at any time. What is known already keeps its record, which open screens hold: so read looks for that one, and
+    /// fills it. Each is found once: of two stacks of one item both stay.
+    /// </summary>
+    static void Refill<T>(List<T> list, ProtocolBytes proto, int smallestEntry, Func<ProtocolBytes, Func<Predicate<T>, T?>, T> read) where T : class
     {
-        var entries = proto.GetList(smallestEntry, read);       // first, so that a list that can't be read leaves the old one
+        var known = list.ToList();
+        var entries = proto.GetList(smallestEntry, p => read(p, Take));       // first, so that a list that can't be read leaves the old one
         list.Clear();
         list.AddRange(entries);
+
+        T? Take(Predicate<T> isMeant)
+        {
+            int at = known.FindIndex(isMeant);
+            if (at < 0)
+                return null;
+            var found = known[at];
+            known.RemoveAt(at);
+            return found;
+        }
     }
 }

@@ -35,7 +35,8 @@ public sealed class DoubleClickTests : HudRun
 
         int left = RubiesAfterClick(1);
         Assert.Equal(left, RubiesAfterClick(0.1f));
-        Assert.True(RubiesAfterClick(1) < left);
+        bool sellsMore = screen != nameof(HospitalPanel);       // there nobody is chosen any more
+        Assert.Equal(sellsMore, RubiesAfterClick(1) < left);
     }
 
     [Theory]

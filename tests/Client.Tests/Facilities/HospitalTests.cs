@@ -57,7 +57,7 @@ public sealed class HospitalTests : FacilityRun
         if (Question is not null)
             Answer(yes: true);
         RoundTrip();
-        Assert.Equal((rubies, "49/49"), (lord.Rubine, Shown(skin, $"{Rows}/1_1/Count")));
+        Assert.Equal((rubies, "0/49"), (lord.Rubine, Shown(skin, $"{Rows}/1_1/Count")));
 
         Press(skin, "RightPanel/CureAllBtn");
         var (time, beds) = (Shown(skin, $"{Needs}/HealingBtn/Time"), Hospital.FreeBeds(lord));

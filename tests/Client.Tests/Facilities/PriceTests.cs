@@ -116,13 +116,7 @@ public sealed class PriceTests() : HudRun(rich: true)
     [InlineData("train"), InlineData("raise soldiers"), InlineData("cure"), InlineData("study"), InlineData("build")]
     public void What_is_shown_is_taken(string work)
     {
-        OnServer(game =>
-        {
-            game.Skip(TimeSpan.FromDays(90));       // whatever was under way
-            (lord.Food, lord.Wood, lord.Stone, lord.Iron, lord.Rubine) = (40, 30, 20, 10, 0);
-            game.Treasury.Gain(lord, PropIds.Rubies, 1_000_000);
-            game.Treasury.Gain(lord, default(Server.Cost));
-        });
+        BeIdleAndHaveOnlyRubies();
         var offer = Offer(work);
         string price = Shown(offer.Screen, offer.Price);
         Press(offer.Screen, offer.AtOnce);
@@ -142,6 +136,77 @@ public sealed class PriceTests() : HudRun(rich: true)
         Assert.Equal(taken.Count, taken.Distinct().Count());
     }
 
+    void BeIdleAndHaveOnlyRubies() => OnServer(game =>
+    {
+        game.Skip(TimeSpan.FromDays(90));       // whatever was under way
+        (lord.Food, lord.Wood, lord.Stone, lord.Iron, lord.Rubine) = (40, 30, 20, 10, 0);
+        game.Treasury.Gain(lord, PropIds.Rubies, 1_000_000);
+        game.Treasury.Gain(lord, default(Server.Cost));
+    });
+
+    void Know(int science, int level) => OnServer(game =>
+    {
+        game.Academy.SendState(lord, science);      // it may be new to them
+        lord.Sciences.Find(known => known.Num == science)!.Lv = level;
+        game.Academy.SendState(lord, science);
+    });
+
+    /// <summary>A science is learnt while the player looks at a price, and another time it is lost.</summary>
+    [Theory]
+    [InlineData("train", BuildingEffect.TrainingSpeed)]
+    [InlineData("raise soldiers", BuildingEffect.TrainingSpeed)]
+    [InlineData("cure", BuildingEffect.HealingSpeed)]
+    [InlineData("study", BuildingEffect.ResearchSpeed)]
+    [InlineData("build", BuildingEffect.BuildingSpeed)]
+    public void Prices_follow_the_speed_of_works_and_a_risen_one_is_not_paid_unseen(string work, BuildingEffect speed)
+    {
+        var best = Made.ScienceInfoList.Last(info => info.FunDes == Bonuses.Listed[speed].Caption);
+        BeIdleAndHaveOnlyRubies();
+        Know(best.Num, 1);
+        var (screen, _, atOnce, price, costs) = Offer(work);
+        int Price() => int.Parse(Shown(screen, price), System.Globalization.NumberStyles.AllowThousands);
+        var (dear, chosen, button) = (Price(), costs(), MiddleOf(screen.Need(atOnce)));
+        Know(best.Num, best.Lv);
+        Assert.True(Price() < dear);
+        Assert.Equal(chosen, costs());
+
+        stage.Move(button);
+        Wait(2);
+        Know(best.Num, 1);
+        Assert.Equal(dear, Price());
+        Click(button);
+        RoundTrip();
+        Assert.Equal(1_000_000, lord.Rubine);
+        Wait(1);
+        Click(button);
+        RoundTrip();
+        if (Question is not null)
+        {
+            Answer(yes: true);
+            RoundTrip();
+        }
+        Assert.Equal(1_000_000 - dear, lord.Rubine);
+    }
+
+    [Fact]
+    public void Whoever_buys_faster_research_sees_at_once_what_the_next_level_takes_by_it()
+    {
+        BeIdleAndHaveOnlyRubies();
+        int science = Made.ScienceInfoList.First(info => info.FunDes == Bonuses.Listed[BuildingEffect.ResearchSpeed].Caption).Num;
+        Know(science, 1);
+        var detail = Open<TechInfoPanel>(science);
+        string Price() => Shown(detail, "SpeedResearchBtn/Cost");
+        for (int level = 2; level < 5; level++)
+        {
+            var (shown, rubies) = (Price(), lord.Rubine);
+            Tap(detail.Need("SpeedResearchBtn"));
+            Until(() => Shown(detail, "LV/NowLv").EndsWith($"{level}"));
+            string atOnce = Price();
+            RoundTrip();
+            Assert.Equal((shown, atOnce), ($"{rubies - lord.Rubine:N0}", Price()));
+        }
+    }
+
     long[] Stock() => [lord.Food, lord.Wood, lord.Stone, lord.Iron];
 
     (Node Screen, string Button, string AtOnce, string Price, Func<string[]> Costs) Offer(string work)
@@ -155,12 +220,13 @@ public sealed class PriceTests() : HudRun(rich: true)
                 Press(barracks, "RightPanel/SoldierList/T1");
                 if (work == "raise soldiers")
                     Press(barracks, "LeftPanel/LevelUpBtn");
-                barracks.Need<Slider>("RightPanel/ResAndCount/TrainCountSlider/Slider").Value = 13;
+                barracks.Need<Slider>("RightPanel/ResAndCount/TrainCountSlider/Slider").Value = 110;
                 const string buttons = "RightPanel/BtnList";
                 return (barracks, $"{buttons}/TrainBtn", $"{buttons}/NowCompletBtn", $"{buttons}/NowCompletBtn/Count", () => Named(barracks.Need("RightPanel/ResAndCount/ResCost")));
             case "cure":
                 OnServer(game => game.Army.Add(lord, siegeEngines, 2, SoldierState.Wounded, 37));
                 var hospital = Open<HospitalPanel>();
+                hospital.Need<Slider>($"LeftPanel/HurtListTrans/Mask/Content/{siegeEngines}_2/Slider").Value = 23;
                 return (hospital, "RightPanel/NeedCure/HealingBtn", "RightPanel/HealNowBtn", "RightPanel/HealNowBtn/Cost", () => Named(hospital.Need("RightPanel/NeedCure/ResGrid")));
             case "study":
                 var academy = Open<TechInfoPanel>(someScience);

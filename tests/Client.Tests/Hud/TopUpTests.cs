@@ -52,6 +52,18 @@ public sealed class TopUpTests : CityRun
         Assert.True(Panels.IsOpen(screen));
     }
 
+    [Fact]
+    public void Whoever_lacked_wood_for_a_path_is_back_among_the_paths()
+    {
+        const int paths = 6;
+        Panels.OpenPanel<CityBuildPanel>("", paths);
+        var menu = CityBuildPanel.instance;
+        OnServer(game => game.Treasury.Has(lord, new(0, lord.Wood + 1, 0), Asking.Build, 0));
+        Tap(UseResTipPanel.instance!.skin.Need("YesBtn"));
+        Press(Packs.Need($"{WoodPack}/UseBtn"));
+        Assert.Equal((null, menu), (UseResPanel.instance, CityBuildPanel.instance));
+    }
+
     [Theory]
     [InlineData(3_500, "x3")]
     [InlineData(3_000, "x2")]

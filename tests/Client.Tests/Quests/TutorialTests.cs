@@ -93,6 +93,16 @@ public sealed class TutorialTests : CityRun
         Assert.Empty(lord.Outings);
     }
 
+    [Fact]
+    public void A_cure_that_ends_in_the_open_hospital_leaves_the_others_to_be_healed()
+    {
+        FollowTo(42);
+        OnServer(game => game.Army.Add(lord, 1, 1, Server.SoldierState.Wounded, 5));
+        Ask("CSLogic_CureSoldier", 1, 1, 1, 3);
+        FollowToTheEnd();
+        Assert.DoesNotContain(Player.Instance.StoreSoldierList, soldiers => soldiers.IsWounded());
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_field_without_rebels_holds_nobody_back(bool isTold)

@@ -55,10 +55,19 @@ static class Mirror
             Me.PlayerTaskList.Values.Concat(Me.PlayerDailyTaskList.Values).Where(task => task.State != Task.Claimed).Select(task => (task.Key, task.Progress.Trim('(').Split('/')[0]))),
         ("the HUD's resources", (Count(lord.Food), Count(lord.Wood), Count(lord.Stone), Count(lord.Iron)), (Stock("Food"), Stock("Wood"), Stock("Stone"), Stock("Iron"))),
         ("the HUD's gold and rubies", (Count(lord.Gold), $"{lord.Rubine:N0}"), (Stock("Gold"), Stock("Rubine"))),
+        ("the HUD's works", new[] { Works(anew: false) }, new[] { Works(anew: true) }),
         ("the HUD's fame", ($"{lord.Prosperity:N0}", $"{lord.Culture:N0}"), (Hud("HeadTran/BoomText"), Hud("HeadTran/CultureText"))),
     ];
 
     static (int, int, int, int) NumberOf(StoreSoldier soldiers) => (soldiers.SoldierT, soldiers.SoldierLv, soldiers.SoldierState, soldiers.SoldierCount);
+    /// <summary>As it stands there, or as the records say. Its caption may not be translated yet.</summary>
+    static string Works(bool anew)
+    {
+        if (anew)
+            MainPanel.instance!.ShowBuildListCout();
+        return MainPanel.instance!.BuildListInfo.Need<Text>("Text").Content.Split(": ")[^1];
+    }
+
     static string Hud(string path) => MainPanel.instance!.skin.Need<Text>(path).Content;
     static string Stock(string kind) => Hud($"ResourceTran/{kind}Icon/{kind}Text");
     static string Count(long count) => Function.Instance.GetTramsWorld(Function.ConverToW(count));

@@ -1,7 +1,7 @@
 namespace Marrowgate.Client.Tests;
 
 /// <summary>Every story ends with this comparison; here both ends are also compared on the way.</summary>
-public sealed class MirrorTests() : CityRun(rich: true)
+public sealed class MirrorTests() : HudRun(rich: true)
 {
     [Fact]
     public void Lists_that_come_again_keep_the_records_that_open_screens_hold()
@@ -18,6 +18,21 @@ public sealed class MirrorTests() : CityRun(rich: true)
         RoundTrip();
         Assert.Equal(before.ToHashSet(ReferenceEqualityComparer.Instance), Known().ToHashSet(ReferenceEqualityComparer.Instance));
         AssertAlike();
+    }
+
+    [Fact]
+    public void Two_stacks_of_one_thing_keep_their_counts_when_the_list_comes_again()
+    {
+        isOneSided = true;
+        foreach (var _ in Enumerable.Range(0, 2))
+        {
+            Push("PropDateBack", 2, 1019, 5, 1019, 7);
+            Push("StoreSoldierDateBack", 2, 1, 1, 1, 30, 1, 1, 1, 40);
+            Push("StoreSkillDateBack", 2, 1, 2, 3, 4, 5, 1, 2, 6, 7, 8);
+        }
+        Assert.Equal([5, 7], Me.PropList.Select(stack => stack.PropCount));
+        Assert.Equal([30, 40], Me.StoreSoldierList.Select(soldiers => soldiers.SoldierCount));
+        Assert.Equal([4, 7], Me.StoreSkillList.Select(book => book.UseCount));
     }
 
     [Fact]

@@ -10,6 +10,6 @@ public sealed partial class CityView
         yield return Wait.Frame;
         var path = Di.Need("CityObj2/NPCPath");
         var (there, back) = (path.Need("NPCPathA").Position, path.Need("NPCPathB").Position);
-        yield return Wait.For(Stroller.ToAndFro(path.Need<Figure>("NPC_4"), (there, "2"), (back, "1"), WalkPace, FadeWay, RestTime));
+        yield return Wait.For(Stroller.ToAndFro(meshInfo, path.Need<Figure>("NPC_4"), (there, "2"), (back, "1"), WalkPace, FadeWay, RestTime));
     }
 }

@@ -30,6 +30,8 @@ public sealed partial class CityView
         (tower3, tower4) = (map.Need("CityObj1/tower3"), map.Need("CityObj1/tower4"));
         (Door1, Door2) = (map.Need("CityObj2/Door1"), map.Need("CityObj1/Door2"));
         ground.Init(Plot.Ground, Plot.Ground, new(26.71875f, 19.125f), new(-868, 9));
+        foreach (var townsman in map.GetAll<Stroller>())
+            townsman.Ground = ground;
     }
 
     /// <summary>A building, a decoration or a skin as windows show it.</summary>

@@ -38,6 +38,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);
         WatchStock(ShowPrices);
+        Watch("Bonus_Event", _ => AskForTime());
         ShowBuilding(bulid);
     }
 
@@ -46,8 +47,10 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         bulid = build;
         CityPanel.instance?.BringIntoView(build);
         ShowDesInfo();
-        GameMgr.Ask("CSLogic_BuildUpTime", build.BulidId);
+        AskForTime();
     }
+
+    void AskForTime() => GameMgr.Ask("CSLogic_BuildUpTime", bulid!.BulidId);
 
     /// <summary>The right half waits for this answer. One about a building of nobody says nothing more.</summary>
     void BuildUpTimeBack(ProtocolBytes proto)
@@ -58,6 +61,7 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
             build.UpReMainTime = proto.GetLong();
             build.AllTime = proto.GetInt();
             buffcount = proto.GetFloat();
+            MainPanel.instance?.ShowBuildListCout();
         }
         ShowPageStateInfo();
     }

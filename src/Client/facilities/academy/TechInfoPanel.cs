@@ -26,10 +26,9 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
 
     public override void OnShowing()
     {
-        const int forDetail = 2, research = 3;
+        const int research = 3;
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
-        finishNow.Bind(skin.Need<Button>("SpeedResearchBtn"), () => GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum),
-            () => skin.Need("Expedite").Active ? Science_Now!.UpReMainTime : null);
+        finishNow.Bind(skin.Need<Button>("SpeedResearchBtn"), OnSpeedResearchBtn, () => skin.Need("Expedite").Active ? Science_Now!.UpReMainTime : null);
         skin.Need<Button>("SpeedUpBtn").Clicked += () => PanelMgr.instance.OpenPanel<AddSpeedPanel>("", research, Science_Now!);
         skin.Need<Button>("ResearchBtn").Clicked += () =>
         {
@@ -43,6 +42,20 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
         Listen("SCLogic_GetTechInfo2", GetTechInfoBack);
         Watch("TechChangeInfo", _ => OnScienceChanged());
         WatchStock(OnStockChanged);
+        Watch("Bonus_Event", _ => AskForTimes());
+        AskForTimes();
+    }
+
+    /// <summary>It may be the science that speeds up research: so right behind the new level comes what the next one takes.</summary>
+    void OnSpeedResearchBtn()
+    {
+        GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum);
+        AskForTimes();
+    }
+
+    static void AskForTimes()
+    {
+        const int forDetail = 2;
         GameMgr.Ask("CSLogic_GetTechInfo", forDetail);
     }
 

@@ -65,6 +65,7 @@ public sealed class TechPanel : PanelBase<TechPanel>
         var times = (proto.GetLong(), proto.GetInt());
         if (Sciences.Find(s => s.Num == num) is { } science)
             (science.UpReMainTime, science.AllTime) = times;
+        MainPanel.instance?.ShowBuildListCout();
     }
 
     void TechChange(object[] args)

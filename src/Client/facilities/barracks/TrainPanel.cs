@@ -50,8 +50,11 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         Listen("SCLogic_UpLvSoldier", OnUpLvSoldierBack);
         Listen("SCLogic_RecruitSoldierIsComplete", RecruitSoldierIsCompleteBack);
         Watch("TechChangeInfo", _ => OnScienceChanged());
-        GameMgr.Ask("CSLogic_GetRecruitSoldierTime", SType);
+        Watch("Bonus_Event", _ => AskForTime());
+        AskForTime();
     }
+
+    void AskForTime() => GameMgr.Ask("CSLogic_GetRecruitSoldierTime", SType);
 
     void BindButtons()
     {
@@ -99,7 +102,13 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
         if (kind != SType)
             return;     // late, for the barracks that were open before these
         (TotalTime, buffCount) = (total, factor);
-        InitPanel();
+        if (!RightPanel.Active || !isTrainIng && Batch is not null)
+        {
+            InitPanel();
+            return;
+        }
+        UpdateTime();       // asked again: what was chosen meanwhile stays
+        KeepAmount();
     }
 
     void OnTrainBack(ProtocolBytes proto) => OnBatchStarted(proto, upgrade: false);

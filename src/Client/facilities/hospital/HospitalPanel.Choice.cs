@@ -25,11 +25,14 @@ public sealed partial class HospitalPanel
 
     List<Slider> Sliders => [.. HurtListTrans.Children.Where(row => row.Active).Select(row => row.Find("Slider")?.Get<Slider>()).OfType<Slider>()];
 
+    /// <summary>Those among whom the player chooses are still the same.</summary>
+    bool ShowsTheWounded() => NeedCure.Active && !CureingSoldierList.Exists(soldiers => soldiers.ReMainTime > 0)
+        && Sliders.Select(slider => (slider.Node.Parent!.Name, (int)slider.Most))
+            .SequenceEqual(CureSoldierList.Select(soldiers => (Key(soldiers.SoldierT, soldiers.SoldierLv), soldiers.SoldierCount)));
+
     /// <summary>By kind; null while all are chosen that find a bed, as in the beginning.</summary>
     Dictionary<string, int>? ChosenByHand() => NeedCure.Active && CureingCount < Math.Min(maxCureCapacity, Sliders.Sum(slider => slider.Most))
-        ? Chosen() : null;
-
-    Dictionary<string, int> Chosen() => CureDic.ToDictionary(kind => kind.Key, kind => kind.Value.SoldierCount);
+        ? CureDic.ToDictionary(kind => kind.Key, kind => kind.Value.SoldierCount) : null;
 
     /// <summary>The wounded have been told anew: as many are chosen as before, or as there are.</summary>
     void ChooseAgain(Dictionary<string, int> amounts)

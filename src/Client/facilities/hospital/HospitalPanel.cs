@@ -38,8 +38,11 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
         Listen("SCLogic_GetCureSoldierTimeBack", GetCureSoldierTimeBack);
         Listen("SCLogic_CureSoldierIsOk", OnCureSoldierIsOk);
         Listen("SCLogic_CureSoldierBack", OnCureSoldierBack);
-        GameMgr.Ask("CSLogic_GetCureSoldierTime");
+        Watch("Bonus_Event", _ => AskForTime());
+        AskForTime();
     }
+
+    static void AskForTime() => GameMgr.Ask("CSLogic_GetCureSoldierTime");
 
     public override void OnClosing() => CityPanel.instance?.IsNeedHighlight();
 
@@ -140,9 +143,15 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
     void GetCureSoldierTimeBack(ProtocolBytes proto)
     {
         var before = ChosenByHand();
+        int beds = maxCureCapacity;
         ReadTimeLeft(proto);
         maxCureCapacity = proto.GetInt();
         buffCount = proto.GetFloat();
+        if (beds == maxCureCapacity && ShowsTheWounded())
+        {
+            ShowTotals();       // asked again while the player chooses: he may be holding a slider
+            return;
+        }
         IntiPanel();
         if (before is null)
             SliderMax();
@@ -162,12 +171,12 @@ public sealed partial class HospitalPanel : PanelBase<HospitalPanel>
         CureingSoldierList.ForEach(soldiers => soldiers.ReMainTime = TimeCount);
     }
 
-    /// <summary>Those who were healed at once may not be all: the next click heals no more than this one did.</summary>
+    /// <summary>Nobody is chosen then: the next click pays for no more. But the guide leaves a newcomer only the button that heals.</summary>
     void OnCureSoldierIsOk(ProtocolBytes proto)
     {
-        var before = Chosen();
         IntiPanel();
-        ChooseAgain(before);
+        if (NewGuidanceManager.Running)
+            SliderMax();
         AddSpeedPanel.instance?.UpdateInfo();
     }
 }

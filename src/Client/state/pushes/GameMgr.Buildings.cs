@@ -48,6 +48,8 @@ public sealed partial class GameMgr
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
         Tell<CityPanel>(city => city.IsNeedHighlight());
         Tell<MainPanel>(main => main.ShowBuildListCout());
+        if (build.BulidLv != oldLevel)
+            TellBonuses();
         if (!rose)
             return;
         if (build.BulidType == BuildTypeEnum.ShiZhengTing)

@@ -54,10 +54,10 @@ public sealed partial class GameMgr
     void OnHeroDateBack(ProtocolBytes proto)
     {
         var before = Me.HeroList.ConvertAll(LookOf);
-        Refill(Me.HeroList, proto, 26 * 4, p =>
+        Refill(Me.HeroList, proto, 26 * 4, (p, find) =>
         {
             int id = p.GetInt();
-            var hero = FindHero(id) ?? new() { HeroId = id };
+            var hero = find(known => known.HeroId == id) ?? new() { HeroId = id };
             hero.Lock = p.GetInt();
             hero.HeroNum = p.GetInt();
             hero.ReadValues(p);
@@ -72,10 +72,10 @@ public sealed partial class GameMgr
         TellGone([.. before.Select(look => look.Hero).Except(Me.HeroList).Select(hero => hero.HeroId)]);
     }
 
-    void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, p =>
+    void OnTroopsDateBack(ProtocolBytes proto) => Refill(Me.TroopsList, proto, 7 * 4, (p, find) =>
     {
         int number = p.GetInt();
-        var troops = Me.TroopOf(number) ?? new() { TroopsNum = number };
+        var troops = find(known => known.TroopsNum == number) ?? new() { TroopsNum = number };
         troops.Post = p.GetPoint();
         troops.TroopsState = p.GetInt();
         troops.Weight = p.GetInt();
@@ -84,10 +84,10 @@ public sealed partial class GameMgr
         return troops;
     });
 
-    void OnScienceDateBack(ProtocolBytes proto) => Refill(Me.ScienceList, proto, 16, p =>
+    void OnScienceDateBack(ProtocolBytes proto) => Refill(Me.ScienceList, proto, 16, (p, find) =>
     {
         int number = p.GetInt();
-        var science = FindScience(number) ?? new() { Num = number };
+        var science = find(known => known.Num == number) ?? new() { Num = number };
         science.Lv = p.GetInt();
         science.UpReMainTime = p.GetLong();
         return science;
@@ -96,10 +96,10 @@ public sealed partial class GameMgr
     void OnPropDateBack(ProtocolBytes proto)
     {
         var before = Me.PropList.ToList();
-        Refill(Me.PropList, proto, 8, p =>
+        Refill(Me.PropList, proto, 8, (p, find) =>
         {
             int id = p.GetInt();
-            var prop = Me.PropList.Find(known => known.PropId == id) ?? new(id, 0);
+            var prop = find(known => known.PropId == id) ?? new(id, 0);
             prop.PropCount = p.GetInt();
             return prop;
         });
@@ -112,10 +112,10 @@ public sealed partial class GameMgr
     void OnBuildDateBack(ProtocolBytes proto)
     {
         var before = Me.BuildList.ConvertAll(build => (Build: build, build.BulidLv));
-        Refill(Me.BuildList, proto, 32, p =>
+        Refill(Me.BuildList, proto, 32, (p, find) =>
         {
             int id = p.GetInt();
-            var build = FindBuild(id) ?? new() { BulidId = id };
+            var build = find(known => known.BulidId == id) ?? new() { BulidId = id };
             build.BulidType = (BuildTypeEnum)p.GetInt();
             build.BulidLv = p.GetInt();
             build.CanHelp = p.GetInt();
@@ -128,28 +128,28 @@ public sealed partial class GameMgr
                 TellBuilding(build, level);
     }
 
-    void OnDecBuildInfoBack(ProtocolBytes proto) => Refill(Me.DecBuildList, proto, 12, p =>
+    void OnDecBuildInfoBack(ProtocolBytes proto) => Refill(Me.DecBuildList, proto, 12, (p, find) =>
     {
         int type = p.GetInt();
-        var decoration = FindDecoration(type) ?? new() { DecType = type };
+        var decoration = find(known => known.DecType == type) ?? new() { DecType = type };
         decoration.BuyCount = p.GetInt();
         decoration.POSList = p.GetList(8, ReadCell);
         return decoration;
     });
 
-    void OnStoreSkillDateBack(ProtocolBytes proto) => Refill(Me.StoreSkillList, proto, 20, p =>
+    void OnStoreSkillDateBack(ProtocolBytes proto) => Refill(Me.StoreSkillList, proto, 20, (p, find) =>
     {
         var told = ReadStoreSkill(p);
-        if (Function.Instance.GetStoreSkill(told.ST, told.SNum) is not { } known)
+        if (find(book => book.ST == told.ST && book.SNum == told.SNum) is not { } known)
             return told;
         (known.ResearchPro, known.UseCount, known.MaxUseCount) = (told.ResearchPro, told.UseCount, told.MaxUseCount);
         return known;
     });
 
-    void OnStoreSoldierDateBack(ProtocolBytes proto) => Refill(Me.StoreSoldierList, proto, 16, p =>
+    void OnStoreSoldierDateBack(ProtocolBytes proto) => Refill(Me.StoreSoldierList, proto, 16, (p, find) =>
     {
         var told = ReadStoreSoldier(p);
-        if (FindSoldiers(told.SoldierT, told.SoldierLv, told.SoldierState) is not { } known)
+        if (find(Are(told.SoldierT, told.SoldierLv, told.SoldierState)) is not { } known)
             return told;
         known.SoldierCount = told.SoldierCount;
         return known;

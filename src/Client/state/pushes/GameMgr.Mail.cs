@@ -26,10 +26,10 @@ public sealed partial class GameMgr
 
     void OnMailDateBack(ProtocolBytes proto)
     {
-        Refill(Me.MyMailList, proto, 40, p =>
+        Refill(Me.MyMailList, proto, 40, (p, find) =>
         {
             var told = ReadMail(p);
-            if (Me.MyMailList.Find(mail => mail.MailId == told.MailId) is not { } known)
+            if (find(mail => mail.MailId == told.MailId) is not { } known)
                 return told;
             (known.MailState, known.MailGetState) = (told.MailState, told.MailGetState);
             return known;
@@ -86,7 +86,7 @@ public sealed partial class GameMgr
 
     void GetGatherMailBack(ProtocolBytes proto)
     {
-        Refill(Me.PlayerGatherInfoList, proto, 24, p => new GatherInfo
+        Refill(Me.PlayerGatherInfoList, proto, 24, (p, _) => new GatherInfo
         {
             state = p.GetInt(), Time = p.GetString(), heroNumList = p.GetIds(), propList = p.GetProps(),
             type = p.GetInt(), name = p.GetString(),
@@ -121,10 +121,10 @@ public sealed partial class GameMgr
 
     void OnFightGrandInfo(ProtocolBytes proto)
     {
-        Refill(Me.BattleLogList, proto, 92, p =>
+        Refill(Me.BattleLogList, proto, 92, (p, find) =>
         {
             var told = ReadBattlelog(p);
-            if (Me.BattleLogList.Find(log => log.grandId == told.grandId) is not { } known)
+            if (find(log => log.grandId == told.grandId) is not { } known)
                 return told;
             known.isHaveRead = told.isHaveRead;
             return known;

@@ -20,8 +20,8 @@ public sealed partial class GameMgr
     };
 
     /// <summary>There is one record for each type, level and state.</summary>
-    static StoreSoldier? FindSoldiers(int type, int level, int state) =>
-        Me.StoreSoldierList.Find(s => s.SoldierT == type && s.SoldierLv == level && s.SoldierState == state);
+    static StoreSoldier? FindSoldiers(int type, int level, int state) => Me.StoreSoldierList.Find(Are(type, level, state));
+    static Predicate<StoreSoldier> Are(int type, int level, int state) => s => s.SoldierT == type && s.SoldierLv == level && s.SoldierState == state;
 
     void OnGetStoreSoldier(ProtocolBytes proto)
     {
@@ -96,7 +96,7 @@ public sealed partial class GameMgr
         var science = new Science { Num = proto.GetInt() };
         ReadScienceValues(science, proto);
         Me.ScienceList.Add(science);
-        TellScience(science);
+        TellScience(science, oldLevel: 0);
         Tell<CityPanel>(city => city.IsNeedHighlight());
         Tell<MainPanel>(main => main.ShowBuildListCout());
     }
@@ -105,8 +105,9 @@ public sealed partial class GameMgr
     {
         if (FindScience(proto.GetInt()) is { } science)
         {
+            int old = science.Lv;
             ReadScienceValues(science, proto);
-            TellScience(science);
+            TellScience(science, old);
         }
         Tell<AddSpeedPanel>(speed => speed.UpdateInfo());
         Tell<CityPanel>(city => city.IsNeedHighlight());
@@ -121,5 +122,10 @@ public sealed partial class GameMgr
         science.AllTime = p.GetInt();
     }
 
-    static void TellScience(Science science) => Log.Guard("TechChangeInfo", () => Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]));
+    static void TellScience(Science science, int oldLevel)
+    {
+        Log.Guard("TechChangeInfo", () => Event_Manage.Instance.DispatchListener("TechChangeInfo", [science]));
+        if (science.Lv != oldLevel)
+            TellBonuses();
+    }
 }

@@ -16,6 +16,7 @@ public sealed partial class GameMgr
         if (FindBuild(proto.GetInt()) is not { } build)
             return;
         build.UpReMainTime = Math.Max(0, proto.GetLong());
+        Tell<MainPanel>(main => main.ShowBuildListCout());
         if (build.UpReMainTime == 0)
             return;
         Tell<CityPanel>(city => city.UpdateBuildTimeInfo(build, UpLv: false));
@@ -28,10 +29,11 @@ public sealed partial class GameMgr
             return;
         long left = proto.GetLong();
         science.UpReMainTime = left;
+        Tell<MainPanel>(main => main.ShowBuildListCout());
         if (left <= 0)
             return;
         Tell<CityPanel>(city => city.GoOn(CityPanel.Research, left));
-        TellScience(science);
+        TellScience(science, science.Lv);
     }
 
     void OnRecruitSoldierIsOkBack(ProtocolBytes proto)

@@ -18,9 +18,11 @@ public sealed partial class GameMgr
         {
             case PlayerValue.HallSkin:
                 Me.MainCityFacade = proto.GetInt();
+                TellBonuses();
                 break;
             case PlayerValue.WallSkin:
                 Me.CityWallFacade = proto.GetInt();
+                TellBonuses();
                 break;
             case PlayerValue.Food:
                 UpdateResource(type, ref Me.FoodCount, proto);
@@ -117,6 +119,7 @@ public sealed partial class GameMgr
 
     static void UpdateVip(ProtocolBytes proto)
     {
+        int rank = Me.VIPLv;
         Me.VIPExp = proto.GetInt();
         Me.VIPUpExp = proto.GetInt();
         Me.VIPLv = proto.GetInt();
@@ -126,6 +129,8 @@ public sealed partial class GameMgr
         Tell<VIPPanel>(vip => vip.UpdateVipValue());
         Tell<VIPPropUsingPanel>(vip => vip.UpdateVipValue());
         Tell<VIPShopPanel>(vip => vip.UpdateVipValue());
+        if (Me.VIPLv != rank)
+            TellBonuses();
     }
 
     /// <summary>The screens on which these were chosen may be closed by now.</summary>
@@ -149,6 +154,7 @@ public sealed partial class GameMgr
         Me.UnionId = proto.GetInt();
         Me.UnionName = proto.GetString();
         Tell<ChatPanel>(chat => chat.OnOtherUnion());
+        TellBonuses();
         if (Me.UnionId != 0)
             return;
         // Only the union's own screens put these out, and they can't be opened any more.

@@ -3,7 +3,7 @@ namespace Marrowgate.Gallery;
 /// <summary>The bag, and the windows in which its things are used.</summary>
 sealed class BagScenes : Scenes
 {
-    const int Wood = 2, Voucher = 1561;
+    const int Food = 1, Wood = 2, Voucher = 1561;
 
     public override IEnumerable<GalleryScene> All =>
     [
@@ -29,8 +29,16 @@ sealed class BagScenes : Scenes
             game.Treasury.Has(Lord, new(0, 3_500, 0), Asking.Upgrade, Lord.Buildings[0].Id);
         })),
         InGame("shortage-all", () => Show<UseResTipPanel>(8_000, 12_500, 1_250_000, 4_000, 0, 0)),
-        InGame("shortage-filling", () => UseFood(9_000)),
-        InGame("shortage-food-filled", () => UseFood(5_500)),
+        InGame("shortage-filling", () =>
+        {
+            Show<UseResPanel>(9_000, 12_500, 1_250_000, 0, 0, 0);
+            Press(UseResPanel.instance!.skin, "PropList/Viewport/Content/1019/UseBtn");
+        }),
+        InGame("shortage-food-filled", () =>
+        {
+            Show<UseResPanel>(5_500, 12_500, 1_250_000, 0, 0, 0);
+            Server.Game.Do(game => game.Treasury.Gain(Lord, Food, 1_000));
+        }),
         InGame("speed-up-building", () => Show<AddSpeedPanel>(4, Function.Instance.GetBuildIngList()[0]), rich: true),
         InGame("speed-up-healing", () => OpenWithEmptyBag(1, 900), rich: true),
         InGame("speed-up-training", () =>
@@ -44,12 +52,6 @@ sealed class BagScenes : Scenes
         InGame("work-list", () => Show<WorkListPanel>()),
         InGame("work-list-rich", () => Show<WorkListPanel>(), rich: true),
     ];
-
-    static void UseFood(int needed)
-    {
-        Show<UseResPanel>(needed, 12_500, 1_250_000, 0, 0, 0);
-        Press(UseResPanel.instance!.skin, "PropList/Viewport/Content/1019/UseBtn");
-    }
 
     /// <summary>300 things on the page that opens first, in a bag that nobody has opened yet.</summary>
     public static GalleryScene ShutBag => InGame("bag-shut", () => FillBag(Things(300)));
