@@ -26,4 +26,25 @@ public sealed class WindowTests() : WindowRun("Gallery", "--window", "widgets")
 
         End();
     }
+
+    [Fact]
+    public void Keys_copy_and_paste_by_their_place_where_a_layout_has_no_Latin_letters()
+    {
+        const string a = "38", c = "54", v = "55";
+        Do("setxkbmap", "ru");
+        try
+        {
+            Until(() => IsWritten(690, 740), "The name in its field");
+            Click(765, 496);
+            Do("xdotool", "search", "--name", "Marrowgate", "windowfocus", "--sync", "key", "ctrl+" + a, "ctrl+" + c, "End", "ctrl+" + v);
+            Until(() => IsWritten(760, 800), "The name twice");
+        }
+        finally
+        {
+            Do("setxkbmap", "us");
+        }
+        End();
+
+        bool IsWritten(int left, int right) => Enumerable.Range(left, right - left).Count(x => screen[x, 496].R > 150) > 5;
+    }
 }

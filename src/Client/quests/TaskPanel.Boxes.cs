@@ -6,7 +6,7 @@ namespace Marrowgate.Client;
 public sealed partial class TaskPanel
 {
     const int BoxCount = 5, FirstBoxClip = 5009;
-    const float OpeningSpeed = 1.5f;
+    const float OpeningSpeed = 1.5f, InfoWithGoods = 132;
 
     /// <summary>The box that is opening.</summary>
     Task? opened;
@@ -32,6 +32,7 @@ public sealed partial class TaskPanel
             var box = Boxes[task.num - 1];
             box.Name = task.RowName;
             ShowBox(box, task, "{活跃度}:" + task.ActiveValue);
+            box.Need("Info").Height = InfoWithGoods;
             box.Need("Info/Goods").DestroyRows();
             foreach (var prop in task.PropList)
                 GameMgr.Instance.InitPropObj(box.Need("Info/Goods"), prop, true);

@@ -117,6 +117,13 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         return true;
     }
 
+    /// <summary>A line that stands in a bubble as well. Not all have been recorded, so that is no fault.</summary>
+    public void Say(string path)
+    {
+        if (!PlayHeroShot(path, 1))
+            Log.Note("错误播放路径:" + path);
+    }
+
     /// <summary>Effects that are playing end with the voice.</summary>
     public void StopHeroSpeak() => Audio.PlayVoice(null);
 

@@ -119,7 +119,7 @@ sealed class MainWindow : Game, IHost
                 WindowChanged(e.Number);
             else
                 input.Pass(e);
-        input.PassUnheard();
+        input.EndFrame();
 
         double passed = Passed();
         float seconds = (float)Math.Min(passed, LongestFrame);

@@ -9,7 +9,7 @@ namespace Marrowgate.Desktop;
 sealed class PlayerInput(Stage stage, Action toggleFullScreen)
 {
     const int LeftButton = 1, RightButton = 3, Escape = 27, F11 = 0x40000044, Control = 0x00C0, Command = 0x0C00, Shift = 0x0003;
-    const int LeftControl = 0x0040, LeftAlt = 0x0100;
+    const int LeftControl = 0x0040, LeftAlt = 0x0100, Alt = 0x0300;
 
     /// <summary>SDL's numbers.</summary>
     static readonly Dictionary<int, Key> Keys = new()
@@ -25,10 +25,18 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
         | ((e.Modifiers & LeftAlt) != 0 ? Held.Alt : Held.None) | ((e.Modifiers & Shift) != 0 ? Held.Shift : Held.None);
 
     readonly UnheardKeys unheard = new();
+    SdlEvent last;
+    bool isComposing;
 
     public void Pass(SdlEvent e)
     {
         e = unheard.See(e);
+        PassUnheard();
+        Handle(e);
+    }
+
+    void Handle(SdlEvent e)
+    {
         var at = new Vector2(e.X, stage.Host.ScreenSize.Y - e.Y);
         switch (e.Kind)
         {
@@ -47,10 +55,13 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
             case SdlEventKind.Wheel when e.Y != 0:
                 stage.Wheel(e.Y);
                 break;
+            case SdlEventKind.Text when IsTypedByOrder(e):
+                break;
             case SdlEventKind.Text:
                 stage.Type(e.Text);
                 break;
             case SdlEventKind.Composing:
+                isComposing = e.Text != "";
                 stage.Compose(e.Text, e.Number);
                 break;
             case SdlEventKind.KeyDown when e.Repeated && (e.Number is Escape or F11 || IsSending(e.Number)):
@@ -62,24 +73,43 @@ sealed class PlayerInput(Stage stage, Action toggleFullScreen)
                 PassKey(e);
                 break;
         }
+        last = e;
     }
 
-    /// <summary>When all others of the frame have been passed.</summary>
-    public void PassUnheard()
+    /// <summary>All events of the frame have been passed.</summary>
+    public void EndFrame()
     {
-        foreach (var key in unheard.HandedOn())
+        unheard.EndFrame();
+        PassUnheard();
+    }
+
+    void PassUnheard()
+    {
+        while (unheard.HandedOn.TryDequeue(out var key))
             if (key.Text == "")
-                Pass(key with { Kind = SdlEventKind.KeyDown });
+                Handle(key with { Kind = SdlEventKind.KeyDown });
             else
                 stage.Type(key.Text);
     }
 
     bool IsSending(int key) => Keys.TryGetValue(key, out var known) && known == Key.Enter && stage.Focus is not Input { ManyLines: true };
 
+    /// <summary>AltGr, which types signs, is Control and Alt on Windows.</summary>
+    static bool IsOrder(SdlEvent e) => (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0 && (e.Modifiers & Alt) == 0;
+
+    /// <summary>
+    /// Letters that aren't Latin are typed also with Control, and would replace what is to be copied. But an input method may hand over its
+    /// last word just then.
+    /// </summary>
+    bool IsTypedByOrder(SdlEvent text)
+    {
+        const int leftControl = 0x400000E0, rightCommand = 0x400000E7;
+        return IsOrder(text) && !isComposing && last is { Kind: SdlEventKind.KeyDown, Number: < leftControl or > rightCommand };
+    }
+
     void PassKey(SdlEvent e)
     {
-        bool control = (e.Modifiers & (OperatingSystem.IsMacOS() ? Command : Control)) != 0;
-        if ((control ? WithControl : Keys).TryGetValue(e.Number, out var key))
+        if ((IsOrder(e) ? WithControl : Keys).TryGetValue(e.Number, out var key))
             stage.Press(key, (e.Modifiers & Shift) != 0);
         else
             stage.PressOther();

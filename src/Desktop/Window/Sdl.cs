@@ -56,16 +56,24 @@ static unsafe class Sdl
     {
         0x200 => new(SdlEventKind.Window, Number: e[12]),
         PlainEvent => XKeys.Read(*(byte**)(e + 8)),
-        0x300 => new(SdlEventKind.KeyDown, Number: *(int*)(e + 20), Modifiers: *(ushort*)(e + 24), Repeated: e[13] != 0),
+        0x300 => new(SdlEventKind.KeyDown, Number: KeyOf(*(int*)(e + 20), *(int*)(e + 16)), Modifiers: *(ushort*)(e + 24), Repeated: e[13] != 0),
         0x302 => Composing(Marshal.PtrToStringUTF8((nint)(e + 12)) ?? "", *(int*)(e + 44), *(int*)(e + 48)),
         0x305 => Composing(TakeText((nint*)(e + 16)), *(int*)(e + 24), *(int*)(e + 28)),
-        0x303 => new(SdlEventKind.Text, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
+        0x303 => new(SdlEventKind.Text, Modifiers: SDL_GetModState(), Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? ""),
         0x400 => new(SdlEventKind.MouseMove, *(int*)(e + 20), *(int*)(e + 24)),
         0x401 => new(SdlEventKind.MouseDown, *(int*)(e + 20), *(int*)(e + 24), e[16], SDL_GetModState()),
         0x402 => new(SdlEventKind.MouseUp, *(int*)(e + 20), *(int*)(e + 24), e[16]),
         0x403 => new(SdlEventKind.Wheel, *(int*)(e + 16), *(int*)(e + 20)),
         _ => null,
     };
+
+    /// <summary>A layout without Latin letters, such as the Greek one, has them for orders where an English one has them.</summary>
+    static int KeyOf(int key, int place)
+    {
+        const int placeOfA = 4, placeOfZ = 29;
+        int letter = 'a' + place - placeOfA;
+        return place is >= placeOfA and <= placeOfZ && SDL_GetScancodeFromKey(letter) == 0 ? letter : key;
+    }
 
     /// <summary>An input method that takes Control itself keeps SDL from hearing of it, and then gets a plain letter: to paste would write one.</summary>
     public static void HoldControl(bool held)
@@ -187,6 +195,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern nint SDL_GetCurrentVideoDriver();
     [DllImport(Library)] static extern nint SDL_GetPreferredLocales();
     [DllImport(Library)] static extern int SDL_GetModState();
+    [DllImport(Library)] static extern int SDL_GetScancodeFromKey(int key);
     [DllImport(Library)] static extern nint SDL_GetClipboardText();
     [DllImport(Library)] static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
     [DllImport(Library)] static extern void SDL_free(nint memory);

@@ -12,10 +12,15 @@ sealed class UnheardKeys
     /// <summary>Before: what was being put together when it was pressed. Ends: that has come as text since.</summary>
     record struct Taken(SdlEvent Key, string Before, bool Ends);
 
+    const int Backspace = 8;
+
     readonly List<Taken> taken = [];
     string composed = "";
     /// <summary>By what was put together last. Until then as well, since a number or Enter may be the first key; but Fcitx needs none of this.</summary>
     bool isKorean = Environment.GetEnvironmentVariable("XMODIFIERS") != "@im=fcitx";
+
+    /// <summary>Keys for the field. They come before the event that was seen last.</summary>
+    public Queue<SdlEvent> HandedOn { get; } = new();
 
     /// <summary>Returns the event as it should have come: a key that the method took when it went down is still held when SDL first hears it.</summary>
     public SdlEvent See(SdlEvent e)
@@ -31,28 +36,30 @@ sealed class UnheardKeys
                 return e with { Repeated = e.Repeated || heard.Repeated };
             case SdlEventKind.Composing:
                 composed = e.Text;
-                if (composed == "")
-                    break;
-                isKorean = Input.IsKorean(composed);
-                Use(composed);
+                if (composed != "")
+                    isKorean = Input.IsKorean(composed);
+                if (composed != "" || taken is [var first, ..] && TakesLetter(first))
+                    Use(taken.FindIndex(key => IsLetter(key) || TakesLetter(key)));
                 break;
-            case SdlEventKind.Text when taken.Exists(key => key.Before == e.Text):
+            case SdlEventKind.Text when Input.IsKorean(e.Text):
                 Change(key => key with { Ends = true });
                 break;
             case SdlEventKind.Text:
-                Use("");
+                Use(0);
                 break;
         }
         return e;
     }
 
-    /// <summary>The method has made something of a key. In a slow frame there are several, and letters are what it is there for.</summary>
-    void Use(string made)
+    /// <summary>The method has made something of a key. In a slow frame there are several, and it is done with those before it.</summary>
+    void Use(int at)
     {
         if (taken.Count == 0)
             return;
-        taken.RemoveAt(Math.Max(0, taken.FindIndex(key => IsLetter(key.Key))));
-        Change(key => key with { Before = made });
+        at = Math.Max(0, at);
+        HandOn(at);
+        taken.RemoveAt(0);
+        Change(key => key with { Before = composed, Ends = false });
     }
 
     void Change(Func<Taken, Taken> change)
@@ -61,17 +68,20 @@ sealed class UnheardKeys
             key = change(key);
     }
 
-    static bool IsLetter(SdlEvent key) => key.Text is [var letter] && char.IsAsciiLetter(letter);
-
-    /// <summary>Those of this frame that were meant for the field.</summary>
-    public List<SdlEvent> HandedOn()
+    void HandOn(int count)
     {
-        List<SdlEvent> keys = [.. taken.Where(IsHandedOn).Select(key => key.Key)];
-        taken.Clear();
-        return keys;
+        foreach (var key in taken.Take(count).Where(IsForField))
+            HandedOn.Enqueue(key.Key);
+        taken.RemoveRange(0, count);
     }
 
     /// <summary>A blank with Shift changes between Korean and Latin letters.</summary>
-    bool IsHandedOn(Taken key) =>
-        isKorean && (key.Before == "" || key.Ends) && !IsLetter(key.Key) && key.Key is not { Text: " ", Modifiers: not 0 };
+    bool IsForField(Taken key) =>
+        isKorean && (key.Before == "" || key.Ends) && !IsLetter(key) && key.Key is not { Text: " ", Modifiers: not 0 };
+
+    static bool IsLetter(Taken key) => key.Key.Text is [var letter] && char.IsAsciiLetter(letter);
+    static bool TakesLetter(Taken key) => key is { Key.Number: Backspace, Before: not "", Ends: false };
+
+    /// <summary>Nothing follows any more.</summary>
+    public void EndFrame() => HandOn(taken.Count);
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Marrowgate.Engine;
 
 namespace Marrowgate.Client.Tests;
@@ -71,6 +72,16 @@ public sealed class BubbleTests : CityRun
         Assert.Null(NoticeBubble);
         Restart();
         Assert.Null(NoticeBubble);
+    }
+
+    [Fact]
+    public void A_notice_is_read_however_its_file_was_saved()
+    {
+        const string notice = """{"isExistNotice": 1, "noticeId": 7, "noticeTitle": "Fire", "noticeContent": "in the granary"}""";
+        File.WriteAllText(Path.Combine(server.Game.Folder, "notice.json"), notice, new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
+        Skip(10);
+        Tap(NoticeBubble!);
+        Assert.Equal("Fire", Shown(NoticePanel.instance!.skin, "Title"));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+
 namespace Marrowgate.Client.Tests;
 
 public sealed class DownloadsTests : ClientRun
@@ -26,6 +28,23 @@ public sealed class DownloadsTests : ClientRun
         File.AppendAllText(Downloads.PathOf(BundleList.File)!, "no value\nc|4\n\nlater|5\n");
         Assert.Equal("4", BundleList.Read(Downloads.Folder)["c"]);
         Assert.Equal(2, BundleList.Read(Downloads.Folder).Count);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("; charset=utf8")]          // its name is "utf-8"
+    [InlineData("; charset=utf-8")]
+    public async Task An_answer_is_read_whatever_its_label_says(string charset)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var answer = Web.Post($"http://{listener.LocalEndpoint}/");
+        using (var client = await listener.AcceptTcpClientAsync())
+        {
+            await client.Client.ReceiveAsync(new byte[4096]);
+            client.Client.Send(Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Type: application/json{charset}\r\nConnection: close\r\n\r\n\uFEFF致新城主"));
+        }
+        Assert.Equal("致新城主", await answer);
     }
 
     [Fact]

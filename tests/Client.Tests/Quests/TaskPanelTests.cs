@@ -46,6 +46,7 @@ public sealed class TaskPanelTests : FacilityRun
         RoundTrip();
         Assert.Equal(rubies + 80, Me.Rubine);
         Assert.False(Pages.Need("Tabs/DailyTaskBtn/RedTip").Active);
+        Assert.DoesNotContain(Me.PlayerDailyTaskList.Values, task => task.IsBox);
 
         Restart();
         Open<TaskPanel>();

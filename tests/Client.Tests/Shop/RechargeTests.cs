@@ -64,6 +64,11 @@ public sealed class RechargeTests : FacilityRun
         Take("ActivePage/GetBtn");
         Assert.Equal(orders + 2, Me.CountOf(1411));
         Assert.Equal($"{lord.Rubine:N0}", Shown(Shop, "Rubies/Text"));
+
+        Press(Shop, "Tabs/SJSCBtn");
+        Take("SJSCPage/Content/4/BuyBtn");
+        Assert.True(Shop.Need("ActivePage").Active);
+        Assert.True(Usable("ActivePage/GetBtn"));
     }
 
     [Fact]

@@ -92,12 +92,14 @@ public sealed class LetterTests : ChatRun
         OpenChat();
         OpenContact(Isolde);
         OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
+        Skip(1);
         int letters = Lines("SL_Content").Count;
         if (!habits.Taken.HasFlag(Habit.OldLettersAnew))        // else they are new ones
             OnServer(game => game.Letters.Enter(lord));
         Assert.Equal(letters, Lines("SL_Content").Count);
         OpenContact(Barnaby);
         OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
+        Skip(1);
         Press(Chat.skin.Need("CloseBtn"));
         Until(() => ChatPanel.instance is null);
         RoundTrip();
@@ -116,6 +118,47 @@ public sealed class LetterTests : ChatRun
         ChatPanel.Opened()!.CreatPrivateLetter(Barnaby.Id, Barnaby.Name);
         RoundTrip();
         Assert.Equal((false, true), (lord.Letters[^1].IsRead, Chat.skin.Need($"Contacts/List/Mask/Content/{Isolde.Id}/RedTip").Active));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_letter_that_crosses_an_answer_or_comes_as_one_leaves_stays_new(bool answers)
+    {
+        OpenChat();
+        OpenContact(Isolde);
+        OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
+        Skip(1);
+        game.HoldsReplies = true;
+        server.Game.Do(game => game.Letters.Send(Isolde, lord, "Or war?"));
+        if (answers)
+            Say("Peace!");
+        else
+            OpenContact(Barnaby);
+        Assert.Equal([true, false], lord.Letters.FindAll(letter => letter.From == Isolde.Id).TakeLast(2).Select(letter => letter.IsRead));
+    }
+
+    [Fact]
+    public void A_letter_begun_in_a_profile_may_be_long_and_stays_so_when_it_comes_back()
+    {
+        string letter = new('a', 500);
+        var stranger = server.Game.InventedLords.Find(1001)!;
+        OpenChat();
+        Chat.CreatPrivateLetter(stranger.Id, stranger.Name);
+        habits.Answer("CSLogic_SendMail", (player, _) => player.Tip("{找不到收信人}"));
+        Say(letter);
+        habits.Answer("CSLogic_SendMail", (player, _) => server.Game.Letters.Send(player, stranger, letter));
+        Panels.CloseOtherPanel();
+        OpenChat();
+        Assert.Equal(letter, Chat.inputField.Content);
+        Press(Chat.skin.Need("SendBtn"));
+        Assert.Equal(letter, Words(Lines("SL_Content")[^1]));
+
+        Say(letter);
+        Assert.Equal((letter, 1), (Chat.inputField.Content, Lines("SL_Content").Count));       // now it is talk
+        Chat.CreatUnionLetter();
+        Say(letter);
+        Assert.Equal("", Chat.inputField.Content);
     }
 
     [Fact]

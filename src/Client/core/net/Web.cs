@@ -58,10 +58,12 @@ public static class Web
         return whole.ToArray();
     }
 
+    /// <summary>The answer is read as UTF-8, which JSON always is: what servers call it varies, and not every name is known.</summary>
     public static async Task<string> Post(string url)
     {
         using var reply = await client.PostAsync(url, new FormUrlEncodedContent([])).ConfigureAwait(false);
-        return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
+        using var text = new StreamReader(await reply.EnsureSuccessStatusCode().Content.ReadAsStreamAsync().ConfigureAwait(false));
+        return await text.ReadToEndAsync().ConfigureAwait(false);
     }
 
     public static bool HasStalled(Task task) => task.Exception?.GetBaseException() is TimeoutException;

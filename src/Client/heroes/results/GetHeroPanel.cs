@@ -79,7 +79,7 @@ public sealed class GetHeroPanel : PanelBase<GetHeroPanel>
     {
         if (!Data.Instance.HeroDesDic.TryGetValue(HasRare, out var voice) || voice.file_name == "0" || voice.call == "0")
             return;
-        MusicMgr.Instance.PlayHeroShot($"Audio/Hero/{voice.file_name}/1", 1);
+        MusicMgr.Instance.Say($"Audio/Hero/{voice.file_name}/1");
         var bubble = Hand.Node.Need($"{HasRare}/TipImg");
         bubble.Active = true;
         bubble.Raise(AboveCards, takesPointer: false);

@@ -40,7 +40,7 @@ public sealed partial class Shop_MoneyPanel
         HasPlayMusic = true;
         if (!Data.Instance.HeroDesDic.TryGetValue(Shopkeeper, out var voice) || voice.call == "0")
             return;
-        MusicMgr.Instance.PlayHeroShot($"Audio/Hero/{voice.file_name}/4", 1);
+        MusicMgr.Instance.Say($"Audio/Hero/{voice.file_name}/4");
         var bubble = PageOf(FirstCharge).Need("Speech");
         bubble.Need<Text>("Text").Content = voice.click3;
         bubble.Active = true;
@@ -52,7 +52,7 @@ public sealed partial class Shop_MoneyPanel
         int state = proto.GetInt();
         var key = OfferKey.Read(proto);
         var tier = Tier.Read(proto);
-        var reached = (state, tier.IsOpen && tier.GoOnRubine == 0);
+        var reached = (state, tier.IsReached);
         bool isNews = charged != reached;       // to hear the same again is no reason to take the player from their page
         charged = reached;
         TabOf(FirstCharge).Active = state != ChargeClaimed;
@@ -97,6 +97,8 @@ public sealed partial class Shop_MoneyPanel
 
     sealed record Tier(bool IsOpen, int GoOnRubine, int PriceValue, List<Prop> Items)
     {
+        public bool IsReached => IsOpen && GoOnRubine == 0;
+
         public static Tier Read(ProtocolBytes proto) => new(proto.GetInt() != 0, proto.GetInt(), proto.GetInt(), proto.GetProps());
     }
 
@@ -108,6 +110,7 @@ public sealed partial class Shop_MoneyPanel
 
     void ShowNextTier(Tier tier, bool turnsPage)
     {
+        charged = (ChargeClaimed, tier.IsReached);
         TabOf(TotalCharge).Active = false;
         if (tier.IsOpen)
             ShowTier(tier, turnsPage);

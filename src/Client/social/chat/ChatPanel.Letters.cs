@@ -57,7 +57,7 @@ public sealed partial class ChatPanel
             row.Need<Button>("").Interactable = row.Name != $"{id}";
     }
 
-    /// <summary>The request for letters marks them as read. For those that came later it goes out once more, when their conversation is left.</summary>
+    /// <summary>The request for letters marks them as read. For those that came later it goes out once more, when they are answered or left.</summary>
     void TellWhatWasRead()
     {
         if (hasReadMore && NetMgr.srvConn.isConn)
@@ -122,8 +122,9 @@ public sealed partial class ChatPanel
         Head_Img = letter.Head_Img, Head_Box = letter.Head_Box, Content = letter.Content, ContentType = letter.ChatType,
     };
 
-    static void SendLetter(ulong to, string text)
+    void SendLetter(ulong to, string text)
     {
+        TellWhatWasRead();      // whoever answers may then quit
         var request = GameMgr.Request("CSLogic_SendMail");
         request.AddULong(to);
         request.AddString(text);
@@ -132,8 +133,14 @@ public sealed partial class ChatPanel
 
     // ---- letters begun elsewhere ----
 
-    /// <summary>A stranger has no row among the contacts until the first letter has gone.</summary>
     public void CreatPrivateLetter(ulong Id, string Name, int Time = 0)
+    {
+        OpenLetters(Id, Name);
+        draft.MayBeLong = true;
+    }
+
+    /// <summary>A stranger has no row among the contacts until the first letter has gone.</summary>
+    void OpenLetters(ulong Id, string Name)
     {
         if (Contacts.Find($"{Id}") is not { } row)
         {

@@ -3,7 +3,7 @@ namespace Marrowgate.Client;
 // The field: whom its words are for, faces, and sending.
 public sealed partial class ChatPanel
 {
-    const int Longest = 120;
+    const int Longest = 120, LongestLetter = 500;
     const string Forbidden = "{聊天消息包含敏感字符}";
     const float ReaderSides = 24, WidestReader = 180;
 
@@ -43,7 +43,7 @@ public sealed partial class ChatPanel
     void GoOnWith(Draft latest)
     {
         if (latest.Channel == ChatChannel.Private)
-            CreatPrivateLetter(latest.Reader, latest.Name);
+            OpenLetters(latest.Reader, latest.Name);
         else if (latest.Channel == Draft.ToAll)
             CreatUnionLetter();
         else
@@ -57,7 +57,7 @@ public sealed partial class ChatPanel
     public void AnswerLine(Chat_World line)
     {
         if (line.Type == ChatChannel.Private)
-            CreatPrivateLetter(line.Contact, line.SpeakName);
+            OpenLetters(line.Contact, line.SpeakName);
         else if (!draft.HasWords && !HasNews(SelectChatPrivateId) && Array.Exists(channels, channel => channel.Page == line.Type))
             ChangeBtn(line.Type);
     }
@@ -98,8 +98,7 @@ public sealed partial class ChatPanel
     void Send(string text)
     {
         inputField.Content = "";
-        var (sent, line) = (draft, new SentLine(text));
-        sent.Sent.Add(line);
+        var (sent, line) = (draft, draft.Send(text));
         if (sent.Channel == Draft.ToAll)
         {
             GameMgr.Ask("CSLogic_SendUnionMail", text);
@@ -138,8 +137,9 @@ public sealed partial class ChatPanel
             inputField.Content = draft.Words;
     }
 
-    static string? Objection(string text) =>
-        text.Length > Longest ? "{聊天消息不能超过120个字符}"
+    string? Objection(string text) =>
+        draft.MayBeLong && text.Length > LongestLetter ? "{消息太长了}"
+        : !draft.MayBeLong && text.Length > Longest ? "{聊天消息不能超过120个字符}"
         : Function.Instance.IsLimit(text) ? Forbidden
         : string.IsNullOrWhiteSpace(text) ? "{不能发送空消息}" : null;
 

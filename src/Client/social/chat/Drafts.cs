@@ -1,9 +1,10 @@
 namespace Marrowgate.Client;
 
 /// <summary>A line that was sent. Two may have the same words.</summary>
-sealed class SentLine(string words)
+sealed class SentLine(string words, bool mayBeLong)
 {
     public string Words => words;
+    public bool MayBeLong => mayBeLong;
     /// <summary>The connection broke before the server had said anything of it.</summary>
     public bool IsDoubtful;
 }
@@ -18,6 +19,8 @@ sealed class Draft(int channel, ulong reader)
     /// <summary>The lord to whom a letter goes, or the union: what is meant for one isn't for the next.</summary>
     public ulong Reader => reader;
     public string Name = "", Words = "";
+    /// <summary>Another screen has begun it, as a letter. What follows that is talk.</summary>
+    public bool MayBeLong { get => field || channel == ToAll; set; }
 
     /// <summary>Lines that are under way. They come back as everybody's do.</summary>
     public readonly List<SentLine> Sent = [];
@@ -27,6 +30,14 @@ sealed class Draft(int channel, ulong reader)
     SentLine? offered;
 
     public bool HasWords => Words != "" || returned.Count > 0;
+
+    public SentLine Send(string words)
+    {
+        var line = new SentLine(words, MayBeLong);
+        Sent.Add(line);
+        MayBeLong = false;
+        return line;
+    }
 
     /// <summary>It stands in the field again, unless the player has gone on writing.</summary>
     public void Refuse(SentLine line)
@@ -57,7 +68,7 @@ sealed class Draft(int channel, ulong reader)
         return offered;
     }
 
-    void Offer(SentLine line) => (offered, Words) = (line, line.Words);
+    void Offer(SentLine line) => (offered, Words, MayBeLong) = (line, line.Words, line.MayBeLong || MayBeLong);
 
     /// <summary>A line has come back. One whose words are unknown must be the oldest, cleaned.</summary>
     public void Hear(OwnLine line)

@@ -57,7 +57,7 @@ public sealed class Notices(Game game) : Feature(game)
         var path = Path.Combine(Game.Folder, "notice.json");
         try
         {
-            var read = File.Exists(path) ? JsonSerializer.Deserialize<NoticeJson>(File.ReadAllBytes(path)) : welcome;
+            var read = File.Exists(path) ? JsonSerializer.Deserialize<NoticeJson>(File.ReadAllText(path)) : welcome;
             notice = read is { isExistNotice: 1 } ? read : null;
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)

@@ -176,11 +176,8 @@ public sealed class Tasks(Game game) : Feature(game)
         var quest = QuestOf(task)!;
         Game.Props.Give(player, quest.PropList);
         if (quest.IsBox)
-        {
-            SendState(player, task);
-            return;
-        }
-        if (key.type == Daily)
+            SendState(player, task);        // it stands open
+        else if (key.type == Daily)
             AddActivity(player, quest.ActiveValue);
         player.Send("SCLogic_GetTaskAward", key.type, key.smalltype, key.taskid, key.tasknum);
         ShowNext(player);

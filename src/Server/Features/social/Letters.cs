@@ -24,6 +24,8 @@ public sealed partial class Game { public Letters Letters => The<Letters>(); }
 public sealed class Letters(Game game) : Feature(game)
 {
     const int Kept = 200, Longest = 500;
+    /// <summary>So soon after it was written a letter is still on its way, or has only just appeared.</summary>
+    static readonly TimeSpan unseen = TimeSpan.FromSeconds(0.5);
 
     public override void Register(Requests on)
     {
@@ -48,11 +50,11 @@ public sealed class Letters(Game game) : Feature(game)
         return Refuses(writer, other == null ? "{找不到收信人}" : null) ? null : other;
     }
 
-    static void MarkRead(Player player, ulong contact) => player.Letters.FindAll(letter => letter.From == contact).ForEach(letter => letter.IsRead = true);
+    void MarkRead(Player player, ulong contact) =>
+        player.Letters.FindAll(letter => letter.From == contact && letter.At <= Game.Clock.Now - unseen).ForEach(letter => letter.IsRead = true);
 
     public void Send(Player from, Player to, string text, ChatKind kind = ChatKind.Words)
     {
-        MarkRead(from, to.Id);      // who answers has read
         File(from, from, to, text, kind);
         File(to, from, to, text, kind);
         if (to.IsInvented)

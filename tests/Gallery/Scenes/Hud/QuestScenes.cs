@@ -19,7 +19,8 @@ sealed class QuestScenes : Scenes
         {
             Player.Instance.PlayerDailyTaskList.Clear();
             Player.Instance.ActiveValue = 130;
-            Open<TaskPanel>();
+            var panel = Open<TaskPanel>();
+            panel.OpenInfo(panel.skin.Need("PanelandBtnList/DailyTop/BoxList/Box3"));
         }),
         InGame("quests-main", () => Open<TaskPanel>().OnMainTaskBtn(), rich: true),
         InGame("events-opening-week", () => Open<OAPanel>()),

@@ -1,6 +1,7 @@
 using System.Numerics;
+using Marrowgate.Engine;
 
-namespace Marrowgate.Engine.Tests;
+namespace Marrowgate.Tests;
 
 /// <summary>A scene without a window.</summary>
 sealed class TestHost : IHost
