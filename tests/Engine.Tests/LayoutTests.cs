@@ -35,6 +35,8 @@ public class LayoutTests
         ["row, overlapping"] = (new Row { Gap = new(-10) }, Nothing, "0,0 30,0 60,0 in 100x100"),
         ["row, one scaled"] = (new Row { Scaled = true }, Half, "0,0 40,0 60,0 in 100x100"),
         ["row, one scaled that keeps its room"] = (new Row(), Half, "0,0 50,5 80,0 in 120x100"),
+        ["row with room to spare"] = (new Row { Least = 180, Align = Align.Centre }, Nothing, "30,0 70,0 110,0 in 180x100"),
+        ["row without"] = (new Row { Least = 100, Align = Align.Centre }, Nothing, "0,0 40,0 80,0 in 120x100"),
         ["grid"] = (new Grid { Cell = new(60, 30), Gap = new(10) }, Nothing, "0,0 70,0 140,0 in 200x30"),
         ["grid in lines of two"] = (new Grid { Cell = new(60, 30), Gap = new(10), Columns = 2 }, Nothing, "0,0 70,0 0,40 in 200x70"),
     };

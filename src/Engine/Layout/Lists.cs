@@ -98,6 +98,11 @@ public sealed class Column : Arrangement
 /// <summary>Things side by side.</summary>
 public sealed class Row : Arrangement
 {
+    float least;
+
+    /// <summary>One that grows is never narrower than this: few things stand in the middle of their window, and many scroll in it.</summary>
+    public float Least { get => least; set => Set(ref least, value); }
+
     private protected override void Arrange(Node list, NodeList rows)
     {
         var room = Room;
@@ -107,7 +112,8 @@ public sealed class Row : Arrangement
                 length += Measure(row, room).Taken.X + Gap.X;
         length = MathF.Max(0, length);
 
-        float x = Padding.Left + (Grows ? 0 : Across(room.X - length));
+        float width = Grows ? MathF.Max(length, Least - Padding.Left - Padding.Right) : room.X;
+        float x = Padding.Left + Across(width - length);
         foreach (var row in rows)
         {
             if (!row.Active)
@@ -117,7 +123,7 @@ public sealed class Row : Arrangement
             x += taken.X + Gap.X;
         }
         if (Grows)
-            list.Resize(new(Padding.Left + length + Padding.Right, list.Raw.Y));
+            list.Resize(new(Padding.Left + width + Padding.Right, list.Raw.Y));
     }
 }
 

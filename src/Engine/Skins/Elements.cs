@@ -22,7 +22,7 @@ sealed partial class SkinBuilder
                 figure.Play(clip);
         },
         ["Column"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Column())),
-        ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row())),
+        ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row { Least = tag.Number("least") ?? 0 })),
         ["Grid"] = (_, tag, node, ref _) =>
             Fill(tag, Attach(node, new Grid { Cell = tag.Pair("cell") ?? new(72), Columns = (int)(tag.Number("columns") ?? 0) })),
         ["Scroll"] = AddScroll,

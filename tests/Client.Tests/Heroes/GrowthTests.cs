@@ -73,7 +73,10 @@ public sealed class GrowthTests : CardRun
         Panels.OpenPanel<HeroConvertExpPanel>();
         Assert.Equal("4 1 2 3", Ids(Candidates));
         Choose(4);
-        Skin.Need<DropDown>("SelectRarcBtn").Value = 1;
+        var filter = Skin.Need<DropDown>("SelectRarcBtn");
+        Tap(filter.Node);
+        Tap(filter.List!.Need("1"));
+        Assert.Equal((1, false), (filter.Value, filter.List.Active));
         Press("OneKeyBtn");
         Choose(CloneObj.IdOf(Candidates.Children.First(card => card.Active)));
         Assert.Equal(10, Row.Children.Count);

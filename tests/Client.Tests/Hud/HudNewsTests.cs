@@ -30,7 +30,7 @@ public sealed class HudNewsTests : HudRun
             + "WorkListPanel CitySkinPanel AffairsPanel HospitalPanel InvestigationPanel PubPanel TechPanel HeroPanel HeroConvertExpPanel ExchangeHeroPanel "
             + "ShopPanel FriendShopPanel StagePanel VIPPanel VIPPropUsingPanel VIPShopPanel LimitTimeGiftPanel TaskPanel OAPanel AnnalsPanel MailPanel ChatPanel "
             + "PersonalInfoPanel HeadSelectPanel UnionMainPanel JoinUnionPanel CreateUnionPanel UnionMebPanel UnionMebRankPanel UnionExamineMebPanel "
-            + "UnionInvitationPanel UnionJurisdictionPanel UnionLogsPanel UnionGiftPanel UnionShopPanel UnionMinorPanel";
+            + "OtherUnionListPanel UnionInvitationPanel UnionJurisdictionPanel UnionLogsPanel UnionGiftPanel UnionShopPanel UnionMinorPanel";
         EnterAs("Bo", rich: true);
         foreach (string name in all.Split(' '))
         {

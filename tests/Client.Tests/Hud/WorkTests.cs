@@ -170,7 +170,7 @@ public sealed class WorkTests() : HudRun(rich: true)
         {
             Player.Instance.BuildList.RemoveAll(building => building.BulidType == BuildTypeEnum.ChengMen);
             var hall = Open<CityUpLvPanel>(Building(BuildTypeEnum.ShiZhengTing));
-            Tap(hall.Need("BulidList").Children.Single(row => row.Active).Need("GotoBtn"));
+            Tap(hall.Need("BulidList/Mask/Content").Children.Single(row => row.Active).Need("GotoBtn"));
         }
         Assert.Equal([nameof(CityBuildPanel), nameof(CityPanel), nameof(MainPanel)], Panels.OfClass<PanelBase>().Select(panel => panel.GetType().Name).Order());
     }

@@ -38,7 +38,11 @@ public sealed class ToldTests : AnswerRun
         OnServer(_ => (lord.DrawsToFour, lord.DrawsToFive, lord.ShieldsChat) = (17, 23, true));
         Each(
             Tells<PubPanel>("", () => ["CountInfoText: 17 ", "CountInfoText: : 23"]),
-            Tells<PersonalInfoPanel>("", () => ["SetObj1/Switch: True", "SetObj2/Switch: False"]),
+            Tells<PersonalInfoPanel>("", () =>
+            [
+                "SetObj1/Switch: True", "SetObj2/Switch: False",
+                $"Boom/Count: {lord.Prosperity:N0}", $"Power/Count: {lord.Power:N0}", $"Culture/Count: {lord.Culture:N0}",
+            ]),
             Tells<AffairsPanel>("", () => ["List/Mask/Content/1/Title/Name: 经济", "List/Mask/Content/2/Title/Name: 军事", "1501/TimeText: :02:"]),
             Tells<OAPanel>("", () => ["101_1/RedTip"]),
             Tells<OAPanel>("Left/List/Mask/Content/101_1 > Head/RankBtn", () => ["RankPanel/Own/Honour/Text: 1", "RankPanel/Own/Score: 260,000"]),
@@ -73,6 +77,18 @@ public sealed class ToldTests : AnswerRun
                 () => lord.Mails.Select(mail => (mail.Id, mail.IsRead, mail.IsEmpty))),
             Alike(() => ChatManange.Instance.Chat_Private_Dic.Values.SelectMany(letters => letters).Select(letter => (letter.SpeakId, letter.SpeakName, letter.UnionName, letter.Content)),
                 () => lord.Letters.Select(letter => (letter.From, lords.Find(letter.From)!.Name, server.Game.Unions.NameOf(letter.From), letter.Text))));
+    }
+
+    [Fact]
+    public void Battle_report()
+    {
+        static string[] Losses(Server.Fighter fighter) =>
+        [
+            $"Pos{fighter.Place}/KillCount: {fighter.Killed:N0}", $"Pos{fighter.Place}/MinorWound: {fighter.Scratched:N0}",
+            $"Pos{fighter.Place}/SeriousInjury: {fighter.Wounded:N0}", $"Pos{fighter.Place}/Dead: {fighter.Dead:N0}",
+        ];
+        var attack = lord.Battles.Find(battle => battle.Attacker.Lord == lord.Id && battle.Attacker.Fighters.Exists(fighter => fighter.Scratched != fighter.Wounded))!;
+        Each(Tells<MailPanel>($"BattleBtn > {attack.Id}_1", () => [.. attack.Attacker.Fighters.SelectMany(Losses)]));
     }
 
     [Fact]

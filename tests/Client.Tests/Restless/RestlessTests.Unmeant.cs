@@ -51,7 +51,7 @@ public sealed partial class RestlessTests
             RoundTrip();
         requests.Heard -= Hear;
         if (ordered is not null && !mayOrder)
-            Fail($"A drag from {from.Path} became {ordered}");
+            Assert.Fail($"A drag from {from.Path} became {ordered}");
     }
 
     static bool HoldsTroop(Vector2 point) =>
@@ -70,7 +70,7 @@ public sealed partial class RestlessTests
         bool isStillThere = false;
         server.Game.Do(game => isStillThere = Me.TroopsList.Exists(troop => lord.InBattle(troop.TroopsNum) is not null) || game.Dungeons.Of(lord) is not null || game.Rooms.Of(lord) is not null);
         if (isStillThere)
-            Fail("A battle or a room was left, and the server doesn't know of it");
+            Assert.Fail("A battle or a room was left, and the server doesn't know of it");
     }
 
     // ---- double clicks ----
@@ -95,6 +95,6 @@ public sealed partial class RestlessTests
             RoundTrip();
         requests.Heard -= Hear;
         if (asked is not null)
-            Fail($"A double click on {target.Path} went on to {under}, which asked for {asked}");
+            Assert.Fail($"A double click on {target.Path} went on to {under}, which asked for {asked}");
     }
 }

@@ -77,7 +77,12 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         notes.WriteLine($"Never opened: {string.Join(", ", all.Except(opened).Except(Home).Order())}");
     }
 
-    void Fail(string why) => Assert.Fail($"{why}\nThe last of {steps.Count} steps:\n{string.Join("\n", steps.TakeLast(StepsTold))}");
+    /// <summary>With the steps that led there, whatever has failed.</summary>
+    public override void Dispose()
+    {
+        notes.WriteLine($"The last of {steps.Count} steps:\n{string.Join("\n", steps.TakeLast(StepsTold))}");
+        base.Dispose();
+    }
 
     // ---- what they do ----
 
@@ -131,6 +136,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
     void DragFrom(Target from, Target to)
     {
         steps.Add($"drag {from.Path} to {to.Path}");
+        prices.See(from.Node);      // a short way is a click
         stage.Press(from.At);
         foreach (float share in new[] { 0.1f, 0.5f, 1 })
         {
@@ -184,7 +190,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         Until(() => Question?.Contains("请重新登录") == true);
         Frames(20);
         if (Target.FirstOf([TipssPanel.instance!.skin.Need("YesBtn")]) is null)
-            Fail("The question after a lost connection can't be answered");
+            Assert.Fail("The question after a lost connection can't be answered");
         Reconnect();
     }
 
@@ -209,7 +215,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
             SampleGame.LetOneCome();
         opened.UnionWith(Screens().Select(panel => panel.GetType().Name));
         if (errors.Exists(line => !line.Contains($"{Habits.Unknown}") && (connectionsLost == 0 || !BrokenLine.Any(line.Contains))))
-            Fail($"{Logged}");
+            Assert.Fail($"{Logged}");
     }
 
     void GoHome()
@@ -219,10 +225,10 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         WaitOutCovers();
         for (int left = 30; Screens() is [_, ..] screens; left--)
             if (left == 0 || !LeaveOneOf(screens))
-                Fail($"There is no way back from {string.Join(", ", screens.Select(panel => panel.GetType().Name))}");
+                Assert.Fail($"There is no way back from {string.Join(", ", screens.Select(panel => panel.GetType().Name))}");
         WaitOutCovers();
         if (Target.FirstOf(Target.Candidates(MainPanel.instance!.skin)) is null)
-            Fail("Nothing of the main screen can be reached");
+            Assert.Fail("Nothing of the main screen can be reached");
     }
 
     /// <summary>The global mask waits for a tap, so it gets one.</summary>
@@ -231,7 +237,7 @@ public sealed partial class RestlessTests(ITestOutputHelper notes) : CityRun
         for (int second = 0; Cover() is { } cover; second++)
         {
             if (second == Patience)
-                Fail($"{cover.Name} stays");
+                Assert.Fail($"{cover.Name} stays");
             if (Target.FirstOf(Target.Candidates(cover)) is { } mask)
                 Use(mask);
             Rest(1);

@@ -68,10 +68,16 @@ public sealed class TrialTests : WorldRun
 
         PlayFirstStage();
         var asked = new List<string>();
-        server.Game.Do(game => game.Requests.Heard += asked.Add);
+        const int best = 4;     // no fight gives as many
+        server.Game.Do(game =>
+        {
+            game.Requests.Heard += asked.Add;
+            lord.StageStars[0] = best;
+        });
         PlayFirstStage();
         Assert.Contains("CSLogic_GetExpeditionInfo", asked);        // a server needn't tell it by itself
-        Assert.Equal((3, false, true, false), (Road.levelList[0].star, Road.levelList[0].isFirst, Road.levelList[1].canPlay, Road.levelList[2].canPlay));
+        Assert.Equal(best, lord.StageStars[0]);
+        Assert.Equal((best, false, true, false), (Road.levelList[0].star, Road.levelList[0].isFirst, Road.levelList[1].canPlay, Road.levelList[2].canPlay));
         Assert.Equal(before + 120, Road.Coins);
 
         var sweep = Road.skin.Need<Button>("ChatTran/Btns/SweepBtn");

@@ -9,12 +9,14 @@ namespace Marrowgate.Client.Tests;
 /// </summary>
 sealed partial class ShownPrices
 {
-    /// <summary>These don't show what is taken there.</summary>
-    static readonly string[] silent =
-    [
-        "CityPanel",                // the build menu has told it, unless a story goes past that
-        "UnionWarehousePanel",      // its help tells what a donation takes
-    ];
+    /// <summary>Its help tells what a donation takes.</summary>
+    const string ToldByHelp = nameof(UnionWarehousePanel);
+
+    /// <summary>The build menu has told it, unless a story goes past that. How long it takes is told there without the lord's bonuses.</summary>
+    const string ToldByMenu = nameof(CityPanel), Menu = nameof(CityBuildPanel);
+
+    /// <summary>Sells nothing: what stands beside the pictures there is in stock.</summary>
+    const string MainScreen = nameof(MainPanel);
 
     /// <summary>What a hero puts on here leaves the bag, and isn't spent.</summary>
     const string Wardrobe = nameof(HeroInfoPanel);
@@ -24,10 +26,14 @@ sealed partial class ShownPrices
 
     /// <param name="Of">What it counts, by the picture beside it.</param>
     /// <param name="Away">How far from the button: so many objects above it is one that holds both.</param>
-    sealed record Number(string Said, bool IsRed, string? Of, int Away);
+    sealed record Number(string Said, bool IsRed, string? Of, int Away)
+    {
+        public bool IsTime => Said.Contains(':') || Said.EndsWith("分钟");
+    }
 
     /// <param name="IsHarmless">A button that doesn't say that it costs something, so clicks that go on may hit it.</param>
-    sealed record Tap(int Round, string Screen, string Button, bool IsHarmless, List<Number> Numbers)
+    /// <param name="IsHasty">The answer to an earlier one was still on its way, so the price may have been old.</param>
+    sealed record Tap(int Round, string Screen, string Button, bool IsHarmless, bool IsHasty, List<Number> Numbers)
     {
         public bool Prices(string means) => Numbers.Exists(number => number.Of == means);
         public List<Number> OnButton => Numbers.FindAll(number => number is { Of: null, Away: 0 });
@@ -63,13 +69,15 @@ sealed partial class ShownPrices
 
         foreach (var text in Counts(screen))
             Read(text, text.Content.Contains("红宝石") ? "ruby" : null, text.Node);       // questions name them
-        foreach (var image in screen.GetAll<Image>().Where(image => image.Node.Visible && image.Enabled))
+        string name = screen.Name.Replace("(Clone)", "");
+        foreach (var image in screen.GetAll<Image>().Where(image => name != MainScreen && image.Node.Visible && image.Enabled))
             if (MeansOn(image.Sprite ?? "") is { } means)
                 foreach (var text in Beside(image))
                     Read(text, means, image.Node);
         if (taps.Count == TapsRemembered)
             taps.RemoveAt(0);
-        taps.Add(new(round, screen.Name.Replace("(Clone)", ""), button.Name, button.Get<Button>() is { Costs: false }, numbers));
+        bool isHasty = taps is [.., var before] && before.Round == round && Stage.Find("Managers")?.Get<SampleGame>() is { HoldsReplies: true };
+        taps.Add(new(round, name, button.Name, button.Get<Button>() is { Costs: false }, isHasty, numbers));
     }
 
     static string? MeansOn(string picture)
@@ -101,7 +109,7 @@ sealed partial class ShownPrices
         {
             if (isHarmless && cost.Means != Spending.Time)
                 Assert.Fail($"{last[^1].Screen}/{last[^1].Button} takes {cost.Amount:N0} {cost.Means}, and neither its skin nor its class says that it costs something");
-            if (last is [.., var tap] && Root.instance is { LanguageNum: Languages.Simplified } && !IsShown(cost, last))
+            if (last is [.., { IsHasty: false } tap] && Root.instance is { LanguageNum: Languages.Simplified } && !IsShown(cost, last))
             {
                 var read = taps.FindLast(tap => tap.Prices(cost.Means)) ?? tap;
                 string prices = string.Join(' ', read.OnButton.Concat(read.Near(cost.Means)).Select(number => number.IsRed ? $"{number.Said} in red" : number.Said));
@@ -112,22 +120,25 @@ sealed partial class ShownPrices
 
     bool IsShown(Cost cost, List<Tap> last)
     {
-        if (last.Exists(tap => Tells(tap, cost)))
+        if (last.Exists(tap => tap.Screen == ToldByHelp || Tells(tap, cost)))
             return true;
         if (last.Exists(tap => tap.Prices(cost.Means)))
             return false;
         if (taps.FindLast(tap => tap.Prices(cost.Means)) is { } earlier)
             return Tells(earlier, cost);
-        return cost.Amount == 1 || taps.Exists(tap => Tells(tap, cost)) || last.Exists(tap => silent.Contains(tap.Screen));
+        return cost.Amount == 1 || taps.Exists(tap => Tells(tap, cost)) || last.Exists(tap => tap.Screen == ToldByMenu);
     }
 
     static bool Tells(Tap tap, Cost cost)
     {
-        var near = tap.Near(cost.Means);
+        bool MayPrice(Number number) => cost.Means == Spending.Time || !number.IsTime;
+        var (onButton, near) = (tap.OnButton.FindAll(MayPrice), tap.Near(cost.Means).FindAll(MayPrice));
         if (cost.Left == 0 && near.Exists(price => price.IsRed && ValueOf(price) > cost.Amount))
             return true;        // all there is; rubies pay for the rest
-        return !near.Exists(price => price.IsRed) && (tap.OnButton.Concat(near).Any(price => Says(price, cost.Amount))
-            || near.Exists(price => tap.OnButton.Exists(times => IsTimes(price, times, cost.Amount))));
+        if (cost.Means == Spending.Time && tap.Screen == Menu && onButton.Exists(time => ValueOf(time) > cost.Amount))
+            return true;        // bonuses make it shorter
+        return !near.Exists(price => price.IsRed) && (onButton.Concat(near).Any(price => Says(price, cost.Amount))
+            || near.Exists(price => onButton.Exists(times => IsTimes(price, times, cost.Amount))));
     }
 
     /// <summary>A button "x8" takes up to eight times the price.</summary>

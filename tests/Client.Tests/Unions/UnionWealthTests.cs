@@ -204,7 +204,8 @@ public sealed class UnionWealthTests : UnionRun
     {
         var item = server.Game.UnionShop.Goods[0];
         var (price, owned) = (server.Game.Tables.PropInfoDic[item].price, lord.CountOf(item));
-        server.Game.Do(_ => (Mine.Points, lord.UnionCredit) = (8 * price, 20 * price));
+        const int rest = 7;
+        server.Game.Do(_ => (Mine.Points, lord.UnionCredit) = (8 * price, 20 * price + rest));
         PressInHall("UnionShoopBtn");
         Assert.True(Shop.Need("NeedsRestocking").Active);
         var controls = Shop.Need("Detail/BuyItemCmd");
@@ -220,7 +221,7 @@ public sealed class UnionWealthTests : UnionRun
         Tap(Shop.Need("ShopBtn"));
         Tap(controls.Need("AddBtn"));
         Claim(controls.Need("BuyBtn"));
-        Assert.Equal((0, 0, owned + 2), (Mine.Points, lord.UnionCredit, Player.Instance.CountOf(item)));
+        Assert.Equal((0, rest, owned + 2), (Mine.Points, lord.UnionCredit, Player.Instance.CountOf(item)));
         Assert.Empty(ActiveIn(Shop.Need("ItemList/Mask/Content")));
         Claim(controls.Need("BuyBtn"));
         AssertTold("{商店里没有这么多}");

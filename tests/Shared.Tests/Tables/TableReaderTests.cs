@@ -11,7 +11,7 @@ public class TableReaderTests
         return ReadXml(table, $"<root>{string.Concat(cells.Select(row => $"<r>{row}</r>"))}</root>");
     }
 
-    static Tables ReadXml(string table, string xml) =>
+    internal static Tables ReadXml(string table, string xml) =>
         Tables.Read(name => new MemoryStream(Encoding.UTF8.GetBytes(name == table ? xml : "<root/>")));
 
     [Theory]

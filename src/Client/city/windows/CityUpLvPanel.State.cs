@@ -58,13 +58,17 @@ public sealed partial class CityUpLvPanel
 
     // ---- other buildings ----
 
+    /// <summary>The height of the list. More than two scroll in it.</summary>
+    const float OneBuilding = 52, TwoBuildings = 110;
+
     static bool IsMet(Vector2Int need) => Player.Instance.BuildList.Exists(b => (int)b.BulidType == need.X && b.BulidLv >= need.Y);
 
     void ShowMissing(List<Vector2Int> needs)
     {
-        var list = skin.Need("BulidList");
-        list.Active = needs.Count > 0;
+        skin.Need("BulidList").Active = needs.Count > 0;
+        skin.Need("BulidList/Mask").Height = needs.Count == 1 ? OneBuilding : TwoBuildings;
         skin.Need("Barred").Active = needs.Count == 1;      // two take its room
+        var list = skin.Need("BulidList/Mask/Content");
         list.DestroyRows();
         foreach (var (type, level) in needs)
         {

@@ -48,6 +48,7 @@ public sealed partial class PanelMgr
         ["UnionMebPanel"] = () => new UnionMebPanel(),
         ["UnionMebRankPanel"] = () => new UnionMebRankPanel(),
         ["UnionExamineMebPanel"] = () => new UnionExamineMebPanel(),
+        ["OtherUnionListPanel"] = () => new OtherUnionListPanel(),
         ["UnionInvitationPanel"] = () => new UnionInvitationPanel(),
         ["UnionJurisdictionPanel"] = () => new UnionJurisdictionPanel(),
         ["UnionLogsPanel"] = () => new UnionLogsPanel(),
