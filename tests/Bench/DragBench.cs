@@ -23,9 +23,7 @@ static class DragBench
     {
         screen.Draw(GalleryScene.All.Single(each => each.Name == scene));
         var (stage, grip, frame) = (screen.Stage, new Vector2(420, 480), 0);
-        var (min, max) = map()!.Box;
-        // Towards the map's middle: at its edge it wouldn't follow.
-        var step = new Vector2(map()!.ToScreen((min + max) / 2).X > Stage.LeastSize.X / 2 ? -PixelsAFrame : PixelsAFrame, 0);
+        var step = WayOfTheMap(map()!) * PixelsAFrame;
         void Move() => stage.Move(grip += frame++ / Swing % 2 == 0 ? step : -step);
 
         var before = map()!.ToScreen(default);
@@ -39,5 +37,13 @@ static class DragBench
             throw new InvalidOperationException($"the {name} doesn't follow the pointer");
         FrameBench.Compare(screen, FrameBench.BareCalls.ForAll(screen), $"frame of the dragged {name}", Move);
         stage.Release();
+    }
+
+    /// <summary>Where the map can be moved: along the side on which most of it is out of sight, and towards its middle.</summary>
+    static Vector2 WayOfTheMap(Node map)
+    {
+        var (min, max) = (map.ToScreen(map.Box.Min), map.ToScreen(map.Box.Max));
+        var (hidden, toMiddle) = (Vector2.Abs(max - min) - Stage.LeastSize, (Stage.LeastSize - min - max) / 2);
+        return hidden.X >= hidden.Y ? new(toMiddle.X < 0 ? -1 : 1, 0) : new(0, toMiddle.Y < 0 ? -1 : 1);
     }
 }

@@ -15,6 +15,8 @@ public abstract partial class BattleMap
     (Vector2Int Start, Vector2Int End)? tempWayEnds;
     /// <summary>What drags the troop in focus.</summary>
     Pointer? dragging;
+    /// <summary>The last press was on bare ground within the ring of the troop in focus: a drag still moves the troop, a tap lets it go.</summary>
+    bool isPressedInRing;
     /// <summary>The enemy whose buttons are shown.</summary>
     CityFightTroops? tempAttack;
     Node tempFlag = null!;
@@ -51,14 +53,20 @@ public abstract partial class BattleMap
 
     void OnPointerDown(Pointer p)
     {
+        var hit = TroopsAt(p.Position).ToList();
+        isPressedInRing = hit.Count == 0 && MyTroop(FocusTroopNum)?.IsInRing(p.Position) == true;
+        if (isPressedInRing)
+            return;
         // In a crowd, the troop that was picked from the list is the one that is meant.
-        var own = TroopsAt(p.Position).Where(troop => troop.IsSelf)
+        var own = hit.Where(troop => troop.IsSelf)
             .MinBy(troop => (troop.TroopNum != FocusTroopNum, troop.StdAbsPos.X, -troop.StdAbsPos.Y));
         SetFocusTroops(own is not null && MayPick(own) ? own.TroopNum : NoTroop);
     }
 
     void OnPointerClick(Pointer p)
     {
+        if (isPressedInRing)
+            SetFocusTroops(NoTroop);
         var hit = TroopsAt(p.Position).FirstOrDefault();
         OfferAttack(hit is { IsEnemy: true } && FocusTroopNum == NoTroop ? hit : null);
         if (hit is null)

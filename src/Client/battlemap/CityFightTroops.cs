@@ -9,8 +9,8 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
 {
     /// <summary>A state that takes orders; our server doesn't use it.</summary>
     const int Ready = 12;
-    /// <summary>How far its badge may stand above its place, and the air that it wants.</summary>
-    const float MostRise = 300, LeastRise = 100, BadgeAir = 4;
+    /// <summary>How far its badge may stand above its place, and beside it, and the air that it wants.</summary>
+    const float MostRise = 900, LeastRise = 100, Sidestep = 1, BadgeAir = 4;
 
     public BattleMap Map = null!;
     public TroopsMoveKey moveKey;
@@ -129,12 +129,15 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
     /// <summary>Its badge and its time give way to another troop's.</summary>
     public bool IsCrowdedOut => label?.IsCrowdedOut == true;
 
-    /// <summary>In a crowd the picked troop comes first, then those whose losses are being counted down, then the player's. These may rise farther.</summary>
+    /// <summary>
+    /// In a crowd the troop that was picked or tapped comes first, then those whose losses are being counted down, then the player's.
+    /// These may go farther for a free place.
+    /// </summary>
     protected override void Step()
     {
-        int rank = Map.IsPicked(this) ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
-        label?.Rank = rank;
-        label?.Rise = rank > 0 ? MostRise : LeastRise;
+        int rank = Map.IsPicked(this) || BtnsObj is not null ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
+        if (label is not null)
+            (label.Rank, label.Rise, label.Sidestep) = rank > 0 ? (rank, MostRise, Sidestep) : (rank, LeastRise, 0);
         if (IsSelf && BtnsObj is { } buttons)
             AllowOrders(buttons);
     }
@@ -144,6 +147,8 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
     public void SetFocus(bool isFocus) => Node.Need("FocusImg").Active = isFocus && !isNoNeedArmyObj;
 
     public bool IsClick(Vector2 screen) => Badge is not null && (Node.Need("ClickBound").Contains(screen) || IsOnBadge(screen));
+    /// <summary>The ring that marks it while it has the focus.</summary>
+    public bool IsInRing(Vector2 screen) => Node.Need("FocusImg").Contains(screen);
     public bool IsOnBadge(Vector2 screen) => label?.IsSeenAt(screen) == true;
 
     /// <summary>The player's own can be stopped and called home, an enemy attacked; others have none.</summary>

@@ -90,16 +90,20 @@ public sealed partial class CityFightPanel
 
     protected override Vector2 ViewOf(CityFightTroops own) => IsAtHome(own) ? WithGateInView(own.Pos) : base.ViewOf(own);
 
-    /// <summary>Between a place in the player's fortress and the gate to which his armies go, if title and chat leave room for both.</summary>
+    /// <summary>
+    /// Between a place in the player's fortress and the gate to which his armies go, if title and chat leave room for both. Above a gate
+    /// that is the upper of the two there is also room for the badges of those who wait there.
+    /// </summary>
     Vector2 WithGateInView(Vector2 home)
     {
-        const float title = 140;
+        const float title = 140, badges = 110;
         home *= MapToScale;
         if (Centre.GetDoor(MyAsc) is not { } door)
             return home;
         var way = MapGrid.CentreOf(door.DoorPos) * MapToScale - home;
         bool fits = MathF.Abs(way.Y) * MapScale.Y < MapScroll.View.Height - 2 * title;        // else the player has zoomed in
-        return fits ? home + way / 2 : home;
+        float up = way.Y > 0 ? badges / MapScale.Y : 0;
+        return fits ? home + way / 2 + new Vector2(0, up) : home;
     }
 
     // ---- from the screen to the map ----
@@ -112,9 +116,17 @@ public sealed partial class CityFightPanel
 
     // ---- gates ----
 
-    /// <summary>A fight at a gate is about that gate: who was only sent to its cells would stay there when it is won, and never go in.</summary>
-    public override Vector2Int HelpedFrom(FightBattlePosDeatil spot) =>
-        Centre.Doors.Find(gate => MapGrid.Steps(gate.DoorPos, spot.Pos1) <= 1 || MapGrid.Steps(gate.DoorPos, spot.Pos2) <= 1)?.DoorPos ?? base.HelpedFrom(spot);
+    /// <summary>
+    /// A fight at a gate is about that gate: who was only sent to its cells would stay there when it is won, and never go in.
+    /// But who is sent to the far gate goes no farther than into the centre, and would miss a fight in the open behind it.
+    /// </summary>
+    public override Vector2Int HelpedFrom(FightBattlePosDeatil spot)
+    {
+        var own = base.HelpedFrom(spot);
+        Vector2Int[] cells = [spot.Pos1, spot.Pos2];
+        bool isBehindCentre = data.GetPosAsc(own) != MyAsc && !cells.Any(Centre.IsInIt);
+        return isBehindCentre ? own : Centre.Doors.Find(gate => cells.Any(cell => MapGrid.Steps(gate.DoorPos, cell) <= 1))?.DoorPos ?? own;
+    }
 
     protected override void OnTapGround(Vector2Int cell)
     {

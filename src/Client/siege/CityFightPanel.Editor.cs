@@ -21,7 +21,7 @@ public sealed partial class CityFightPanel
         skin.Need("MapEditor").Active = Content.Need("BoundsDraw").Active = true;
         skin.Need("UI/LeftTop").Active = false;
         (Panel, drawHandle) = (skin.Need("MapEditor/Panel"), Content.Need<FieldItemDraw>("BoundsDraw"));
-        TypeInputField = Field("TypeInputField", (build, text) => build.buildType = (CityFightBuildType)Within(text, (int)CityFightBuildType.InitBuild));
+        TypeInputField = Field("TypeInputField", (build, text) => build.buildType = (CityFightBuildType)Within(text, (int)CityFightBuildType.Rebel));
         AsInputField = Field("AsInputField", (build, text) => build.Ascription = (CityFightAscription)Within(text, (int)CityFightAscription.System));
         SizeInputField = Field("SizeInputField", SetSize);
         DoorInputField = Field("DoorInputField", SetDoors);

@@ -1,14 +1,8 @@
-using System.Numerics;
-
 namespace Marrowgate.Client;
 
-// The plates above the centre's gates: who holds a gate, with how many soldiers, and how far the occupation has gone.
+// The plates beside the centre's gates: who holds a gate, with how many soldiers, and how far the occupation has gone.
 public sealed partial class CityFightPanel
 {
-    static readonly Vector2 AboveGate = new(2.3f, 116.7f), AboveCheckPoint = new(2.3f, 144.8f);
-    /// <summary>The plates hang beside those points: right above a gate stands the marker of the fights for it.</summary>
-    static readonly Vector2 LowerPivot = new(-0.38f, 0.6f), UpperPivot = new(-0.3f, 0);
-
     sealed record GatePlate(CityFightDoor Door, Node Node)
     {
         public readonly Node Info = Node.Need("TroopInfo");
@@ -33,8 +27,6 @@ public sealed partial class CityFightPanel
         {
             var gate = new GatePlate(door, Content.Need("DoorUI/Doors").Row());
             gate.Node.Position = MapGrid.CentreOf(door.DoorPos);
-            gate.Info.Pivot = gates.Count == 0 ? LowerPivot : UpperPivot;
-            gate.Info.Position = IsCheckPoint ? AboveCheckPoint : AboveGate;
             gate.Info.Need<Button>("").Clicked += Opens<CityFightDoorPanel>(door);
             gates.Add(gate);
         }

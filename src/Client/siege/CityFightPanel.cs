@@ -64,7 +64,7 @@ public sealed partial class CityFightPanel : BattleMap
     protected override void Step()
     {
         base.Step();
-        occupyData.Next(Clock.Frame);
+        occupyData.Next(Clock.Passed);
         UpdateDoorOccupyUI();
     }
 

@@ -203,6 +203,21 @@ public sealed class BattleMapTests : HudRun
     }
 
     [Fact]
+    public void Beside_a_picked_troop_but_within_its_ring_a_drag_sends_it_and_a_tap_lets_it_go()
+    {
+        var beside = first.Node.ToScreen(new(72, 0));
+        map.SetFocusTroops(1);
+        Drag(beside, At(5, -2));
+        Assert.Equal(["1 to 5,-2"], map.Sent);
+
+        map.SetFocusTroops(1);
+        TapAt(beside);
+        Assert.Equal((BattleMap.NoTroop, true, 1), (map.FocusTroopNum, map.MapScroll.Enabled, map.Sent.Count));
+        Drag(beside, At(5, -2));
+        Assert.Single(map.Sent);
+    }
+
+    [Fact]
     public void At_the_edge_the_view_slides_to_the_end_of_the_map()
     {
         Hold(At(0, 0), stage.RootToScreen(new(-630, 0)));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Marrowgate.Engine;
+using static Marrowgate.Shared.CityFightAscription;
 
 namespace Marrowgate.Client.Tests;
 
@@ -13,7 +14,7 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     static Node Head => Map.headInfos[0].HeadObj;
     static string? Icon => Head.Need<Image>("StateBackImg/StateImg").Sprite;
 
-    void Enter(int place, CityFightAscription side = CityFightAscription.PlayerBottom)
+    void Enter(int place, CityFightAscription side = PlayerBottom)
     {
         Pass(1);
         server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home
@@ -77,14 +78,14 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
     }
 
     [Theory]
-    [InlineData(CityFightAscription.PlayerBottom), InlineData(CityFightAscription.PlayerUp)]
+    [InlineData(PlayerBottom), InlineData(PlayerUp)]
     public void Who_does_at_once_what_the_tip_says_finds_the_gate_in_view(CityFightAscription side)
     {
         Enter(SmallCity, side);
         Pick();
         stage.Press(First.Node.ToScreen(new(0, 20)));
         stage.Move(ScreenSize / 2);
-        stage.Move((side == CityFightAscription.PlayerBottom ? Map.BottomDoor! : Map.UpDoor!).ToScreen(default));
+        stage.Move((side == PlayerBottom ? Map.BottomDoor! : Map.UpDoor!).ToScreen(default));
         stage.Advance();
         stage.Release();
         RoundTrip();
@@ -160,6 +161,32 @@ public sealed class SiegeMarchTests() : HudRun(rich: true)
             stage.Advance();
         }
         PlayUntil(() => second.Need<Image>("StateBackImg/StateImg").Sprite == "StateIcon/6");
+    }
+
+    [Theory]
+    [InlineData("over our gate", PlayerBottom, 0, "gate")]
+    [InlineData("in the open before our gate", PlayerBottom, 1, "gate")]
+    [InlineData("over the far gate", PlayerUp, 0, "gate")]
+    [InlineData("in the open behind the far gate", PlayerUp, 1, "own cell")]
+    public void Help_goes_to_the_gate_that_is_fought_for_and_else_to_the_army(string fight, CityFightAscription gateOf, int enemysSteps, string goal)
+    {
+        isOneSided = true;
+        Enter(SmallCity);
+        var gate = Map.CenterBuild.build.GetDoor(gateOf)!.DoorPos;
+        Vector2Int Outside(int steps) => gate with { X = gate.X + (gateOf == PlayerBottom ? steps : -steps) };
+        var own = Outside(enemysSteps == 0 ? 1 : 2);
+        Map.AddFightBattle(new() { FightId = 900, TickTime = 60, Attacker = First.moveKey, AttackPos = own, OtherPos = Outside(enemysSteps) });
+        Assert.True(Map.HelpedFrom(Map.fightBattlePosS.Single()) == (goal == "gate" ? gate : own), fight);
+    }
+
+    [Theory]
+    [InlineData(SmallCity, PlayerBottom), InlineData(SmallCity, PlayerUp), InlineData(CheckPoint, PlayerBottom)]
+    public void In_the_view_with_which_a_siege_opens_armies_keep_their_badges_on_the_way_to_the_gate(int place, CityFightAscription side)
+    {
+        Enter(place, side);
+        var gate = Map.CenterBuild.build.GetDoor(side)!.DoorPos;
+        Map.myTroops.ForEach(troop => Map.RequestMoveTo(troop.TroopNum, gate));
+        PlayUntil(() => Icon == "StateIcon/6", () => Assert.DoesNotContain(Map.myTroops, troop => troop.Node.Visible && troop.IsCrowdedOut));
     }
 
     [Fact]

@@ -206,7 +206,9 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         foreach (var troop in new[] { first, ally, second, first })
             Defends(troop, 1);
         Occupies(PlayerBottom, 6, SiegeOccupation.Running);
-        Wait(6.1f);
+        Wait(2.1f);
+        stage.Update(0, pause: 4);      // the machine has slept
+        Wait(0.1f);
         Assert.Equal(["Ada(队伍:1)", "Ada(队伍:2)", ally.PlayerName + "(队伍:3)"], Defenders);
         Assert.Equal(("占领进度:40%", "占领进度: 40%"), (Shown(Map.BottomDoor, "TroopInfo/OccupyText"), Shown(Gate.skin, "BgImg/Left/Occupy/OccuyText")));
         Assert.True(Map.BottomDoor.Active);
@@ -268,7 +270,7 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         foreach (var (field, text) in new[] { ("Type", "12"), ("Size", "5 5"), ("Size", "2.5 1"), ("Door", "1 2 3 4") })
             pane.Need<Input>(field + "InputField").Content = text;
         Click(Held.Control);
-        Assert.Equal(before + "9_-1_5_5_10_3_1_1_2_3_\n", Map.data.Write());
+        Assert.Equal(before + "9_-1_5_5_9_3_1_1_2_3_\n", Map.data.Write());
 
         (pane.Need<Input>("TypeInputField").Content, pane.Need<Input>("DoorInputField").Content) = ("1", "");
         Tap(pane.Need("DoorBtn"));

@@ -148,6 +148,46 @@ public sealed class FieldMapTests() : HudRun(rich: true)
     }
 
     [Fact]
+    public void A_troop_that_was_picked_by_its_head_is_the_one_that_is_dragged_whoever_stands_on_its_cell()
+    {
+        isOneSided = true;
+        Open();
+        var marcher = Player.Instance.TroopsList.FindLast(troop => troop.TroopsState == TroopState.Marching)!;
+        var (picked, other) = (Map.ArmyOf(marcher.TroopsNum)!, Map.armyItems.First(army => army.troops != marcher));
+        Pick(marcher);
+        Wait(0.6f);
+        other.Node.Active = true;
+        other.Place(picked.NowPos);
+        TapAt(picked.Node.ToScreen(default));
+        Assert.Equal(marcher.TroopsNum, Map.FocusTroopNum);
+        stage.Press(picked.Node.ToScreen(default));
+        Assert.Equal(marcher.TroopsNum, Map.FocusTroopNum);
+        stage.Release();
+    }
+
+    [Fact]
+    public void Beside_a_picked_troop_but_within_its_ring_a_drag_is_its_own_and_a_tap_lets_it_go()
+    {
+        Open();
+        var marcher = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Marching)!;
+        Pick(marcher);
+        Wait(0.6f);
+        Vector2 Beside() => Map.ArmyOf(marcher.TroopsNum)!.Node.ToScreen(new(74, 0));
+        var view = Map.Content.Position;
+        stage.Press(Beside());
+        stage.Move(Middle + new Vector2(200, 100));
+        Wait(0.1f);
+        Assert.Equal((marcher.TroopsNum, view, true), (Map.FocusTroopNum, Map.Content.Position, Map.CanEndFlag.Active || Map.CanNotEndFlag.Active));
+        stage.Move(MiddleOf(Hud.CityBtn.Node));
+        LetGo();
+
+        Pick(marcher);
+        Wait(0.6f);
+        TapAt(Beside());
+        Assert.Equal((NewFieldBuildPanel.NoTroop, true), (Map.FocusTroopNum, Map.MapScroll.Enabled));
+    }
+
+    [Fact]
     public void A_troop_on_the_march_that_is_picked_in_the_city_is_shown_where_it_is_now()
     {
         var marcher = Player.Instance.TroopsList.Find(troop => troop.TroopsState == TroopState.Marching)!;

@@ -134,6 +134,30 @@ public sealed class PlaybackTests : MarchRun
     }
 
     [Fact]
+    public void Where_a_leader_stands_beside_an_enemy_of_an_event_the_leader_is_fought()
+    {
+        var cell = new Vector2Int(-5, -5);
+        foreach (string news in new[] { "ActivitiesBlameBack", "OneRebelLeaderInfoBack" })
+            Push(news, 9001, 7, 1, cell.X, cell.Y, 1, 500, 1, 1, 0, "{叛军}");
+        Fight(1, cell);
+        Assert.Same(Assert.Single(Map.superRebels), Map.fightMsgsDic[1].ifB);
+    }
+
+    [Fact]
+    public void The_head_of_a_troop_that_fights_neither_holds_the_map_nor_leads_the_view_to_the_next_one()
+    {
+        Fight(1, Fort);
+        Map.CameraMoveToPos(new(500, 0), true);
+        stage.Advance();
+        Click(MiddleOf(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{First}/HeadImg")));
+        Assert.True(Map.MapScroll.Enabled);
+        var view = Map.Content.Position;
+        Map.FocusTroops(Second);
+        Wait(1);
+        Assert.Equal((Second, view), (Map.FocusTroopNum, Map.Content.Position));
+    }
+
+    [Fact]
     public void Minimising_ends_a_fight_like_any_other_and_the_troop_stays_for_its_next()
     {
         Fight(1, Fort, result: Undecided);

@@ -44,6 +44,19 @@ public sealed class MapLabelTests : ClientRun
         Assert.All(others, other => Assert.Equal((0, 1), Look(other)));
     }
 
+    [Theory]
+    [InlineData(90, 10, 0)]
+    [InlineData(-90, -10, 0)]
+    [InlineData(40, 0, 20)]
+    public void One_that_may_step_aside_goes_the_shorter_way(float x, float aside, float risen)
+    {
+        Label(0, 0);
+        var label = Label(x, 0, rank: 1, rise: 50);
+        label.Sidestep = 1;
+        Play(1);
+        Assert.Equal(new Vector2(aside, risen), label.Node.Position);
+    }
+
     [Fact]
     public void Labels_come_back_when_the_way_is_free_and_neither_moving_nor_resting_takes_memory()
     {

@@ -41,7 +41,6 @@ public sealed partial class NewFieldBuildPanel
         MapScroll.Enabled = false;
         CameraMoveAction = MapCamera.GlideTo(Content, MapScroll.View, targetPos, () =>
         {
-            isMoveCamera = false;
             if (isTask && FocusTroopNum == NoTroop)
                 MapScroll.Enabled = true;
         });
@@ -62,6 +61,9 @@ public sealed partial class NewFieldBuildPanel
     public void ResetTouchArgs()
     {
         CameraMoveAction?.Stop();
+        // Its end would have set the map free, and the next troop may be one that can't be picked.
+        if (FocusTroopNum == NoTroop && !NewGuidanceManager.Running)
+            MapScroll.Enabled = true;
         isMoveCamera = true;
     }
 

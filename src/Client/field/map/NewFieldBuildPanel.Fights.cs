@@ -35,7 +35,7 @@ public sealed partial class NewFieldBuildPanel
     (IFightAction Figure, int Dir)? OpponentAt(Vector2Int cell)
     {
         if (BuildAt(cell) is not { } build)
-            return AllRebels.FirstOrDefault(rebel => rebel.CreateAbsPos == cell) is { } found ? (found, found.GetNextDir()) : null;
+            return RebelToFight(cell) is { } found ? (found, found.GetNextDir()) : null;
         var site = build.buildItem;
         if (site.FBType is not (FieldBuildItem.Fortress or FieldBuildItem.Leader))
             return null;
@@ -50,6 +50,10 @@ public sealed partial class NewFieldBuildPanel
                 });
         return null;
     }
+
+    /// <summary>Where several stand at a cell, a leader is fought before the enemies of events.</summary>
+    RebelFieldItemCompt? RebelToFight(Vector2Int cell) =>
+        rebelsComps.Concat(superRebels).Concat(activeRebels).FirstOrDefault(rebel => rebel.CreateAbsPos == cell);
 
     // ---- taking turns ----
 

@@ -17,6 +17,7 @@ public sealed partial class NewFieldBuildPanel
     {
         AddOneNewTroop(TroopNum);       // it may have been on a battle map when this one opened
         var army = ArmyOf(TroopNum);
+        (bool isLedThere, isMoveCamera) = (isMoveCamera, false);
         if (army is { IsFighting: true })
             return;
         if (army is not null && IsAway(army.troops))
@@ -25,7 +26,7 @@ public sealed partial class NewFieldBuildPanel
         {
             DropFocus();
             if (army is not null)
-                GiveFocus(army);
+                GiveFocus(army, isLedThere);
             else if (!NewGuidanceManager.Running)
                 MapScroll.Enabled = true;
         }
@@ -46,7 +47,7 @@ public sealed partial class NewFieldBuildPanel
         focusBuild = null;
     }
 
-    void GiveFocus(FieldArmyItem army)
+    void GiveFocus(FieldArmyItem army, bool isLedThere)
     {
         int state = army.troops.TroopsState;
         army.SetFocus(true);
@@ -57,7 +58,7 @@ public sealed partial class NewFieldBuildPanel
             focusBuild = BuildUnder(army.troops);
         focusBuild?.SetFocus(true);
         MapScroll.Enabled = false;
-        if (!isMoveCamera)
+        if (!isLedThere)
             return;
         CameraMoveToPos(focusBuild?.buildItem.ItemCellterPos ?? army.NowPos, false);
         if (GatheringPlaceOf(army.troops) is { } place)

@@ -63,15 +63,24 @@ public sealed partial class NewFieldBuildPanel
         if (isLocked || !IsClickActive(p.Position) || NewGuidanceManager.Running)
             return;
         pressedAt = p.Position;
-        if (armyItems.Find(army => army is { Node.Active: true, IsFighting: false } && army.IsInBround(p.Position)) is { } pressed)
+        if (ArmiesAt(p.Position).FirstOrDefault(army => !army.IsFighting) is { } pressed)
             FocusTroops(pressed.troops.TroopsNum);
         else if (FocusTroopNum != NoTroop && !IsOfFocus(p.Position))
             ClearFocus();
     }
 
-    /// <summary>The buttons of the troop in focus, or the place at which it gathers: a gatherer isn't seen, and is dragged from there.</summary>
-    bool IsOfFocus(Vector2 point) => ArmyOf(FocusTroopNum) is { } army
-        && (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point) || GatheringPlaceOf(army.troops) is { } place && BuildSeenAt(point)?.buildItem == place);
+    /// <summary>
+    /// The buttons of the troop in focus, bare ground within its ring, or the place at which it gathers: a gatherer isn't seen, and is
+    /// dragged from there.
+    /// </summary>
+    bool IsOfFocus(Vector2 point)
+    {
+        if (ArmyOf(FocusTroopNum) is not { } army)
+            return false;
+        if (IsOn(army.BackWayRect, point) || IsOn(army.StayRect, point))
+            return true;
+        return BuildSeenAt(point) is { } build ? build.buildItem == GatheringPlaceOf(army.troops) : IsOn(army.FocusImg, point) && RebelAt(point) is null;
+    }
 
     static bool IsOn(Node button, Vector2 point) => button.Visible && button.Contains(point);
 
@@ -203,9 +212,13 @@ public sealed partial class NewFieldBuildPanel
 
     RebelFieldItemCompt? RebelAt(Vector2 point) => ShownRebels.FirstOrDefault(rebel => rebel.IsInBround(point));
 
+    /// <summary>In a crowd, the troop that was picked by its head is the one that is meant.</summary>
+    IEnumerable<FieldArmyItem> ArmiesAt(Vector2 point) =>
+        armyItems.Where(army => army.Node.Active && army.IsInBround(point)).OrderByDescending(army => army.troops.TroopsNum == FocusTroopNum);
+
     FieldArmyItem? FreeArmyAt(Vector2 point) => TroopsIsInFightingAction(FocusTroopNum)
         ? null
-        : armyItems.Find(army => army.Node.Active && army.IsInBround(point) && !TroopIsInFightBattle(army.troops.TroopsNum));
+        : ArmiesAt(point).FirstOrDefault(army => !TroopIsInFightBattle(army.troops.TroopsNum));
 
     FieldBuildForComponent? ShownBuildAt(Vector2Int cell) => fieldsComp.Find(build => build.Node.Active && build.buildItem.IsInIt(cell));
 }

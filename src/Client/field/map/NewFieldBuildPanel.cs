@@ -62,7 +62,7 @@ public sealed partial class NewFieldBuildPanel : PanelBase<NewFieldBuildPanel>
 
     public int FocusTroopNum = NoTroop, OpenFocusTroopNum = NoTroop;
     public FieldBuildForComponent? focusBuild;
-    /// <summary>The view glides to the troop that gets the focus.</summary>
+    /// <summary>The view glides to the troop that is to get the focus next, and to no other.</summary>
     public bool isMoveCamera;
     public bool isDrag;
     /// <summary>The cell that a dragged troop points at.</summary>

@@ -18,6 +18,8 @@ public sealed class MapLabel : Component
     public int Rank = Fixed;
     /// <summary>How far above its place it may stand, in the units of its parent.</summary>
     public float Rise;
+    /// <summary>How far beside its place it may stand, in widths of its own, where that is a shorter way than up.</summary>
+    public float Sidestep;
     /// <summary>Where rising doesn't help it fades out; else it stays on its place.</summary>
     public bool Hides;
     /// <summary>The air that it wants around it, in units of the screen. Below 0 it bears being touched.</summary>
@@ -33,7 +35,8 @@ public sealed class MapLabel : Component
     /// <summary>Of what it names.</summary>
     internal float Depth { get; private set; }
 
-    float rise, risen;
+    /// <summary>From its place to where it belongs, and how much of that it has gone, in the units of its parent.</summary>
+    Vector2 way, gone;
     bool isSettled;
 
     /// <summary>It counts as what it names: from afar it is the larger of the two.</summary>
@@ -67,26 +70,50 @@ public sealed class MapLabel : Component
         if (!Node.Visible || unit <= 0)
             return false;
         var (min, max) = Node.PaintedBounds(LivingTail?.PaintedBounds()) ?? Node.RootBounds();
-        var down = new Vector2(0, risen * unit);
-        (min, max) = (min - down, max - down);
+        (min, max) = (min - gone * unit, max - gone * unit);
 
-        float needed = Rise > 0 || Hides ? WayUp(min, max, before) : 0;
-        bool fits = needed <= Rise * unit;
+        var needed = Rise > 0 || Hides ? WayOut(min, max, before) : default;
+        bool fits = needed.Y <= Rise * unit;
         IsCrowdedOut = Hides && !fits;
         if (!IsCrowdedOut)
-            rise = fits ? needed / unit : 0;
-        var up = new Vector2(0, rise * unit);
-        Room = (min + up, max + up);
+            way = fits ? needed / unit : default;
+        Room = (min + way * unit, max + way * unit);
         if (!isSettled)
             Glide(float.PositiveInfinity);      // it has never been seen anywhere else
         isSettled = true;
         return !IsCrowdedOut;
     }
 
-    float WayUp(Vector2 min, Vector2 max, List<MapLabel> before)
+    /// <summary>To the nearest free room: straight up, or past one side of what stands there.</summary>
+    Vector2 WayOut(Vector2 min, Vector2 max, List<MapLabel> before)
     {
         var air = new Vector2(IsCrowdedOut ? Air + Reluctance : Air);
         (min, max) = (min - air, max + air);
+        float most = Sidestep * (max.X - min.X);
+        var best = new Vector2(0, WayUp(min, max, before));
+        if (most <= 0 || best.Y == 0)
+            return best;
+        foreach (var other in before)
+        {
+            Try(other.Room.Min.X - max.X);
+            Try(other.Room.Max.X - min.X);
+        }
+        return best;
+
+        void Try(float aside)
+        {
+            float longest = MathF.Abs(best.X) + best.Y - MathF.Abs(aside);
+            if (MathF.Abs(aside) > most || longest <= 0)
+                return;
+            var shift = new Vector2(aside, 0);
+            float up = WayUp(min + shift, max + shift, before);
+            if (up < longest)
+                best = new(aside, up);
+        }
+    }
+
+    static float WayUp(Vector2 min, Vector2 max, List<MapLabel> before)
+    {
         float up = 0;
         foreach (var other in before)
         {
@@ -102,11 +129,13 @@ public sealed class MapLabel : Component
         float fade = seconds / FadeSeconds, most = seconds * GlideSpeed;
         Node.Alpha = Math.Clamp(Node.Alpha + (IsCrowdedOut ? -fade : fade), 0, 1);
         LivingTail?.Alpha = Node.Alpha;
-        if (MathF.Abs(rise - risen) < 0.5f)
+        var left = way - gone;
+        float length = left.Length();
+        if (length < 0.5f)
             return;
-        var step = new Vector2(0, Math.Clamp(rise - risen, -most, most));
+        var step = left * MathF.Min(1, most / length);
         Node.Position += step;
         LivingTail?.Position += step;
-        risen += step.Y;
+        gone += step;
     }
 }
