@@ -73,6 +73,7 @@ public class AftermathTests() : CityRun(rich: true)
         Assert.Equal(worn, shown.equipIds);
         Assert.Equal(talent, shown.bTSkillInfos[0].skillLv);
         Assert.InRange(shown.AttackCount, attack, attack * 1.3);
+        Assert.Equal($"{shown.AttackCount - shown.AddAttackCount}", Shown(BattelHeroInfo.instance.skin, "BG/Right/AttributeInfo/Item1/Val"));
         Assert.InRange(shown.AddAttackCount, points + 1, shown.AttackCount / 2);
         Assert.Equal(HeroValues.AtLevel(Function.Instance.GetHeroInfo(master.HeroNum), master.HeroLv), new(shown.AttackCount - shown.AddAttackCount,
             shown.DefenseCount - shown.AddDefenseCount, shown.DamgeCount - shown.AddDamgeCount, shown.SpeedCount - shown.AddSpeedCount));

@@ -197,12 +197,13 @@ public sealed class PlaybackTests : MarchRun
         Play(1);
         Tap(Map.FightEqual.Children[0].Need("MaskBtn"));
         var pane = FightEqualPanel.instance!;
-        Push("ResponseFightEqualInfo", 3, 1, "Foe", 1, 2, 3, 0, 0, 0, 0, 0L, First, "Ada", 1, 2, 3, 4000, 1500, 500, 1, 2L, 2, "Bo", 1, 0, 0, 10, 5, 0, 2, 9L);
+        Push("ResponseFightEqualInfo", 3, 1, "Foe", 1, 2, 3, 300, 200, 0, 0, 0L, First, "Ada", 1, 2, 3, 4000, 1500, 500, 1, 2L, 2, "Bo", 1, 0, 0, 10, 5, 0, 2, 9L);
         var rows = pane.TroopCountent.Children.Where(row => row.Active).ToList();
         (float, float, bool, bool) Look(Node row) => (
             row.Need<Image>("TroopInfo/SoilderCountProgress/HealthSoilderCountHandle").Fill, row.Need<Image>("TroopInfo/SoilderCountProgress/LittleDmgSoilderCountHandle").Fill,
             row.Need("TroopInfo/LittleDmgSoilderCountText").Active, row.Need("Operator/BackArmyBtn").Active);
         Assert.Equal([(0.375f, 0.5f, true, true), (0.5f, 0.5f, false, false)], rows.Select(Look));
+        Assert.Equal("200 / 300", Shown(pane.skin, "BgImg/Content/Head/ArmyCount/ArmyCountText"));
         Assert.Equal("00:00:02", Shown(rows[0], "Operator/TimeTickText"));
         Play(2.1f);
         Assert.Equal("00:00:00", Shown(rows[0], "Operator/TimeTickText"));

@@ -21,6 +21,8 @@ public sealed class UnionAnswerTests : AnswerRun
         Shows<UnionShopPanel>("UnionStoreBuyPropBack", [1000L, Food, 11], "UnionUserDollerCountText: 1,000", "Content/1019/Count: 11"),
         Shows<UnionShopPanel>("AddUnionStorePropBack", [2000L, Food, 21, 35], "Content/1019/Count: 21"),
 
+        Shows<UnionMinorPanel>("UnionMinorInfo", [1, 3, UnionMinorDefInfo.Besieged, "Foe", 12, 34, 3600L, 0], "EnmyUnionTroopText: 12", "MyUnionTroopText: 34"),
+
         Shows<UnionGiftPanel>("GetUnionGiftPanelInfo", [1, 71, GiftData.Normal, "1", "Box", "Words", 3600L, GiftData.Unclaimed, 0, 0], "71/TitleText: Words"),
         Shows<UnionGiftPanel>("UnionGiftReceive", [1, 71, GiftData.Claimed, Food, 5], "71/Prop/1019/Count: 5"));
 

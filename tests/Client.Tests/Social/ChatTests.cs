@@ -13,6 +13,9 @@ public sealed class ChatTests : ChatRun
         Assert.True(MainPanel.instance!.chatRedTip.Active);
         OnServer(game => Enumerable.Range(1, 12).ToList().ForEach(number => game.Chat.Say(Isolde, Channel.World, $"line {number}")));
         Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(": ")[^1]));
+
+        OnServer(game => game.Chat.Say(Isolde, Channel.World, new('m', 120)));
+        Assert.Equal(Strip[0].Parent!.Parent!.RootBounds().Max.Y, Strip[^1].RootBounds().Max.Y, tolerance: 0.5f);      // who says it
     }
 
     [Fact]

@@ -59,10 +59,11 @@ public sealed class MailTests() : HudRun(rich: true)
         isOneSided = true;
         const string name = "<b>{升级}";
         OpenMail();
-        Player.Instance.PlayerGatherInfoList.Add(new() { type = 2, state = 1, Time = "2099-01-01 10:00:00", name = name });
+        Player.Instance.PlayerGatherInfoList.Add(new() { type = 2, state = 1, Time = "2099-01-01 10:00:00", name = name, propList = [new(1, 5000)] });
         Post.GatherMailOnClick();
         var row = Post.skin.Need("PanelList/M_GatherMailPanel/List/Content").Children.Last();
         Assert.Equal((name, $"[{name}]"), (Typed("Line/Name"), Typed("Title")[..(name.Length + 2)]));
+        Assert.Equal("5,000", Shown(row.Need("Props").Children.Single(prop => prop.Active), "Count"));
 
         string Typed(string path) => string.Concat(Shown(row, path).Select(Text.Shown));
     }

@@ -152,7 +152,8 @@ public sealed class ProfileTests() : HudRun(rich: false)
         Press("Rail/RankPageBtn");
         Press("RankPage/ActiveValue/RankBtn");
         var list = ActiveRankPanel.instance!.skin;
-        Assert.Equal("1", Shown(Rows(list, "RankList").Single(row => Shown(row, "Name") == "Ada"), "RankText"));
+        var own = Rows(list, "RankList").Single(row => Shown(row, "Name") == "Ada");
+        Assert.Equal(("1", $"{lord.PraisedBy.Count}"), (Shown(own, "RankText"), Shown(own, "Likes")));
         for (int half = 0; half < 4; half++)
             server.Game.Skip(TimeSpan.FromHours(12));
         Assert.Equal(2, lord.Mails.Count(mail => mail.Text == "{mail.likes}"));

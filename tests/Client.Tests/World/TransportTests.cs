@@ -66,6 +66,7 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Tap(Map.MyTransHoresInfoPL.Need("CloseBtn"));
         Tap(Wagon.tf!.Need("Bounds"));      // while the pane still slides out
         Rest();
+        Assert.Equal([$"{load - 100:N0}", "100"], Map.MyTransHoresInfoPL.Need("THTransingInfo/PropList").Children.Where(slot => slot.Active).Select(slot => Shown(slot, "Count")));
         var countdown = Shown(Map.MyTransHoresInfoPL, "THTransingInfo/THTimeTickText");
         Wait(1.5f);
         Assert.NotEqual(countdown, Shown(Map.MyTransHoresInfoPL, "THTransingInfo/THTimeTickText"));

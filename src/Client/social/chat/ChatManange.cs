@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Marrowgate.Client;
 
 /// <summary>Keeps what was said, and draws the latest of it on the screens that show a strip.</summary>
@@ -74,7 +76,10 @@ public sealed class ChatManange : SingleFile<ChatManange>
             line.Height = Math.Max(line.Height, chatPanel.chatParent.Parent!.Height);      // else the tail of a longer one would show above it
         if (chatPanel.chatParent.Children.Count > StripChildren)
             chatPanel.chatParent.Children[1].Destroy();
-        chatPanel.chatParent.GetInParents<Scroll>()?.At = new(0, 1);
+        if (chatPanel.chatParent.GetInParents<Scroll>() is not { } strip)
+            return;
+        strip.At = new(0, 1);
+        strip.Offset -= new Vector2(0, MathF.Max(0, line.Height - strip.View.Height));      // a long one begins with who says it
     }
 
     public void SetChatInterval(string str, Node go, int type) => go.Height = LinkHeight;

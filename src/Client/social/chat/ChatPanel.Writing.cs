@@ -3,7 +3,8 @@ namespace Marrowgate.Client;
 // The field: whom its words are for, faces, and sending.
 public sealed partial class ChatPanel
 {
-    const int Longest = 120, LongestLetter = 500;
+    /// <summary>Of what is said in talk. A letter may fill the field.</summary>
+    const int Longest = 120;
     const string Forbidden = "{聊天消息包含敏感字符}";
     const float ReaderSides = 24, WidestReader = 180;
 
@@ -138,8 +139,7 @@ public sealed partial class ChatPanel
     }
 
     string? Objection(string text) =>
-        draft.MayBeLong && text.Length > LongestLetter ? "{消息太长了}"
-        : !draft.MayBeLong && text.Length > Longest ? "{聊天消息不能超过120个字符}"
+        !draft.MayBeLong && text.Length > Longest ? "{聊天消息不能超过120个字符}"
         : Function.Instance.IsLimit(text) ? Forbidden
         : string.IsNullOrWhiteSpace(text) ? "{不能发送空消息}" : null;
 
