@@ -85,7 +85,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     {
         buffcount = proto.GetFloat();
         TechPanel.ReadResearch(proto);
-        Refresh();
+        OnScienceChanged();
     }
 
     void OnScienceChanged()
