@@ -196,11 +196,11 @@ public sealed class PriceTests() : HudRun(rich: true)
         Know(science, 1);
         var detail = Open<TechInfoPanel>(science);
         string Price() => Shown(detail, "SpeedResearchBtn/Cost");
-        for (int level = 2; level < 5; level++)
+        for (int levels = 3; levels > 0; levels--)
         {
             var (shown, rubies) = (Price(), lord.Rubine);
             Tap(detail.Need("SpeedResearchBtn"));
-            Until(() => Shown(detail, "LV/NowLv").EndsWith($"{level}"));
+            Until(game.StartRoundTrip());       // what the new level makes the client ask is still under way
             string atOnce = Price();
             RoundTrip();
             Assert.Equal((shown, atOnce), ($"{rubies - lord.Rubine:N0}", Price()));
