@@ -66,6 +66,8 @@ public sealed class DoubleClickTests : HudRun
         Assert.Equal((2, true), (lord.Works.Count, farm.UpReMainTime > 0));
         int rubies = lord.Rubine;
 
+        if (screen == nameof(TechInfoPanel))
+            Push("GetTechInfo2", 1f, Seed, 0L, 60);      // a server may say so before the new level
         server.Game.Skip(TimeSpan.FromHours(1));
         AnswerAtOnce();
         Wait(1.2f);

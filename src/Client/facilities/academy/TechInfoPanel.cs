@@ -28,7 +28,8 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     {
         const int research = 3;
         skin.Need<Button>("CloseBtn").Clicked += ClosePanel;
-        finishNow.Bind(skin.Need<Button>("SpeedResearchBtn"), OnSpeedResearchBtn, () => skin.Need("Expedite").Active ? Science_Now!.UpReMainTime : null);
+        finishNow.Bind(skin.Need<Button>("SpeedResearchBtn"), () => GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum),
+            () => skin.Need("Expedite").Active ? Science_Now!.UpReMainTime : null);
         skin.Need<Button>("SpeedUpBtn").Clicked += () => PanelMgr.instance.OpenPanel<AddSpeedPanel>("", research, Science_Now!);
         skin.Need<Button>("ResearchBtn").Clicked += () =>
         {
@@ -46,13 +47,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
         AskForTimes();
     }
 
-    /// <summary>It may be the science that speeds up research: so right behind the new level comes what the next one takes.</summary>
-    void OnSpeedResearchBtn()
-    {
-        GameMgr.Ask("CSLogic_SpeedStudyCompleteOfRubine", ScienceNum);
-        AskForTimes();
-    }
-
+    /// <summary>Never together with an order: a quick answer to this would end the button's wait for a slow one, and the next click pay twice.</summary>
     static void AskForTimes()
     {
         const int forDetail = 2;
@@ -85,7 +80,7 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     {
         buffcount = proto.GetFloat();
         TechPanel.ReadResearch(proto);
-        Refresh();
+        OnScienceChanged();
     }
 
     void OnScienceChanged()
