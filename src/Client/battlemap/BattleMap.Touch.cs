@@ -54,7 +54,7 @@ public abstract partial class BattleMap
     void OnPointerDown(Pointer p)
     {
         var hit = TroopsAt(p.Position).ToList();
-        isPressedInRing = hit.Count == 0 && MyTroop(FocusTroopNum)?.IsInRing(p.Position) == true;
+        isPressedInRing = hit.Count == 0 && MyTroop(FocusTroopNum) is { } picked && MayPick(picked) && picked.IsInRing(p.Position);
         if (isPressedInRing)
             return;
         // In a crowd, the troop that was picked from the list is the one that is meant.

@@ -215,6 +215,13 @@ public sealed class BattleMapTests : HudRun
         Assert.Equal((BattleMap.NoTroop, true, 1), (map.FocusTroopNum, map.MapScroll.Enabled, map.Sent.Count));
         Drag(beside, At(5, -2));
         Assert.Single(map.Sent);
+
+        March(first, 0, new(0, 0), new(9, 0));
+        stage.Advance();
+        map.StopMove(first, MapGrid.CentreOf(new(9, 0)), TroopState.Standing);
+        map.SetFocusTroops(1);      // by its head: on the map one that hurries can't be picked
+        Drag(first.Node.ToScreen(new(72, 0)), At(5, -2));
+        Assert.Single(map.Sent);
     }
 
     [Fact]

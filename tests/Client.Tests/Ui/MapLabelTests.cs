@@ -58,6 +58,18 @@ public sealed class MapLabelTests : ClientRun
     }
 
     [Fact]
+    public void One_that_has_stepped_aside_stays_there_while_the_way_up_is_only_a_little_shorter()
+    {
+        Label(0, 0);
+        var label = Label(82, 0, rank: 1, rise: 50);
+        label.Sidestep = 1;
+        Play(1);
+        label.Node.Parent!.Position = new(78, 0);
+        Play(60);
+        Assert.Equal(new Vector2(22, 0), label.Node.Position);
+    }
+
+    [Fact]
     public void Labels_come_back_when_the_way_is_free_and_neither_moving_nor_resting_takes_memory()
     {
         var (front, above, hidden) = (Label(0, 0, rank: 1), Label(0, 5, rank: 1, rise: 50), Label(90, 0, rank: 0, hides: true));

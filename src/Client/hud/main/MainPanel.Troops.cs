@@ -98,9 +98,7 @@ public sealed partial class MainPanel
         field.ResetTouchArgs();
         field.FocusTroops(focus);
         FocusTroops(focus);
-        if (focus == NoTroop)
-            field.isMoveCamera = false;
-        else
+        if (focus != NoTroop)
             field.TryShowTroopCollectSourceInfo(TroopOf(number));
     }
 

@@ -13,6 +13,8 @@ public sealed class MapLabel : Component
     const float GlideSpeed = 850, FadeSeconds = 0.15f;
     /// <summary>What a hidden label needs beyond its room to come back, so that one on the edge doesn't flicker.</summary>
     const float Reluctance = 4;
+    /// <summary>How much shorter another way must be than the one that it has taken, so that it doesn't swing while others pass.</summary>
+    const float Habit = 30;
 
     /// <summary>The higher rank has the first choice; among equals, the one in front.</summary>
     public int Rank = Fixed;
@@ -72,7 +74,7 @@ public sealed class MapLabel : Component
         var (min, max) = Node.PaintedBounds(LivingTail?.PaintedBounds()) ?? Node.RootBounds();
         (min, max) = (min - gone * unit, max - gone * unit);
 
-        var needed = Rise > 0 || Hides ? WayOut(min, max, before) : default;
+        var needed = Rise > 0 || Hides ? WayOut(min, max, way * unit, before) : default;
         bool fits = needed.Y <= Rise * unit;
         IsCrowdedOut = Hides && !fits;
         if (!IsCrowdedOut)
@@ -85,7 +87,7 @@ public sealed class MapLabel : Component
     }
 
     /// <summary>To the nearest free room: straight up, or past one side of what stands there.</summary>
-    Vector2 WayOut(Vector2 min, Vector2 max, List<MapLabel> before)
+    Vector2 WayOut(Vector2 min, Vector2 max, Vector2 taken, List<MapLabel> before)
     {
         var air = new Vector2(IsCrowdedOut ? Air + Reluctance : Air);
         (min, max) = (min - air, max + air);
@@ -102,14 +104,15 @@ public sealed class MapLabel : Component
 
         void Try(float aside)
         {
-            float longest = MathF.Abs(best.X) + best.Y - MathF.Abs(aside);
-            if (MathF.Abs(aside) > most || longest <= 0)
+            if (MathF.Abs(aside) > most)
                 return;
             var shift = new Vector2(aside, 0);
-            float up = WayUp(min + shift, max + shift, before);
-            if (up < longest)
-                best = new(aside, up);
+            var found = shift with { Y = WayUp(min + shift, max + shift, before) };
+            if (Cost(found) < Cost(best))
+                best = found;
         }
+
+        float Cost(Vector2 found) => found.Length() + MathF.Min(Vector2.Distance(found, taken), Habit);
     }
 
     static float WayUp(Vector2 min, Vector2 max, List<MapLabel> before)
