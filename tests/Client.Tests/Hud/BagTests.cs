@@ -159,7 +159,7 @@ public sealed class BagTests : CityRun
         isOneSided = true;
         foreach (var info in Made.PropInfoDic.Values.Where(info => info.use_type != 0 && info.id != Voucher))
         {
-            server.Game.Do(_ => (lord.Props, lord.Charms, lord.VipLevel) = ([new(info.id, 1)], [], 15));
+            server.Game.Do(_ => (lord.Props, lord.Charms, lord.VipLevel) = ([new(info.id, 1)], [], 14));
             long before = StockNamedIn(info.des);
             GameMgr.UseProp(info.id, 1);
             RoundTrip();

@@ -155,6 +155,15 @@ public sealed class Props(Game game) : Feature(game)
         _ => null,
     };
 
+    /// <summary>Tells the player when there is nothing left to gain by it.</summary>
+    bool IsWasted(Player player, int id)
+    {
+        if (!IsVipToken(id) || !Game.Lord.HasHighestVip(player))
+            return false;
+        player.Tip("{声望已达最高等级}");
+        return true;
+    }
+
     int Amount(int id) => Game.Tables.PropInfoDic.GetValueOrDefault(id)?.Amount ?? 0;
 
     void Use(Player player, int id, int count)
@@ -169,7 +178,7 @@ public sealed class Props(Game game) : Feature(game)
             player.Tip("{该道具不能直接使用}");
             return;
         }
-        if (!Has(player, id, count) || !FitsInOneGo(player, Amount(id), count))
+        if (!Has(player, id, count) || IsWasted(player, id) || !FitsInOneGo(player, Amount(id), count))
             return;
 
         // Screens redraw on the later message. That of the packs works out from the new stock how many more are needed.
@@ -193,7 +202,7 @@ public sealed class Props(Game game) : Feature(game)
     {
         if (!isOnOffer(id))
             player.Tip("{该道具无法购买}");
-        else if (Buy(player, id))
+        else if (!IsWasted(player, id) && Buy(player, id))
         {
             EffectOf(player, id)!(1);
             CountUse(player, id, 1);

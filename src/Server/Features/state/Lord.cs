@@ -56,10 +56,12 @@ public sealed class Lord(Game game) : Feature(game)
         player.Send(PlayerValue.SkillExperience, player.SkillExperience);
     }
 
+    public bool HasHighestVip(Player player) => player.VipLevel >= Game.Tables.MaxVip - 1;
+
     public void GainVip(Player player, int points)
     {
         player.VipExperience = player.VipExperience.Plus(points);
-        while (player.VipLevel < Game.Tables.MaxVip - 1 && player.VipExperience >= VipNeed(player))
+        while (!HasHighestVip(player) && player.VipExperience >= VipNeed(player))
         {
             player.VipExperience -= VipNeed(player);
             player.VipLevel++;
