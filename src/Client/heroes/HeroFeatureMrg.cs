@@ -24,14 +24,17 @@ public sealed class HeroFeatureMrg : Component
     {
         if (IsStart)
             return;
-        HeroImg.Need<Image>("").Sprite = $"Hero/Img/{HeroNum}";
-        QImg.Need<Image>("").Sprite = $"Hero/HeroImg/Card_1/{HeroNum}";
+        HeroImg.Need<Image>("").Sprite = OwnOr($"{HeroNum}", $"Hero/Img/{HeroNum}");
+        QImg.Need<Image>("").Sprite = OwnOr($"Q{HeroNum}", $"Hero/HeroImg/Card_1/{HeroNum}");
         HeroImg.Position = Outside;
         IsStart = HeroImg.Active = Bg.Active = true;
         Node.Raise(InFront);
         Run(Slide());
         Run(WaitEnd());
     }
+
+    /// <summary>A server's art may have pictures just for this.</summary>
+    static string OwnOr(string own, string usual) => Resources.HasPicture($"Hero_SSR/{own}") ? $"Hero_SSR/{own}" : usual;
 
     IEnumerator<Wait> Slide()
     {

@@ -128,6 +128,7 @@ public static class Resources
 
     /// <summary>Whether there is a text at this path; asking leaves no line in the log.</summary>
     public static bool Has(string path) => Holds(path, index => index.Texts.ContainsKey(path));
+    public static bool HasPicture(string path) => Holds(path, index => index.Pictures.ContainsKey(path));
     public static bool HasSound(string path) => Holds(path, index => index.Sounds.ContainsKey(path));
 
     static bool Holds(string path, Func<BundleIndex, bool> holds) =>

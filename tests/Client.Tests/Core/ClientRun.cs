@@ -60,12 +60,12 @@ public abstract class ClientRun : IHost, IDisposable
             .ToDictionary(Skins.PathOf, file => File.ReadAllText(Path.Combine(content, file)));
     }
 
-    /// <summary>A bundle of texts by their paths.</summary>
-    protected static void MakeBundle(string file, Dictionary<string, string> texts)
+    /// <summary>A bundle of texts by their paths, and of pictures that nobody will draw.</summary>
+    protected static void MakeBundle(string file, Dictionary<string, string> texts, params string[] pictures)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var bundle = ZipFile.Open(file, ZipArchiveMode.Create);
-        var index = new BundleIndex();
+        var index = new BundleIndex { Pictures = pictures.ToDictionary(path => path, _ => new PictureEntry(0, 0, 0, 1, 1, 1, 1)) };
         foreach (var (path, text) in texts)
         {
             index.Texts[path] = index.Texts.Count + ".txt";

@@ -254,5 +254,11 @@ public sealed class HeroInfoTests : CityRun
         Assert.True(feature.IsStart);
         Pass(1);
         Assert.Equal(("", false), (After(0.1f), feature.IsStart));
+
+        string art = Path.Combine(folder, "art");       // a server's may have pictures of its own for this
+        MakeBundle(art, [], "Hero_SSR/4", "Hero_SSR/Q4");
+        Resources.AddBuiltIn(art);
+        feature.StartFeature(4);
+        Assert.Equal(("Hero_SSR/4", "Hero_SSR/Q4"), (feature.Node.Need<Image>("HeroImg").Sprite, feature.Node.Need<Image>("QImg").Sprite));
     }
 }
