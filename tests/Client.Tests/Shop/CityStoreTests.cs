@@ -89,6 +89,17 @@ public sealed class CityStoreTests : FacilityRun
         RoundTrip();
         Assert.Equal((500 - Function.Instance.GetPropInfo(1001)!.price, 0), (Me.Rubine, Me.CountOf(1001)));
         Assert.True(Me.VIPExp > 0);
+
+        int rubies = lord.Rubine;
+        OnServer(game =>
+        {
+            lord.Props = [new(1001, 3)];
+            game.Props.Enter(lord);
+            game.Lord.GainVip(lord, int.MaxValue);
+        });
+        Refused("{声望已达最高等级}", "CSLogic_BuyExp", 1001);
+        Refused("{声望已达最高等级}", "CSLogic_UseProp", 1001, 3);
+        Assert.Equal((rubies, 3), (lord.Rubine, lord.CountOf(1001)));
     }
 
     [Theory]
@@ -115,6 +126,7 @@ public sealed class CityStoreTests : FacilityRun
         const string Row = "Shelf/List/Content/1020";
         Assert.Equal(25, Function.Instance.GetPropInfo(1020)!.price);
         Press(vip, Row + "/BuyBtn");
+        Assert.Equal("285", Shown(vip, "MoreBuyBtnList/MoreBtn2/Cost"));
         Press(vip, "MoreBuyBtnList/MoreBtn2");
         Assert.Equal((20, 200, false), (Me.CountOf(1020), Me.Rubine, Usable(vip, Row + "/BuyBtn")));
         Refused("{已售罄}", "CSLogic_BuyVipStoreProp", 1020, 1);

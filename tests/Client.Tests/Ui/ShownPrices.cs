@@ -138,10 +138,10 @@ sealed partial class ShownPrices
         if (cost.Means == Spending.Time && tap.Screen == Menu && onButton.Exists(time => ValueOf(time) > cost.Amount))
             return true;        // bonuses make it shorter
         return !near.Exists(price => price.IsRed) && (onButton.Concat(near).Any(price => Says(price, cost.Amount))
-            || near.Exists(price => onButton.Exists(times => IsTimes(price, times, cost.Amount))));
+            || cost.Means != "ruby" && near.Exists(price => onButton.Exists(times => IsTimes(price, times, cost.Amount))));
     }
 
-    /// <summary>A button "x8" takes up to eight times the price.</summary>
+    /// <summary>A button "x8" takes up to eight times the price. Rubies are told in full.</summary>
     static bool IsTimes(Number price, Number times, long amount) =>
         times.Said[0] is 'x' or 'X' && ValueOf(price) is > 0 and var each && amount % each == 0 && amount / each <= ValueOf(times);
 

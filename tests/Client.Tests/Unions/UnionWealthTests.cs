@@ -83,6 +83,7 @@ public sealed class UnionWealthTests : UnionRun
         OpenScience(Help);
         Press(Science.Need("Donate/DonateRedStoneBtn"));
         Assert.Equal((470, 20), (lord.Rubine, server.Game.UnionDonations.Left(lord)));
+        Assert.Equal("300", Shown(Science, "Donate/DonateRedStoneMutil/DonaeRedStoneMutilBtn/Cost"));
         server.Game.Do(_ => lord.Rubine = 0);
         Press(Science.Need("Donate/DonateRedStoneMutil/DonaeRedStoneMutilBtn"));
         AssertTold("{红宝石不足}");

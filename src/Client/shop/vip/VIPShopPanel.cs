@@ -112,9 +112,13 @@ public sealed class VIPShopPanel : StorePanel<VIPShopPanel>
             return;
         moreOf = id;
         MoreBuyBtnList.Position = PropListCont.Need($"{id}").To(skin, MoreOffset);
-        OfferMore("MoreBtn1", id, left switch { < 20 => 2, < 50 => 10, < 100 => 20, _ => 50 });
-        OfferMore("MoreBtn2", id, left);
+        OfferMore("MoreBtn1", offer, left switch { < 20 => 2, < 50 => 10, < 100 => 20, _ => 50 });
+        OfferMore("MoreBtn2", offer, left);
     }
 
-    void OfferMore(string button, int id, int count) => Allow(MoreBuyBtnList.Need(button), $"x{count}", () => OnBuyVipPropBtn(id, count), costs: true);
+    void OfferMore(string button, VIPPropInfo offer, int count)
+    {
+        Allow(MoreBuyBtnList.Need(button), $"x{count}", () => OnBuyVipPropBtn(offer.id, count), costs: true);
+        MoreBuyBtnList.Need<Text>($"{button}/Cost").Content = $"{offer.Price * count:N0}";
+    }
 }

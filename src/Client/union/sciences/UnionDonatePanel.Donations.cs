@@ -105,6 +105,8 @@ public sealed partial class UnionDonatePanel
     {
         way.Count = (int)Math.Clamp(way == rubies ? Player.Instance.Rubine / UnionRules.RubiesADonation : UsefulDonations(), 0, MostAtOnce);
         way.Several.Node.Need<Text>("Text").Content = $"x{way.Count}";
+        if (way == rubies)
+            way.Several.Node.Need<Text>("Cost").Content = $"{way.Count * UnionRules.RubiesADonation:N0}";
         if (way.Count == 0)
             way.ShownUntil = 0;
     }

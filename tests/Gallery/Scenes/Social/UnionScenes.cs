@@ -36,6 +36,15 @@ sealed class UnionScenes : Scenes
         InGame("union-sciences-war", () => Open<UnionSiencePanel>(tree => Press(tree.Need("BackImg/LeftFun/WarBtn"))), rich: true),
         InGame("union-sciences-new", Alone<UnionSiencePanel>),
         InGame("union-science-donating", () => Science(5031), rich: true),
+        InGame("union-science-several", () =>
+        {
+            Science(5031);
+            UnionSiencePanel.instance!.Run(When(() => UnionDonatePanel.instance?.skin.Find("BackImg/Right/Donate") is { Active: true }, () =>
+            {
+                foreach (string way in new[] { "DonateRedStoneBtn", "DonateSourceBtn" })
+                    Press(UnionDonatePanel.instance!.skin.Need($"BackImg/Right/Donate/{way}"));
+            }));
+        }, seconds: 2, rich: true),
         InGame("union-science-ready", () => Science(5022), rich: true),
         InGame("union-science-waiting", () => Science(5022, UnionRanks.Lowest), rich: true),
         InGame("union-science-researched", () => Science(5021), rich: true),
