@@ -24,6 +24,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
     public override void OnShowing()
     {
         (head, Content) = (skin.Need("BgImg/Head"), skin.Need("BgImg/TroopList/Mask/Content"));
+        Content.Add<RowAim>();
         skin.Need<Button>("BgImg/Title/TipsBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
         skin.Need<Button>("BgImg/BackBtn").Clicked += Close;
 
@@ -52,6 +53,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
         }
         shown = Numbers;
         skin.Need("BgImg/AddTroopNumBtn").Active = posDeatil.isCanAddTroops;
+        Content.Get<RowAim>()!.RowsMove();
         foreach (var over in rows.Keys.Except(posDeatil.battleMsgs).ToList())
         {
             rows[over].Destroy();
@@ -82,7 +84,7 @@ public sealed class CityFightEqualPanel : PanelBase<CityFightEqualPanel>
 
     Node AddRow(FightBattleMsg battle)
     {
-        var row = rows[battle] = Content.Need("Item").Row();
+        var row = rows[battle] = Content.Need("Item").Row($"{battle.FightId}");
         row.Need<Button>("TroopBackBtn").Clicked += () => Map.RequestBackHome(SidesOf(battle).Own!.TroopNum);
         return row;
     }

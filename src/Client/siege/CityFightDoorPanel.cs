@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Marrowgate.Client;
 
-/// <summary>A troop that defends a gate, and its row. The rows count from 1.</summary>
+/// <summary>A troop that defends a gate, and its row.</summary>
 public sealed record DoorDefendTroops(CityFightTroops defendTroops, Node troopObj)
 {
+    /// <summary>The row's, from 1.</summary>
     public int index = 1;
 
-    public string Title => defendTroops.PlayerName + "({队伍}:" + index + ")";
+    /// <summary>Players know their own armies by number. Those of others are only counted.</summary>
+    public string Title => defendTroops.PlayerName + "({队伍}:" + (defendTroops.IsSelf ? defendTroops.TroopNum : index) + ")";
     public TroopsMoveKey Key => defendTroops.moveKey;
 
     public static void SumTroops(List<DoorDefendTroops> troops, out int maxSoilder, out int wound, out int soilder) =>
@@ -43,6 +45,7 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
     {
         (left, detail) = (skin.Need("BgImg/Left"), skin.Need("BgImg/Center/TroopDetail"));
         TroopContent = skin.Need("BgImg/Center/TroopList/Mask/TroopContent");
+        TroopContent.Add<RowAim>();
         skin.Need<Button>("BgImg/Title/TipsBtn").Clicked += Opens<CurrencyIntroducePanel>(HelpText);
         skin.Need<Button>("BgImg/BackBtn").Clicked += Close;
         left.Need<Button>("ToCityBtn").Clicked += () =>
@@ -83,6 +86,7 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
     void UpdateAllTroops()
     {
         var defenders = map.GetDefends(door);
+        TroopContent.Get<RowAim>()!.RowsMove();
         foreach (var gone in troopsObjs.Where(row => !defenders.Contains(row.defendTroops)))
             gone.troopObj.Destroy();
         var rows = DoorDefendTroops.GetSortTroops(
@@ -99,7 +103,7 @@ public sealed class CityFightDoorPanel : PanelBase<CityFightDoorPanel>
 
     DoorDefendTroops CreateOneTroops(CityFightTroops tp)
     {
-        var row = new DoorDefendTroops(tp, TroopContent.Need("Item").Row());
+        var row = new DoorDefendTroops(tp, TroopContent.Need("Item").Row($"{tp.moveKey.UserId}_{tp.TroopNum}"));
         foreach (var hero in HeroesOf(tp))
             row.troopObj.Need<Image>($"HeroList/Hero{hero.PosNum}").Sprite = Function.SmallHead(hero.heroNum);
         row.troopObj.Need("IsMy").Active = row.troopObj.Need("BackHomeBtn").Active = tp.IsSelf;

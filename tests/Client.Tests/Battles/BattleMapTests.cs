@@ -361,6 +361,21 @@ public sealed class BattleMapTests : HudRun
     }
 
     [Fact]
+    public void A_battle_that_ends_leaves_its_tap_to_no_other()
+    {
+        Battle(1, 30, first, enemy.moveKey);
+        Battle(2, 30, second, enemy.moveKey);
+        stage.Advance();
+        Tap(map.fightBattlePosS[0].FightBattleTrans.Need("MaskBtn"));
+        Wait(0.5f);
+        var recall = MiddleOf(CityFightEqualPanel.instance!.skin.Need("BgImg/TroopList/Mask/Content").Children.First(row => row.Active).Need("TroopBackBtn"));
+        map.RemoveFightBattle(1);
+        stage.Advance();
+        Click(recall);
+        Assert.Empty(map.Sent);
+    }
+
+    [Fact]
     public void News_of_a_battle_show_in_its_row_and_spoil_no_tap()
     {
         Battle(1, 30, first, enemy.moveKey);

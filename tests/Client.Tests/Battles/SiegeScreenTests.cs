@@ -216,6 +216,8 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         Tap(Gate.troopsObjs[2].troopObj);
         Defends(first, 0);
         Assert.Equal((ally.moveKey, 2), (Gate.focusTroops, Gate.troopsObjs[^1].index));
+        stage.Advance();
+        Assert.Equal(["Ada(队伍:2)", ally.PlayerName + "(队伍:2)"], Defenders);       // one's own keep their numbers
         Part("CFPlayerQuit", message => message.AddULong(ally.moveKey.UserId));
         Assert.Equal(second.moveKey, Assert.Single(Gate.troopsObjs).defendTroops.moveKey);
         Assert.Equal(second.moveKey, Gate.focusTroops);
@@ -223,6 +225,29 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
 
         Push("CloseCFPanel");
         Assert.Null(CityFightDoorPanel.instance);
+    }
+
+    /// <summary>The rows below move up while the pointer is on its way to one of them.</summary>
+    [Fact]
+    public void A_defender_who_leaves_sends_no_other_home()
+    {
+        List<int> recalled = [];
+        habits.Answer("CSLogic_CFTroopsBackHome", (_, request) =>
+        {
+            request.GetInt();
+            recalled.Add(request.GetInt());
+        });
+        OpenMap(Gorge);
+        Panels.OpenPanel<CityFightDoorPanel>("", Map.CenterBuild.build.Doors[0]);
+        foreach (int troop in new[] { 1, 2, 3 })
+            Defends(Map.MyTroop(troop)!, 1);
+        Wait(1);
+        var second = MiddleOf(Gate.troopsObjs[1].troopObj.Need("BackHomeBtn"));
+        Defends(Map.MyTroop(1)!, 0);
+        stage.Advance();
+        Click(second);
+        RoundTrip();
+        Assert.Equal([2], recalled);
     }
 
     [Fact]
