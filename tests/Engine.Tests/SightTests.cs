@@ -215,6 +215,18 @@ public sealed class SightTests : SkinRun
         Assert.Equal("wood", Bought);
     }
 
+    [Theory]
+    [InlineData(0.45f, 1)]
+    [InlineData(0.6f, 2)]
+    public void A_price_that_comes_under_a_resting_hand_is_seen_before_it_is_paid(float after, int clicks)
+    {
+        Click(0);
+        stage.Advance(2);
+        Offer("iron", 30);
+        Click(after);
+        Assert.Equal(clicks, bought.Count);
+    }
+
     [Fact]
     public void A_notice_over_the_whole_screen_is_read_closed_and_the_clicks_go_on()
     {

@@ -22,8 +22,8 @@ public sealed partial class GameMgr : SingleKeldFile<GameMgr>
     }
 
     /// <summary>
-    /// The lord's bonuses may have changed: by a science, a building's level, his rank, a skin or his union. Only the server adds them up, so
-    /// screens that reckon with them ask it again.
+    /// The lord's bonuses may have changed: by a science, a building's level, his rank, a skin, a charm or his union. Only the server adds
+    /// them up, so screens that reckon with them ask it again.
     /// </summary>
     static void TellBonuses() => Log.Guard("Bonus_Event", () => Event_Manage.Instance.DispatchListener("Bonus_Event", []));
 

@@ -6,7 +6,8 @@ namespace Marrowgate.Engine;
 /// Which clicks count, and which were on their way to something else:
 /// What has come under a resting pointer takes none for a glance, and a notice none until it can be read.
 /// Clicks that follow each other quickly are one gesture, and mean only what it has hit, until something else has been there for a second.
-/// What costs something, and isn't what was clicked last for no less, takes none until the hand has rested for a second or moved there.
+/// What costs something, and isn't what was clicked last for no less, takes none until the hand has rested for a second or moved there,
+/// nor from a resting hand right after it has come.
 /// Who uses up a stack goes on with that when he could read what it gave, however quickly he clicks.
 /// An order waits for its answer, see <see cref="Orders"/>.
 /// </summary>
@@ -74,7 +75,7 @@ sealed class Sight(Orders orders)
         Latest >= came + (face.IsNotice ? Reading : Glance)
         && (face.IsNotice || (face.Follows(meant) || HasPaused || UsesMore) && !orders.Cover(face, p.Position, Latest));
 
-    bool HasPaused => face.Costs ? Latest >= clicked + Rest : IsNewGesture;
+    bool HasPaused => face.Costs ? Latest >= Math.Max(clicked + Rest, came + Pause) : IsNewGesture;
     bool IsNewGesture => Latest >= Math.Min(clicked + Pause, came + Rest);
 
     /// <summary>It is the stack that the player was using up, though a notice has come in between, or the next step takes many more.</summary>

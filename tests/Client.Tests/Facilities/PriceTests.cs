@@ -6,7 +6,7 @@ namespace Marrowgate.Client.Tests;
 /// <summary>No button takes another price than it shows, however long the player has looked at it.</summary>
 public sealed class PriceTests() : HudRun(rich: true)
 {
-    /// <summary>Looks at a price for a while, in which it falls, and pays it.</summary>
+    /// <summary>Looks at a price for a while, in which it changes, and pays it.</summary>
     void WaitAndPay(Node screen, string button, string price, int seconds)
     {
         string first = Shown(screen, price);
@@ -81,6 +81,17 @@ public sealed class PriceTests() : HudRun(rich: true)
         string shown = Shown(screen, "AtOnceUpLvBtn/Val");
         Press(screen, "AtOnceUpLvBtn");
         Assert.Equal(shown, $"{9000 - lord.Rubine:N0}");
+    }
+
+    [Fact]
+    public void Training_when_a_charm_has_just_ended()
+    {
+        const int charm = 1510, infantry = 1;
+        const string finish = "RightPanel/BtnList/NowCompletBtn";
+        BeIdleAndHaveOnlyRubies();
+        OnServer(game => game.Charms.Start(lord, charm, 1));
+        Skip(lord.Charms.Single().Seconds - 5);
+        WaitAndPay(Open<TrainPanel>(infantry), finish, finish + "/Count", 10);
     }
 
     [Fact]

@@ -230,6 +230,7 @@ static class PushTable
     static IEnumerable<Push> Screens() =>
     [
         Logic("CloseWaitPanel", [], () => WaitPanel.instance, null) with { Before = () => PanelMgr.instance.OpenPanel<WaitPanel>() },
+        Logic("GetBuffInfo", [1, 1510, 60L, 60L], () => AffairsPanel.instance!.skin.Find("BuffPage/List/Mask/Content/1510") is not null, true) with { Before = () => PanelMgr.instance.OpenPanel<AffairsPanel>() },
         Logic("OpenSpecifiesPanel", ["WaitPanel"], () => WaitPanel.instance is not null, true),
         Logic("ErrorTip", [2, "Not now"], () => TipssPanel.instance?.skin.Need<Text>("Content").Content, "Not now"),
         Logic("BehaviorAffirm", ["Really?", 5, 1, 3, (byte)1, "abc", (byte)5, 7, (byte)0], () => TipssPanel.instance?.skin.Need<Text>("Content").Content, "Really?"),

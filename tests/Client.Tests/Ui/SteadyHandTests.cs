@@ -81,6 +81,19 @@ public sealed class SteadyHandTests : DistantRun
         Assert.InRange(30 - lord.CountOf(Chest), 5, 8);
     }
 
+    [Fact]
+    public void Material_after_material_is_combined()
+    {
+        const int combining = 4, ore = 1601, goodOre = 1607;
+        Have(new Prop(ore, 99));
+        Panels.OpenPanel<SmithyPanel>("", combining);
+        RoundTrip();
+        var smithy = SmithyPanel.instance!.skin;
+        Press(smithy.Need($"RMPage/LCont/Viewport/Content/Ore/SV/V/C/{goodOre}"));
+        ClickOn(smithy.Need("RMPage/RShow/RMBtn"), 8, 0.9f);
+        Assert.InRange(lord.CountOf(goodOre), 3, 4);
+    }
+
     /// <summary>Two books are missing for the first, 24 for the next, and for each one after that some more.</summary>
     [Theory]
     [InlineData(0.7f)]
@@ -132,6 +145,46 @@ public sealed class SteadyHandTests : DistantRun
         int left = lord.Rubine - int.Parse(finish.Need<Text>("Count").Content);
         ClickOn(finish, 12, 0.6f);
         Assert.Equal(left, lord.Rubine);
+    }
+
+    /// <summary>After each level the window asks for the times anew, and what comes back answers no purchase.</summary>
+    [Fact]
+    public void Clicks_before_a_slow_answer_buy_no_level_at_a_price_that_nobody_saw()
+    {
+        const int seed = 1011;
+        server.Game.Do(game =>
+        {
+            game.Buildings.Grow(lord, 12);
+            (lord.Sciences, lord.Works) = ([new() { Num = seed, Lv = 3 }], []);
+        });
+        Restart();
+        delay = 1.2;
+        Panels.OpenPanel<TechInfoPanel>("", seed);
+        RoundTrip();
+        ClickOn(TechInfoPanel.instance!.skin.Need("SpeedResearchBtn"), 4, 1.1f);
+        Assert.Equal(5, lord.Sciences.Single().Lv);
+    }
+
+    /// <summary>The rows of a gate differ in their numbers alone, and the next one moves up.</summary>
+    [Fact]
+    public void Who_recalls_a_troop_recalls_no_other()
+    {
+        const int town = 3;
+        SampleGame.Besiege(server, lord, town);
+        SampleGame.StormGate(server, lord, town);
+        Panels.OpenPanel<CityFightPanel>("", town);
+        RoundTrip();
+        Panels.OpenPanel<CityFightDoorPanel>("", CityFightPanel.instance!.CenterBuild.build.Doors[0]);
+        RoundTrip();
+        stage.Move(MiddleOf(CityFightDoorPanel.instance!.troopsObjs[0].troopObj.Need("BackHomeBtn")));
+        Play(1);
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            ClickAndPlay(stage.Mouse.Position, 0.3f);
+            server.Game.Skip(TimeSpan.FromSeconds(1));      // it sets out
+            Play(0.4f);
+        }
+        Assert.Single(server.Game.Sieges.At(town)!.Troops, troop => troop.Lord == lord && troop.IsMarching);
     }
 
     void Have(Prop thing)

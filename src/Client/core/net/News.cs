@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-/// <summary>What servers tell at any time, whatever the player does. Everything else may answer what he has just ordered.</summary>
+/// <summary>What answers no order, however soon after one it comes. Everything else may be what the player's last click waits for.</summary>
 static class News
 {
     /// <summary>Words to all, and what happens in sieges and ruins.</summary>
@@ -22,6 +22,8 @@ static class News
         "SCLogic_FightRoundDate", "SCLogic_FightBattleInfoBack", "SCLogic_OneFightBattleInfoBack", "SCLogic_PosFightBattleInfoBack",
         "SCLogic_FightBattleClose", "SCLogic_PFFightInfoBack", "SCLogic_PFFightBattleInfo", "SCLogic_PFFightSmooth", "SCLogic_PFRemoveTroops",
         "SCLogic_UpdateTeamFbScore",
+        // charms that end, and what open windows then ask by themselves; whoever only asks has ordered nothing
+        "SCLogic_GetBuffInfo", "SCLogic_BuildUpTimeBack", "SCLogic_GetCureSoldierTimeBack", "SCLogic_GetRecruitSoldierTime", "SCLogic_GetTechInfo2",
     ];
 
     public static bool Contain(string name) => names.Contains(name) || Array.Exists(kinds, name.StartsWith);

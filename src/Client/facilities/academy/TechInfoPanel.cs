@@ -47,7 +47,6 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
         AskForTimes();
     }
 
-    /// <summary>Never together with an order: a quick answer to this would end the button's wait for a slow one, and the next click pay twice.</summary>
     static void AskForTimes()
     {
         const int forDetail = 2;

@@ -27,7 +27,6 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
         Listen("SCLogic_GetAffairsRes", GetAffairsResBack);
         Listen("SCLogic_Taxation", TaxationBack);
         Listen("SCLogic_GetScienceInfo", GetScienceInfoBack);
-        Listen("SCLogic_GetBuffInfo", GetBuffInfo);
         AskForAffairs();
     }
 
@@ -113,7 +112,7 @@ public sealed partial class AffairsPanel : PanelBase<AffairsPanel>
 
     Node BuffList => BuffPage.Need("List/Mask/Content");
 
-    void GetBuffInfo(ProtocolBytes proto)
+    internal void GetBuffInfo(ProtocolBytes proto)
     {
         BuffList.DestroyRows();
         foreach (var buff in proto.GetList(20, p => new bufftime(p.GetInt(), p.GetLong(), p.GetLong())))

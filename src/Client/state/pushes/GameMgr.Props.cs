@@ -8,6 +8,7 @@ public sealed partial class GameMgr
         new("SCLogic_GetNewProp", OnGetNewProp),
         new("SCLogic_FightGetNewProp", OnFightGetNewProp),
         new("SCLogic_CostProp", OnCostProp),
+        new("SCLogic_GetBuffInfo", OnGetBuffInfo),
     ];
 
     /// <summary>The one request for using things that the player owns. The bag changes only when the server says so.</summary>
@@ -57,6 +58,13 @@ public sealed partial class GameMgr
             TellBag(stack);
             TellUsers(stack);
         }
+    }
+
+    /// <summary>It comes when a charm begins or ends, too.</summary>
+    void OnGetBuffInfo(ProtocolBytes proto)
+    {
+        Tell<AffairsPanel>(affairs => affairs.GetBuffInfo(proto));
+        TellBonuses();
     }
 
     /// <summary>There are more or fewer of a thing, for the first time some, or none any more.</summary>

@@ -47,8 +47,10 @@ public sealed class Charms(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         player.Charms.ForEach(charm => charm.End = Game.Clock.EndOf(charm.End, charm.Seconds));
-        if (player.Charms.RemoveAll(charm => charm.End <= Game.Clock.Now) > 0)
-            player.Changed = true;
+        if (player.Charms.RemoveAll(charm => charm.End <= Game.Clock.Now) == 0)
+            return;
+        player.Changed = true;
+        Send(player);
     }
 
     public void Start(Player player, int prop, int count)
