@@ -68,7 +68,7 @@ public sealed class RechargeTests : FacilityRun
         Press(Shop, "Tabs/SJSCBtn");
         Take("SJSCPage/Content/4/BuyBtn");
         Assert.True(Shop.Need("ActivePage").Active);
-        Assert.True(Usable("ActivePage/GetBtn"));
+        Assert.True(Usable("ActivePage/GetBtn") && Shop.Need("Tabs/ActiveBtn/RedTip").Active);
     }
 
     [Fact]

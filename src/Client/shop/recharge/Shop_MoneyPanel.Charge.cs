@@ -75,6 +75,7 @@ public sealed partial class Shop_MoneyPanel
     void ShowFirstChargeState(int state)
     {
         var button = PageOf(FirstCharge).Need("GetBtn");
+        DotOf(FirstCharge).Active = state == ChargeClaimable;
         if (state is ChargeClaimed or ChargeNotReached)
             Shut(button, state == ChargeClaimed ? "{已领取}" : "{未达成}");
         else
@@ -121,6 +122,7 @@ public sealed partial class Shop_MoneyPanel
     void ShowTier(Tier tier, bool turnsPage)
     {
         TabOf(TotalCharge).Active = true;
+        DotOf(TotalCharge).Active = tier.IsReached;
         ShowActivePage(tier.GoOnRubine, tier.PriceValue, tier.Items);
         if (turnsPage)
             BtnChangeBtn(TotalCharge);
