@@ -25,6 +25,8 @@ abstract class Scenes
     public static Server.Player Lord { get; private set; } = null!;
     /// <summary>Theirs, if they are rich, whoever leads it by now.</summary>
     static Server.Union? union;
+    /// <summary>What the scene on show has still to do.</summary>
+    static int underWay;
 
     public abstract IEnumerable<GalleryScene> All { get; }
 
@@ -34,7 +36,7 @@ abstract class Scenes
         bool ready = false;
         return new(name, root =>
         {
-            ready = false;
+            (ready, underWay) = (false, 0);
             var game = Prepare(root).Add<SampleGame>();
             Server.Game.Do(ForgetFormerLords);
             Lord = SampleGame.NewLord(Server, "Ada", rich);
@@ -49,10 +51,16 @@ abstract class Scenes
             while (!game.IsIn)
                 yield return Wait.Frame;
             open();
-            // An answer may open a screen that asks in its turn.
-            for (int trip = 0; trip < 3; trip++)
-                for (var isBack = game.StartRoundTrip(); !isBack();)
+            do
+            {
+                while (underWay > 0)
                     yield return Wait.Frame;
+                // An answer may open a screen that asks in its turn.
+                for (int trip = 0; trip < 3; trip++)
+                    for (var isBack = game.StartRoundTrip(); !isBack();)
+                        yield return Wait.Frame;
+            }
+            while (underWay > 0);
             ready = true;
         }
     }
@@ -61,6 +69,19 @@ abstract class Scenes
 
     /// <summary>The button at this path, or the object's own.</summary>
     protected static void Press(Node node, string path = "") => node.Need<Button>(path).OnClick(Stage.Current.Mouse);
+
+    /// <summary>Steps that wait for something. The picture waits for the last of them.</summary>
+    protected static void Play(Component screen, IEnumerator<Wait> steps)
+    {
+        underWay++;
+        screen.Run(Counted());
+
+        IEnumerator<Wait> Counted()
+        {
+            yield return Wait.For(steps);
+            underWay--;
+        }
+    }
 
     protected static IEnumerator<Wait> When(Func<bool> happened, Action then)
     {

@@ -59,7 +59,7 @@ public sealed class AnnalsPanel : OfferPanel<AnnalsPanel>
         Page.Need("Title/Lock").Active = mission.IsLock == 0;
         Page.Need<Text>("Story/Mask/Text").Content = mission.BackStory;
         Page.Need<Text>("Mission").Content = mission.MissDes;
-        ShowGoods(Page.Need("Goods"), mission.Rewards);
+        ShowGoods(Page.Need("Goods/Content"), mission.Rewards);
 
         var getBtn = Page.Need("Area/GetBtn");
         (Page.Need("Area/Done").Active, getBtn.Active) = (mission.Status == Claimed, mission.Status != Claimed);

@@ -99,7 +99,7 @@ public sealed partial class OAPanel
             row.Need<Text>("Title").Content = mission.name;
             row.Need<Text>("Bar/Progress").Content = $"{{进度}}：{mission.finish:N0}/{mission.conditionCount:N0}";
             row.Need<Image>("Bar/Fill").Fill = Function.Share(mission.finish, mission.conditionCount);
-            ShowGoods(row.Need("Goods"), mission.rewards);
+            ShowGoods(row.Need("Goods/Content"), mission.rewards);
             ShowDone(row, mission.state == Claimed);
             ShowButton(row, "{领取}", mission.state != UnderWay, () => GetActivityReward(id, mission.id));
             if (mission.state == Ready)

@@ -35,6 +35,6 @@ public sealed partial class OAPanel
         row.Need<Text>("Rank").Content = honoured ? "" : words;
         row.Need<Text>("Name").Content = entry.Name;
         row.Need<Text>("Score").Content = $"{entry.Score:N0}";
-        ShowGoods(row.Need("Goods"), Tables.RankRewards(ranking, entry.Place));
+        ShowGoods(row.Need("Goods/Content"), Tables.RankRewards(ranking, entry.Place));
     }
 }

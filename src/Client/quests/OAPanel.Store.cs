@@ -27,9 +27,9 @@ public sealed partial class OAPanel
     {
         var row = PropTrans.Need("shopObj").Row($"{offer.exProp.PropId}");
         row.Need<Text>("Name").Content = Function.Instance.GetPropInfo(offer.exProp.PropId)?.name ?? "";
-        ShowGoods(row.Need("Goods"), [offer.exProp]);
-        ShowGoods(row.Need("Price"), offer.needProp);
-        offer.needProp.ForEach(price => GameMgr.PutCountBelowIcon(row.Need($"Price/{price.PropId}")));
+        ShowGoods(row.Need("Goods/Content"), [offer.exProp]);
+        ShowGoods(row.Need("Price/Content"), offer.needProp);
+        offer.needProp.ForEach(price => GameMgr.PutCountBelowIcon(row.Need($"Price/Content/{price.PropId}")));
         ShowLeft(row, left);
         ShowPrice(row, id, offer);
     }
@@ -46,7 +46,7 @@ public sealed partial class OAPanel
         {
             int owned = Player.Instance.CountOf(price.PropId);
             string shown = Function.RedIf(owned < price.PropCount, $"{owned:N0}");
-            row.Need<Text>($"Price/{price.PropId}/Count").Content = $"{shown}/{price.PropCount}";
+            row.Need<Text>($"Price/Content/{price.PropId}/Count").Content = $"{shown}/{price.PropCount}";
         }
         ShowButton(row, "{兑换}", offer.Affordable(Player.Instance.CountOf) > 0, () => GetActivityStoreReward(id, offer.exProp.PropId, 1), costs: true);
         row.Need("ManyBtn").Active = false;

@@ -21,7 +21,9 @@ public sealed partial class TaskPanel
 
     void IntiShowBoxAward()
     {
-        // A box without a record has been claimed, and still says so.
+        // A box without a record has been claimed, and still says so. What was in it is found by its place along the bar.
+        foreach (var (box, listed) in Boxes.Zip(Me._PlayerDailyTaskList.Where(task => task.IsBox).OrderBy(task => task.ActiveValue)))
+            ShowGoods(box, listed);
         foreach (var box in Boxes)
         {
             box.Need<Button>("InfoBtn").Only(() => OpenInfo(box));
@@ -32,11 +34,17 @@ public sealed partial class TaskPanel
             var box = Boxes[task.num - 1];
             box.Name = task.RowName;
             ShowBox(box, task, "{活跃度}:" + task.ActiveValue);
-            box.Need("Info").Height = InfoWithGoods;
-            box.Need("Info/Goods").DestroyRows();
-            foreach (var prop in task.PropList)
-                GameMgr.Instance.InitPropObj(box.Need("Info/Goods"), prop, true);
+            ShowGoods(box, task);
         }
+    }
+
+    static void ShowGoods(Node box, Task task)
+    {
+        var goods = box.Need("Info/Goods/Content");
+        box.Need("Info").Height = InfoWithGoods;
+        goods.DestroyRows();
+        foreach (var prop in task.PropList)
+            GameMgr.Instance.InitPropObj(goods, prop, true);
     }
 
     public void UpdateDailyBox(Task task)

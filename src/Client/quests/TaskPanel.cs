@@ -96,7 +96,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
         taskObjsDic[task.Key] = row;
         row.Need<Text>("Name").Content = task.taskName;
         foreach (var prop in task.PropList)
-            AddBtnSizeEffct(GameMgr.Instance.InitPropObj(row.Need("Goods"), prop, true));
+            AddBtnSizeEffct(GameMgr.Instance.InitPropObj(row.Need("Goods/Content"), prop, true));
         FillRow(row, task);
     }
 

@@ -1,6 +1,6 @@
 namespace Marrowgate.Client;
 
-/// <summary>A screen of offers. Their buttons are the fragments "BuyButton" and "ClaimButton", and their goods lie in "Goods".</summary>
+/// <summary>A screen of offers. Their buttons are the fragments "BuyButton" and "ClaimButton", and their goods lie in "Goods/Content".</summary>
 public abstract class OfferPanel<T> : PanelBase<T> where T : OfferPanel<T>
 {
     protected static PayInfo? Offer(OfferKey key) => Data.Instance.Tables.Offer(key);

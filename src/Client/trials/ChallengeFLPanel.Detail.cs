@@ -45,7 +45,7 @@ public sealed partial class ChallengeFLPanel
         ShowLord(detail.Boss);
         ShowGarrison(detail.Garrison);
 
-        var rewards = infoPage.Need("Info/Main/P/Prop");
+        var rewards = infoPage.Need("Info/Main/P/Prop/Content");
         rewards.DestroyRows();
         detail.Reward.ForEach(prop => GameMgr.Instance.InitPropObj(rewards, prop, false));
         infoPage.Need("Info/Main/P/Done").Active = detail.State == LordState.Beaten;

@@ -13,6 +13,7 @@ public abstract class Arrangement : Component, IArranger
     Align align;
     VerticalAlign verticalAlign = VerticalAlign.Top;
     bool grows = true, scaled;
+    float least;
 
     /// <summary>Between two rows; negative ones overlap.</summary>
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
@@ -22,6 +23,8 @@ public abstract class Arrangement : Component, IArranger
     public VerticalAlign VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }
     /// <summary>The object becomes as large as its rows need.</summary>
     public bool Grows { get => grows; set => Set(ref grows, value); }
+    /// <summary>A column or row that grows is never shorter than this: a few things stand in the middle of their window, and many scroll in it.</summary>
+    public float Least { get => least; set => Set(ref least, value); }
     /// <summary>Rows that are scaled take as much room as they are seen to take.</summary>
     public bool Scaled { get => scaled; set => Set(ref scaled, value); }
 
@@ -81,7 +84,8 @@ public sealed class Column : Arrangement
                 length += Measure(row, room).Taken.Y + Gap.Y;
         length = MathF.Max(0, length);
 
-        float y = Padding.Top + (Grows ? 0 : Down(room.Y - length));
+        float height = Grows ? MathF.Max(length, Least - Padding.Top - Padding.Bottom) : room.Y;
+        float y = Padding.Top + Down(height - length);
         foreach (var row in rows)
         {
             if (!row.Active)
@@ -91,18 +95,13 @@ public sealed class Column : Arrangement
             y += taken.Y + Gap.Y;
         }
         if (Grows)
-            list.Resize(new(list.Raw.X, Padding.Top + length + Padding.Bottom));
+            list.Resize(new(list.Raw.X, Padding.Top + height + Padding.Bottom));
     }
 }
 
 /// <summary>Things side by side.</summary>
 public sealed class Row : Arrangement
 {
-    float least;
-
-    /// <summary>One that grows is never narrower than this: few things stand in the middle of their window, and many scroll in it.</summary>
-    public float Least { get => least; set => Set(ref least, value); }
-
     private protected override void Arrange(Node list, NodeList rows)
     {
         var room = Room;

@@ -22,7 +22,7 @@ sealed partial class SkinBuilder
                 figure.Play(clip);
         },
         ["Column"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Column())),
-        ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row { Least = tag.Number("least") ?? 0 })),
+        ["Row"] = (_, tag, node, ref _) => Fill(tag, Attach(node, new Row())),
         ["Grid"] = (_, tag, node, ref _) =>
             Fill(tag, Attach(node, new Grid { Cell = tag.Pair("cell") ?? new(72), Columns = (int)(tag.Number("columns") ?? 0) })),
         ["Scroll"] = AddScroll,
@@ -143,6 +143,7 @@ sealed partial class SkinBuilder
         list.Gap = tag.Pair("gap") ?? Vector2.Zero;
         list.Grows = tag.Flag("grows") ?? true;
         list.Scaled = tag.Flag("scaled") ?? false;
+        list.Least = tag.Number("least") ?? 0;
         (list.Align, list.VerticalAlign) = AlignOf(tag, list.Align, list.VerticalAlign);
         if (tag.Numbers("padding", 4) is [var left, var top, var right, var bottom])
             list.Padding = (left, top, right, bottom);

@@ -142,7 +142,7 @@ public sealed class FightStoryTests : MarchRun
         OpenQueue();
         Tap(FightEqualPanel.instance!.DetailBtn.Node);
         RoundTrip();
-        Assert.True(NewFieldAiInfoPanel.instance is not null && FightEqualPanel.instance is null);
+        Assert.True(NewFieldAiInfoPanel.instance?.data is not null && FightEqualPanel.instance is null);
         NewFieldAiInfoPanel.instance.Close();
         OpenQueue();
         Tap(FightEqualPanel.instance!.skin.Need(button));
@@ -252,6 +252,7 @@ public sealed class FightStoryTests : MarchRun
         Attack(enemy);
         WatchToTheEnd();
         OpenQueue();
+        Assert.Contains($"x{enemy.Stamina}", Shown(FightEqualPanel.instance!.AddArmyBtn.Node, "Words/Vit"));
         Tap(FightEqualPanel.instance!.AddArmyBtn.Node);
         Play(0.5f);
         Tap(Hud.skin.Need($"UseTeamListTran/UseTeamList/UseTeamContent/{second}/HeadImg"));

@@ -43,14 +43,14 @@ public sealed class ShopAnswerTests : AnswerRun
             Shows<Shop_MoneyPanel>("GrowthFund", [4, 1, 1, 77, 0, 1, 3, "need", "reward", 2], "CZJJPage/BuyBtn/Text: 77", "3/Des: need", "3/Reward: reward", "3/GetBtn/Text: 未达成"),
             Shows<Shop_MoneyPanel>("RecvGrowthFund", [1, 3, 1], "3/GetBtn/Text: 已领取"),
 
-            Shows<Shop_MoneyPanel>("GetFirstchargeInfo", [1, 2, 1, 1, 1, 222, 333, 1, Food, 5], "ActivePage/Line: 222", "ActivePage/Worth: 333", "Goods/1019/Count: 5"),
+            Shows<Shop_MoneyPanel>("GetFirstchargeInfo", [1, 2, 1, 1, 1, 222, 333, 1, Food, 5], "ActivePage/Line: 222", "ActivePage/Worth: 333", "Goods/Content/1019/Count: 5"),
             Shows<Shop_MoneyPanel>("RecvFirstChargeReward", [1, 2, 444, 555, 1, Food, 5], "ActivePage/Line: 444", "ActivePage/Worth: 555"),
             Shows<Shop_MoneyPanel>("GetLCActiveAwardBack", [1, 666, 777, 1, Food, 5], "ActivePage/Line: 666", "ActivePage/Worth: 777"),
 
             Shows<Shop_MoneyPanel>("GetFeatInfo", [3600L, 7, 80, 9, 100, 0, "", 1, 1, 0, 1, 1, Food, 5, 1, Wood, 6, 1, 99, 3, "Hunt", 11, 12, 13, 1, 0],
-                "CZDMXLv: 7", "CZDMXExp: 80/100", "1/Normal/Prop/1019/Count: 5", "1/Up/Prop/1026/Count: 6"),
+                "CZDMXLv: 7", "CZDMXExp: 80/100", "1/Normal/Prop/Content/1019/Count: 5", "1/Up/Prop/Content/1026/Count: 6"),
             Shows<Shop_MoneyPanel>("FeatBuyExp", [8, 81, 101], "CZDMXLv: 8", "CZDMXExp: 81/101"),
-            Shows<Shop_MoneyPanel>("FeatUpGrade", [11, 1, Food, 5, 4, 1, 1, 98], "Goods/6/Count: 11", "Goods/1019/Count: 5", "CZDMXUpGradeBtn/Text: 98"));
+            Shows<Shop_MoneyPanel>("FeatUpGrade", [11, 1, Food, 5, 4, 1, 1, 98], "Goods/Content/6/Count: 11", "Goods/Content/1019/Count: 5", "CZDMXUpGradeBtn/Text: 98"));
     }
 
     /// <summary>An order comes before its offer, but the stores want the offer first.</summary>

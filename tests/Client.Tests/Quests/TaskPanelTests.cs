@@ -48,9 +48,14 @@ public sealed class TaskPanelTests : FacilityRun
         Assert.False(Pages.Need("Tabs/DailyTaskBtn/RedTip").Active);
         Assert.DoesNotContain(Me.PlayerDailyTaskList.Values, task => task.IsBox);
 
-        Restart();
-        Open<TaskPanel>();
-        Assert.Equal(("TaskPanel/on5", 3), (BoxImage(5), Pages.Need($"{Boxes}/3_2_105_5/Info/Goods").Children.Count));
+        foreach (bool isAnew in new[] { false, true })
+        {
+            TaskPanel.instance!.Close();
+            if (isAnew)
+                Restart();
+            Open<TaskPanel>();
+            Assert.Equal(("TaskPanel/on5", 3), (BoxImage(5), Pages.Need(Boxes).Children[5].Need("Info/Goods/Content").Children.Count));
+        }
         TaskPanel.instance!.Close();
         Skip(TimeSpan.FromDays(1));
         Open<TaskPanel>();
@@ -61,7 +66,7 @@ public sealed class TaskPanelTests : FacilityRun
     public void Midnight_under_the_open_panel_brings_the_new_day_also_while_a_box_opens()
     {
         string Day() => string.Join('\n', Pages.Need(Rows).Children.Where(row => row.Active).Select(row => $"{Shown(row, "Info")} {row.Need("GetBtn").Active}")
-            .Concat(Pages.Need(Boxes).Children.Skip(1).Select(box => $"{box.Need("Info/Goods").Children.Count} {box.Need<Button>("BoxBtn").Interactable}"))
+            .Concat(Pages.Need(Boxes).Children.Skip(1).Select(box => $"{box.Need("Info/Goods/Content").Children.Count} {box.Need<Button>("BoxBtn").Interactable}"))
             .Append($"{Shown(Pages, "DailyTop/ActiveText")} {BoxImage(1)} {Pages.Need("Tabs/DailyTaskBtn/RedTip").Active}"));
         Open<TaskPanel>();
         string morning = Day();

@@ -48,7 +48,7 @@ public sealed class RechargeTests : FacilityRun
     {
         Open<Shop_MoneyPanel>(7);
         Assert.True(Shop.Need("SCLBPage/Speech").Visible);
-        Assert.NotNull(Shop.Find("SCLBPage/Shelf/Goods/1411"));
+        Assert.NotNull(Shop.Find("SCLBPage/Shelf/Goods/Content/1411"));
         Refused("{未达成}", "CSLogic_RecvFirstCharge");
         Visit(1);
         Assert.Equal((120, 78), (Take("SJSCPage/Content/1/BuyBtn"), Take("SJSCPage/Content/1/BuyBtn")));
@@ -68,7 +68,7 @@ public sealed class RechargeTests : FacilityRun
         Press(Shop, "Tabs/SJSCBtn");
         Take("SJSCPage/Content/4/BuyBtn");
         Assert.True(Shop.Need("ActivePage").Active);
-        Assert.True(Usable("ActivePage/GetBtn"));
+        Assert.True(Usable("ActivePage/GetBtn") && Shop.Need("Tabs/ActiveBtn/RedTip").Active);
     }
 
     [Fact]

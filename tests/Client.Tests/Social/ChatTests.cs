@@ -15,7 +15,14 @@ public sealed class ChatTests : ChatRun
         Assert.Equal(Enumerable.Range(4, 9).Select(number => $"line {number}"), Strip.Select(line => Shown(line).Split(": ")[^1]));
 
         OnServer(game => game.Chat.Say(Isolde, Channel.World, new('m', 120)));
-        Assert.Equal(Strip[0].Parent!.Parent!.RootBounds().Max.Y, Strip[^1].RootBounds().Max.Y, tolerance: 0.5f);      // who says it
+        var view = Strip[0].Parent!.Parent!;
+        Assert.Equal(view.RootBounds().Max.Y, Strip[^1].RootBounds().Max.Y, tolerance: 0.5f);      // who says it
+        string[] words = [new string('m', 20) + "【5】", "short", "shorter"];
+        foreach (var (text, lines) in words.Zip([1, 1, 2]))     // a long one has the strip to itself, and so has the next; then two stand there, uncut
+        {
+            OnServer(game => game.Chat.Say(Isolde, Channel.World, text));
+            Assert.Equal(view.Height, Strip.TakeLast(lines).Sum(line => line.Height), tolerance: 0.5f);
+        }
     }
 
     [Fact]

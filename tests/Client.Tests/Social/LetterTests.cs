@@ -89,16 +89,19 @@ public sealed class LetterTests : ChatRun
     [Fact]
     public void What_was_read_in_an_open_conversation_stays_read_and_a_history_that_comes_again_is_shown_once()
     {
+        lord.Letters.Add(new() { From = Barnaby.Id, To = lord.Id, At = server.Game.Clock.Now.AddDays(1) });       // the machine's clock was set back
         OpenChat();
         OpenContact(Isolde);
         OnServer(game => game.Letters.Send(Isolde, lord, "Peace?"));
+        Say("Never!");
         Skip(1);
         int letters = Lines("SL_Content").Count;
         if (!habits.Taken.HasFlag(Habit.OldLettersAnew))        // else they are new ones
             OnServer(game => game.Letters.Enter(lord));
         Assert.Equal(letters, Lines("SL_Content").Count);
-        OpenContact(Barnaby);
         OnServer(game => game.Letters.Send(Barnaby, lord, "War!"));
+        Wait(1);        // until a click is for the row that has moved there; the server's clock stands still
+        OpenContact(Barnaby);
         Skip(1);
         Press(Chat.skin.Need("CloseBtn"));
         Until(() => ChatPanel.instance is null);

@@ -36,6 +36,30 @@ public sealed class LongRowTests() : HudRun(rich: true)
         var ranking = Open<UnionMebRankPanel>().Need("BackImg/Created/CreatedContent/UnionRankContent/MebList/Mask/MebListContent");
         Push("GetUnionRankBack", [1, 1, .. manyGoods, 1, 1L, "A", 1]);
         AssertScrolls(ranking.Children.Single(row => row.Active).Need("PropList/Viewport/Content"));
+
+        var shop = Open<Shop_MoneyPanel>(8);
+        Push("FeatUpGrade", [11, .. manyGoods, 4, 1, 1, 98]);
+        AssertScrolls(shop.Need("CZDMXBuyMXUpGradePage/Shelf/Goods/Content"));
+        shop.Need("CZDMXBuyMXUpGradePage").Active = false;
+        Push("GetFeatInfo", [3600L, 7, 80, 9, 100, 0, "", 1, 1, 0, 1, .. manyGoods, .. manyGoods, 0, 0]);
+        AssertScrolls(shop.Need("CZDMXPage/CZDMXRewardPage/List/Content/1/Normal/Prop/Content"));
+    }
+
+    [Fact]
+    public void Rewards_that_stand_in_tables()
+    {
+        var tables = Data.Instance.Tables = Tables.ReadFolder(Path.Combine(Assets, "Xml"));     // its own, to write in
+        List<Prop> many = [.. Enumerable.Repeat(new Prop(1600, 1), 6)];
+        foreach (var mission in tables.activityInfoList.SelectMany(info => info.faMission).SelectMany(group => group.missions))
+            mission.rewards = many;
+        AssertScrolls(Open<OAPanel>().Need("Body/Right/List/Mask/Content").Children.First(row => row.Active).Need("Goods/Content"));
+
+        var box = Me.PlayerDailyTaskList.Values.First(task => task.IsBox);
+        box.PropList = many;
+        Open<TaskPanel>();
+        var shown = TaskPanel.instance!.skin.Need($"PanelandBtnList/DailyTop/BoxList/{box.RowName}");
+        TaskPanel.instance.OpenInfo(shown);
+        AssertScrolls(shown.Need("Info/Goods/Content"));
     }
 
     [Fact]

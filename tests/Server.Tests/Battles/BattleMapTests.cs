@@ -81,6 +81,33 @@ public sealed class BattleMapTests : SiegeRun
         Assert.Equal(["spot over 1", "fight 1"], After(_ => { }, 8));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void One_report_tells_of_all_fights_of_a_meeting_however_it_ends(bool isRestarted)
+    {
+        Open(100);
+        After(lord => Attack(lord, 1), 10);
+        After(_ => { }, 3);
+        After(_ => { }, 8);
+        After(lord => map.WasShown(lord, map.LastFight));
+        Assert.Empty(Player().Battles);
+        if (isRestarted)
+            Restart(TimeSpan.Zero);
+        else
+            Change(map.Withdraw);
+        ComeBack();
+        game.Hear("SCLogic_OpenMainPanel");
+
+        var report = Assert.Single(Player().Battles);
+        Assert.Equal(2, report.Lines.Count(line => line.Contains("{两军列阵}")));
+        foreach (var (side, enemy) in new[] { (report.Attacker, report.Defender), (report.Defender, report.Attacker) })
+        {
+            Assert.All(side.Fighters, hero => Assert.Equal((100, 100), (hero.Soldiers, hero.Left + hero.Scratched + hero.Wounded + hero.Dead)));
+            Assert.Equal(side.Fighters.Sum(hero => hero.Killed), enemy.Fighters.Sum(hero => hero.Soldiers - hero.Left + hero.Healed));
+        }
+        Assert.Equal(Player().HeroesOf(1).Select(hero => hero.SoldierCount), report.Attacker.Fighters.Select(hero => hero.Left + hero.Scratched));      // who are well again at home
+    }
+
     [Fact]
     public void A_beaten_troop_is_back_in_the_city()
     {

@@ -36,7 +36,14 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
 
         Listen("SCLogic_ResponseFightEqualInfo", OnTroops);
         GameMgr.Ask("CSLogic_RequestFightEqualInfos", MapNum, PosX, PosY);
+
+        // To join costs as much as to attack, which only the enemy's description tells.
+        Listen("SCLogic_AiInfoBack", proto => AiInfo.Read(proto).ShowCost(AddArmyBtn.Node.Need<Text>("Words/Vit")));
+        if (Enemy is { } enemy)
+            GameMgr.Ask("CSLogic_GetAiTroopsInfo", enemy.AIType, enemy.AIPos.X, enemy.AIPos.Y);
     }
+
+    IAIInfo? Enemy => MapNum == FieldMap ? NewFieldBuildPanel.instance?.TryGetOneAiInfo(Cell) : null;
 
     /// <summary>It closes when nobody waits any more.</summary>
     public void CheckFightEquals()
@@ -118,9 +125,9 @@ public sealed class FightEqualPanel : PanelBase<FightEqualPanel>
 
     void ShowEnemy()
     {
-        if (MapNum != FieldMap || NewFieldBuildPanel.instance?.TryGetOneAiInfo(Cell) is not { } enemy)
+        if (Enemy is not { } enemy)
             return;
+        Close();        // first, as both listen for the enemy's description
         PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", enemy);
-        Close();
     }
 }

@@ -15,7 +15,6 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
     public AiInfo? data;
     /// <summary>The troop whose heroes are shown as cards.</summary>
     public AiTroopInfo? ChooseTroop;
-    public int Vit;
 
     public Button AttackBtn = null!;
     Node TroopContent = null!, TroopMsg = null!, BottomRight = null!, Boss = null!;
@@ -75,15 +74,12 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
 
     void OnReciveAiInfo(ProtocolBytes proto)
     {
-        data = new() { MaxSoilderCount = proto.GetInt(), NoticeStr = proto.GetString() };
-        data.AiTroopInfos.AddRange(proto.GetList(AiTroopInfo.Bytes, AiTroopInfo.Read));
+        data = AiInfo.Read(proto);
         if (data.AiTroopInfos.Count == 0)
         {
             Close();
             return;
         }
-        data.DropProps.AddRange(proto.GetProps());
-        Vit = proto.GetInt();
         ChooseTroop = data.AiTroopInfos.Find(troop => troop.TroopNum == ChooseTroop?.TroopNum) ?? data.AiTroopInfos[0];
         FoldList(data.AiTroopInfos.Count == 1);
         ShowTroopList();
@@ -187,8 +183,7 @@ public sealed class NewFieldAiInfoPanel : PanelBase<NewFieldAiInfoPanel>
         drops.DestroyRows();
         data.DropProps.ForEach(prop => GameMgr.Instance.InitPropObj(drops, prop, ShowCount: true));
 
-        var cost = AttackBtn.Node.Need<Text>("Vit");
-        (cost.Node.Active, cost.Content) = (Vit >= 1, "{消耗体力} x" + Vit);
+        data.ShowCost(AttackBtn.Node.Need<Text>("Vit"));
         var fighting = data.AiTroopInfos.Find(troop => troop.TroopState == AiTroopInfo.Fighting);
         if (fighting is not null)
             BottomRight.Need<Text>("TroopState/TroopStateText").Content = NameOf(fighting) + "\n{战斗中}...";

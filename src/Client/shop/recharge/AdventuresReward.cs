@@ -13,7 +13,7 @@ public sealed record AdventuresReward(int Level, int Type, Node Trans)
         Status = status;
         Trans.Need("Show").Active = status == Claimable;
         Trans.Need("Lock").Active = status == Claimed;
-        foreach (var item in Trans.Need("Prop").Children)
+        foreach (var item in Trans.Need("Prop/Content").Children)
             item.Need("Lock").Active = status == Locked;
     }
 }

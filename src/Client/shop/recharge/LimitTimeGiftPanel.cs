@@ -29,7 +29,7 @@ public sealed class LimitTimeGiftPanel : OfferPanel<LimitTimeGiftPanel>
         var row = LineObj.Row($"{gift.Key}");
         row.Need<Text>("Title").Content = gift.Name;
         row.Need<Text>("Worth/Value").Content = $"{gift.value:N0}";
-        ShowGoods(row.Need("Goods"), gift.Contents);
+        ShowGoods(row.Need("Goods/Content"), gift.Contents);
         Sell(row.Need("BuyBtn"), gift.Key, gift.Price);
         Run(RunOut(row, seconds));
     }

@@ -64,7 +64,7 @@ public sealed partial class Shop_MoneyPanel
             ShowFirstChargeState(state);
             if (Offer(key) is not { } reward)
                 return;
-            ShowGoods(PageOf(FirstCharge).Need("Shelf/Goods"), reward.Contents);
+            ShowGoods(PageOf(FirstCharge).Need("Shelf/Goods/Content"), reward.Contents);
         }
         else if (tier.IsOpen)
             ShowTier(tier, turnsPage: isNews && tier.GoOnRubine == 0);
@@ -75,6 +75,7 @@ public sealed partial class Shop_MoneyPanel
     void ShowFirstChargeState(int state)
     {
         var button = PageOf(FirstCharge).Need("GetBtn");
+        DotOf(FirstCharge).Active = state == ChargeClaimable;
         if (state is ChargeClaimed or ChargeNotReached)
             Shut(button, state == ChargeClaimed ? "{已领取}" : "{未达成}");
         else
@@ -121,6 +122,7 @@ public sealed partial class Shop_MoneyPanel
     void ShowTier(Tier tier, bool turnsPage)
     {
         TabOf(TotalCharge).Active = true;
+        DotOf(TotalCharge).Active = tier.IsReached;
         ShowActivePage(tier.GoOnRubine, tier.PriceValue, tier.Items);
         if (turnsPage)
             BtnChangeBtn(TotalCharge);
@@ -131,7 +133,7 @@ public sealed partial class Shop_MoneyPanel
         var page = PageOf(TotalCharge);
         page.Need<Text>("Line").Content = GoOnRubine <= 0 ? "{充值已达标，请领取奖励}" : $"{{累计充值}} <size=23>{GoOnRubine:N0}</size> {{红宝石}},{{即可领取}}";
         page.Need<Text>("Worth").Content = $"{{赠送道具,价值}} <size=23>{PriceValue:N0}</size> {{红宝石}}";
-        ShowGoods(page.Need("Shelf/Goods"), items);
+        ShowGoods(page.Need("Shelf/Goods/Content"), items);
         if (GoOnRubine <= 0)
             Allow(page.Need("GetBtn"), "{领取}", () => GameMgr.Ask("CSLogic_GetLCActiveAward"));
         else

@@ -19,7 +19,7 @@ public sealed partial class Shop_MoneyPanel
         row.Need<Text>("Title").Content = pack.Name;
         row.Need<Text>("Line").Content = $"{{立即获得}} {pack.Rubies:N0}";
         row.Need<Text>("Limit").Content = $"{{限购}}\n({bought} / {pack.Limit})";
-        ShowGoods(row.Need("Goods"), pack.BesideRubies);
+        ShowGoods(row.Need("Goods/Content"), pack.BesideRubies);
 
         var button = row.Need("BuyBtn");
         button.Need("RedTip").Active = bought < pack.Limit && pack.Price == 0;

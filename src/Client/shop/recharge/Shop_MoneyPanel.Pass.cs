@@ -132,7 +132,7 @@ public sealed partial class Shop_MoneyPanel
 
     void AddReward(AdventuresReward reward, int status, List<Prop> goods)
     {
-        var list = reward.Trans.Need("Prop");
+        var list = reward.Trans.Need("Prop/Content");
         ShowGoods(list, goods);
         foreach (var item in list.Children)
             PageOf(Pass).Need("Lock").Copy(item).Name = "Lock";
@@ -175,7 +175,7 @@ public sealed partial class Shop_MoneyPanel
     void OnUpgradeOffer(ProtocolBytes proto)
     {
         var dialog = CZDMXBuyMXUpGradePage;
-        ShowGoods(dialog.Need("Shelf/Goods"), [new(PropIds.Rubies, proto.GetInt()), .. proto.GetProps()]);
+        ShowGoods(dialog.Need("Shelf/Goods/Content"), [new(PropIds.Rubies, proto.GetInt()), .. proto.GetProps()]);
         var key = OfferKey.Read(proto);
         Allow(dialog.Need("CZDMXUpGradeBtn"), "{解锁}\n{￥" + proto.GetInt() + "}", () =>
         {

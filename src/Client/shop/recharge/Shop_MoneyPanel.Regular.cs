@@ -107,7 +107,7 @@ public sealed partial class Shop_MoneyPanel
     void ShowDayGiftContent(int n)
     {
         DailyCard(n).Need("Contents").Active = true;
-        ShowGoods(DailyCard(n).Need("Contents/Goods"), DailyOffer(n)?.BesideRubies ?? []);
+        ShowGoods(DailyCard(n).Need("Contents/Goods/Content"), DailyOffer(n)?.BesideRubies ?? []);
     }
 
     void OnDailyGifts(ProtocolBytes proto)

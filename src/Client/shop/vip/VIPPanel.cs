@@ -230,8 +230,8 @@ public sealed class VIPPanel : OfferPanel<VIPPanel>
             InitVIPGrandRewardList();
     }
 
-    void InitVIPFreeRewardList() => ShowGoods(BoxInfo.Need("Goods"), Data.Instance.VipFreeRewardDic.GetValueOrDefault(ViewVipLV, []));
-    void InitVIPGrandRewardList() => ShowGoods(BoxInfo.Need("Goods"), gift?.Contents ?? []);
+    void InitVIPFreeRewardList() => ShowGoods(BoxInfo.Need("Goods/Content"), Data.Instance.VipFreeRewardDic.GetValueOrDefault(ViewVipLV, []));
+    void InitVIPGrandRewardList() => ShowGoods(BoxInfo.Need("Goods/Content"), gift?.Contents ?? []);
 
     void ShowBoxInfo(bool shown) => BoxInfo.Active = skin.Need("BoxInfoCloseBtn").Active = shown;
 }

@@ -8,6 +8,8 @@ public sealed class ChatManange : SingleFile<ChatManange>
     /// <summary>A strip holds so many children, of which one is the template.</summary>
     const int StripChildren = 10;
     const float LinkHeight = 20, SmallestLetters = 10;
+    /// <summary>No higher than a row of letters: the strip has room for just two.</summary>
+    const int FaceSize = 19;
     const string Green = "#3BFF68FF", UnionBlue = "#3BDBFFFF", Violet = "#F065FFFF";
 
     /// <summary>Public lines, the oldest first.</summary>
@@ -72,14 +74,24 @@ public sealed class ChatManange : SingleFile<ChatManange>
         else if (chat.ContentType == ChatContent.Words)
             ShowWords(line, chat);
 
-        if (chatPanel.chatParent.Children is [.., { Active: true } before, _] && before.Height > 1.5f * line.Height)
-            line.Height = Math.Max(line.Height, chatPanel.chatParent.Parent!.Height);      // else the tail of a longer one would show above it
+        ShareStrip(line, chatPanel.chatParent);
         if (chatPanel.chatParent.Children.Count > StripChildren)
             chatPanel.chatParent.Children[1].Destroy();
         if (chatPanel.chatParent.GetInParents<Scroll>() is not { } strip)
             return;
         strip.At = new(0, 1);
         strip.Offset -= new Vector2(0, MathF.Max(0, line.Height - strip.View.Height));      // a long one begins with who says it
+    }
+
+    /// <summary>After a longer line, whose tail would show above it, one has the strip to itself until the next one comes.</summary>
+    static void ShareStrip(Node line, Node lines)
+    {
+        line.Need<StripLine>("").Height = line.Height;
+        if (lines.Children is not [.., { Active: true } before, _])
+            return;
+        before.Height = before.Need<StripLine>("").Height;
+        if (before.Height > 1.5f * line.Height)
+            line.Height = Math.Max(line.Height, lines.Parent!.Height);
     }
 
     public void SetChatInterval(string str, Node go, int type) => go.Height = LinkHeight;
@@ -97,7 +109,7 @@ public sealed class ChatManange : SingleFile<ChatManange>
         var text = line.Need<MixText>("");
         text.Content = Tags(chat) + (chat.Type == ChatChannel.System
             ? Coloured(Green, Colon + chat.Content)
-            : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content)));
+            : Speaker(chat) + Function.Instance.ReplaceImg(Text.Literal(chat.Content), FaceSize));
         Function.Instance.TranslateText(text);
         line.Height = text.NaturalSize.Y;
     }

@@ -6,8 +6,10 @@ public sealed partial class ChatPanel
     /// <summary>Whose conversation is open; 0 for none.</summary>
     public ulong SelectChatPrivateId;
 
-    /// <summary>Letters have come into the open conversation, and the server doesn't know yet that they are read.</summary>
+    /// <summary>The open conversation has shown new letters, and the server may not know yet that they are read.</summary>
     bool hasReadMore;
+    /// <summary>Until then it may take the newest of them for one that is still on its way.</summary>
+    double newsUntil;
 
     Node Clone_ChatPrive => Contacts.Need("Clone_ChatPrive");
     Node Contacts => skin.Need("Contacts/List/Mask/Content");
@@ -51,18 +53,28 @@ public sealed partial class ChatPanel
     void ChooseContact(ulong id)
     {
         if (id != SelectChatPrivateId)
+        {
             TellWhatWasRead();
+            hasReadMore = false;
+        }
         SelectChatPrivateId = id;
         foreach (var row in Contacts.Children)
             row.Need<Button>("").Interactable = row.Name != $"{id}";
     }
 
-    /// <summary>The request for letters marks them as read. For those that came later it goes out once more, when they are answered or left.</summary>
+    void ReadNews()
+    {
+        const double SecondsOnTheWay = 1;
+        (hasReadMore, newsUntil) = (true, Clock.Now + SecondsOnTheWay);
+    }
+
+    /// <summary>The request for letters marks them as read. It goes out again when one answers or leaves, for those that came later or only just before.</summary>
     void TellWhatWasRead()
     {
-        if (hasReadMore && NetMgr.srvConn.isConn)
-            MarkRead(SelectChatPrivateId);
-        hasReadMore = false;
+        if (!hasReadMore || !NetMgr.srvConn.isConn)
+            return;
+        MarkRead(SelectChatPrivateId);
+        hasReadMore = Clock.Now < newsUntil;
     }
 
     /// <summary>Nobody need answer this, so the button that was clicked for it needn't wait.</summary>
@@ -91,6 +103,8 @@ public sealed partial class ChatPanel
     {
         if (contact != SelectChatPrivateId)
             return;
+        if (HasNews(contact))
+            ReadNews();
         LettersOf(contact).ForEach(letter => letter.IsRead = 0);
         if (Contacts.Find($"{contact}") is not { } row)
             return;
@@ -104,7 +118,8 @@ public sealed partial class ChatPanel
         ulong party = chatInfo.SpeakId == Player.Instance.UserId ? chatInfo.RecvId : chatInfo.SpeakId;
         if (party == SelectChatPrivateId)
         {
-            hasReadMore |= chatInfo.IsRead == 1;
+            if (chatInfo.IsRead == 1)
+                ReadNews();
             chatInfo.IsRead = 0;
             ShowLetter(chatInfo);
             return;

@@ -4,4 +4,6 @@ namespace Marrowgate.Client;
 public sealed class StripLine : Component
 {
     public Chat_World Chat = null!;
+    /// <summary>That of its words.</summary>
+    public float Height;
 }

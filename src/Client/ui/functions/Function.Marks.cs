@@ -12,9 +12,9 @@ public sealed partial class Function
     private static partial Regex Url_Regex();
 
     /// <summary>Faces become pictures of one size. What a player wrote goes through Text.Literal first, so it brings no tags of its own.</summary>
-    public string ReplaceImg(string str) => Img_Regex().Replace(str, mark =>
+    public string ReplaceImg(string str, int size = 23) => Img_Regex().Replace(str, mark =>
         int.TryParse(mark.Groups[1].Value, out int face) && face is (>= 1 and <= 32) or 100001 or 100002
-            ? $"<quad name={mark.Groups[1].Value} size=23 width=1 />" : mark.Value);
+            ? $"<quad name={mark.Groups[1].Value} size={size} width=1 />" : mark.Value);
 
     /// <summary>The mark at the very end becomes a link. What looks like one in a name or a description stays text.</summary>
     public string ReplaceUrl(string str) => Url_Regex().Replace(str, "<a href=$2_$3>$1</a>");

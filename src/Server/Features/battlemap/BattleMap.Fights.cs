@@ -17,7 +17,10 @@ public sealed class Meeting(BattleTroop attacker, Vector2Int attackerCell, Battl
     public bool HasSpot { get; set; }
     /// <summary>Nothing of it is booked before its end.</summary>
     public FightOutcome? Shown { get; set; }
+    /// <summary>What each player will be told of it. One report for each fight would push all older ones out.</summary>
+    public Dictionary<Player, Battle> Reports { get; } = [];
 
+    public IEnumerable<Player> Players => new[] { Attacker.Player, Defender.Player }.OfType<Player>();
     public bool Involves(BattleTroop troop) => Attacker == troop || Defender == troop;
     public bool Involves(Player player) => Attacker.Player == player || Defender.Player == player;
 }
@@ -176,7 +179,7 @@ public abstract partial class BattleMap
         if (loser is null)
             Wait(meeting);
         else
-            meetings.Remove(meeting);
+            End(meeting);
         if (wasShown)
         {
             SendState(meeting.Attacker);
@@ -186,15 +189,19 @@ public abstract partial class BattleMap
             Beaten(loser);
     }
 
-    /// <summary>Only the deciding fight leaves a report: one battle would else push all older ones out.</summary>
     void Book(Meeting meeting, FightOutcome fight)
     {
         var attacker = Book(meeting.Attacker, fight.Attacker, fight.Result == FightResult.AttackerWon ? meeting.Defender : null);
         var defender = Book(meeting.Defender, fight.Defender, fight.Result == FightResult.DefenderWon ? meeting.Attacker : null);
-        if (fight.Result == FightResult.Undecided)
-            return;
-        foreach (var player in new[] { meeting.Attacker.Player, meeting.Defender.Player }.OfType<Player>())
-            Game.Reports.Add(player, Game.Reports.Write(fight, attacker, defender, meeting.DefenderCell));
+        foreach (var player in meeting.Players)
+            meeting.Reports[player] = Game.Reports.GoOn(player, meeting.Reports.GetValueOrDefault(player), Game.Reports.Write(fight, attacker, defender, meeting.DefenderCell));
+    }
+
+    void End(Meeting meeting)
+    {
+        meetings.Remove(meeting);
+        foreach (var (player, report) in meeting.Reports)
+            Game.Reports.Conclude(player, report);
     }
 
     BattleSide Book(BattleTroop troop, FightSide side, BattleTroop? beaten)
@@ -214,7 +221,7 @@ public abstract partial class BattleMap
     {
         foreach (var meeting in meetings.FindAll(meeting => meeting.Involves(troop)))
         {
-            meetings.Remove(meeting);
+            End(meeting);
             CloseSpot(meeting);
             SendState(meeting.Attacker == troop ? meeting.Defender : meeting.Attacker);
         }

@@ -18,9 +18,12 @@ public sealed record BattleSide(ulong Lord, string Name, int Picture, int Frame,
 
     /// <summary>A computer opponent shows the head of its commander.</summary>
     public static BattleSide Of(string name, FightSide side) => new(0, name, side.Fighters[0].Hero, PropIds.PlainFrame, side.Fighters);
+
+    /// <summary>As it has fared in both fights, in which the same heroes led it.</summary>
+    public BattleSide After(BattleSide earlier) => this with { Fighters = [.. Fighters.Zip(earlier.Fighters, (now, before) => now.After(before))] };
 }
 
-/// <summary>The report of a fight.</summary>
+/// <summary>The report of a fight, or of all that two troops fought in one meeting.</summary>
 public sealed class Battle
 {
     public ulong Id { get; init; }
@@ -31,6 +34,13 @@ public sealed class Battle
     /// <summary>A <see cref="FightResult"/>.</summary>
     public int Result { get; init; }
     public bool IsRead { get; set; }
+    /// <summary>Both as one.</summary>
+    public Battle After(Battle earlier) => new()
+    {
+        Id = Id, Attacker = Attacker.After(earlier.Attacker), Defender = Defender.After(earlier.Defender), Place = Place, At = At, Result = Result,
+        Lines = [.. earlier.Lines, .. Lines],
+    };
+
     /// <summary>A lord is saved whole with each change, and as plain text these would be most of him.</summary>
     public byte[] PackedLines { get; init; } = [];
 

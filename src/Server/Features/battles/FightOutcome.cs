@@ -18,6 +18,19 @@ public sealed record Fighter(
     public List<HeroSkill> Skills { get; init; } = [];
     public List<int> Equipment { get; init; } = [];
 
+    /// <summary>As he has fared in both fights. What he lost to others in between is no part of it.</summary>
+    public Fighter After(Fighter earlier) => this with
+    {
+        Soldiers = Soldiers + earlier.Scratched + earlier.Wounded + earlier.Dead,
+        Killed = Killed + earlier.Killed,
+        Healed = Healed + earlier.Healed,
+        Scratched = Scratched + earlier.Scratched,
+        Wounded = Wounded + earlier.Wounded,
+        Dead = Dead + earlier.Dead,
+        KilledBySkills = KilledBySkills + earlier.KilledBySkills,
+        SkillsUsed = SkillsUsed + earlier.SkillsUsed,
+    };
+
     public int[] Numbers() => [Place, Hero, Level, Advance, Soldiers, SoldierKind, SoldierLevel, Experience, Killed, Healed, Scratched, Wounded, Dead, Left];
 }
 

@@ -19,6 +19,8 @@ public sealed class Harvest
 public sealed partial class Player
 {
     public List<Battle> Battles { get; set; } = [];
+    /// <summary>Reports of what isn't decided yet. They are told at its end, or after a restart: the losses are booked already.</summary>
+    public List<Battle> BattlesUnderWay { get; set; } = [];
     public List<Harvest> Harvests { get; set; } = [];
     /// <summary>The last reports that were opened outside the mail. Their details may be asked for.</summary>
     internal readonly List<Battle> ShownBattles = [];
@@ -62,6 +64,8 @@ public sealed class Reports(Game game) : Feature(game)
         var battles = player.Message("SCLogic_FightGrandInfo");
         battles.AddList(player.Battles, battle => AddTo(battles, battle));
         player.Send(battles);
+        if (player.BattleMap is null)
+            player.BattlesUnderWay.ToList().ForEach(battle => Conclude(player, battle));
         SendHarvests(player);
     }
 
@@ -100,6 +104,24 @@ public sealed class Reports(Game game) : Feature(game)
         var message = player.Message("SCLogic_NewFightGrand");
         AddTo(message, battle);
         player.Send(message);
+    }
+
+    /// <summary>Returns both fights as one report.</summary>
+    public Battle GoOn(Player player, Battle? earlier, Battle battle)
+    {
+        if (earlier is not null)
+        {
+            player.BattlesUnderWay.Remove(earlier);
+            battle = battle.After(earlier);
+        }
+        player.BattlesUnderWay.Add(battle);
+        return battle;
+    }
+
+    public void Conclude(Player player, Battle battle)
+    {
+        player.BattlesUnderWay.Remove(battle);
+        Add(player, battle);
     }
 
     static void Read(Player player, List<Battle> battles)

@@ -51,7 +51,10 @@ public sealed class Letters(Game game) : Feature(game)
     }
 
     void MarkRead(Player player, ulong contact) =>
-        player.Letters.FindAll(letter => letter.From == contact && letter.At <= Game.Clock.Now - unseen).ForEach(letter => letter.IsRead = true);
+        player.Letters.FindAll(letter => letter.From == contact && !IsUnseen(letter)).ForEach(letter => letter.IsRead = true);
+
+    /// <summary>One from a far future is old: the machine's clock was set back.</summary>
+    bool IsUnseen(Letter letter) => (Game.Clock.Now - letter.At).Duration() < unseen;
 
     public void Send(Player from, Player to, string text, ChatKind kind = ChatKind.Words)
     {

@@ -28,6 +28,6 @@ sealed class ArenaScenes : Scenes
     {
         var skin = Opened();
         Press(skin, $"MainPage/TopTran/{opener}");
-        JJCPanel.instance!.Run(WhenAnswered(() => Press(skin.Need($"{page}/List/Mask/Content").Children.First(row => row.Active), button)));
+        Play(JJCPanel.instance!, WhenAnswered(() => Press(skin.Need($"{page}/List/Mask/Content").Children.First(row => row.Active), button)));
     }
 }

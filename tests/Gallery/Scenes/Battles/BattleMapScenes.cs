@@ -54,7 +54,7 @@ sealed class BattleMapScenes : Scenes
         SampleGame.Besiege(Server, Lord, place);
         PanelMgr.instance.OpenPanel<CityFightPanel>("", place);
         var map = CityFightPanel.instance!;
-        map.Run(WhenAnswered(() =>
+        Play(map, WhenAnswered(() =>
         {
             map.CameraMoveToPos(MapGrid.CentreOf(new(7, -2)) * map.MapToScale);
             fill(map);

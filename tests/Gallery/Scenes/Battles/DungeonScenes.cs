@@ -33,6 +33,6 @@ sealed class DungeonScenes : Scenes
             Server.Game.Skip(TimeSpan.FromSeconds(seconds));
         }
         PanelMgr.instance.OpenPanel<TeamFightPanel>("", team);
-        Map.Run(When(() => !Map.AwaitsSnapshot, then));
+        Play(Map, When(() => !Map.AwaitsSnapshot, then));
     }, 1.2f, rich: true);
 }

@@ -16,7 +16,7 @@ sealed class RoomScenes : Scenes
         InGame("rooms-password", () =>
         {
             var list = OpenList(Tomb);
-            FBTeamPanel.instance!.Run(AskPassword(list));
+            Play(FBTeamPanel.instance!, AskPassword(list));
         }, 1, rich: true) with { MayBeCut = Typed },
         InGame("rooms-room-new", () => Make(OldCity, 1, "123456789012345678901234"), rich: true),
         InGame("rooms-room", () =>

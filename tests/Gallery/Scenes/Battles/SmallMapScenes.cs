@@ -17,7 +17,7 @@ sealed class SmallMapScenes : Scenes
         Server.Game.Skip(TimeSpan.FromDays(1));     // all troops are home
         Settings.Set(CityFightPanel.EditorSetting, inEditor);
         SampleGame.Challenge(Server, Lord, kind, 3, fortress, 1, 2, 3);
-        GameMgr.Instance.Run(WhenFilled(then));
+        Play(GameMgr.Instance, WhenFilled(then));
     }, 5, rich: true);
 
     static IEnumerator<Wait> WhenFilled(Action? then)

@@ -29,7 +29,7 @@ sealed class BarracksScenes : Scenes
     static GalleryScene Barracks(string name, int kind, bool rich, params string[] taps) => InGame($"barracks-{name}", () =>
     {
         PanelMgr.instance.OpenPanel<TrainPanel>("", kind);
-        TrainPanel.instance!.Run(TapWhenFilled(TrainPanel.instance.skin, taps));
+        Play(TrainPanel.instance!, TapWhenFilled(TrainPanel.instance!.skin, taps));
     }, rich: rich);
 
     static IEnumerator<Wait> TapWhenFilled(Node skin, string[] taps)

@@ -64,7 +64,7 @@ sealed class CityScenes : Scenes
     {
         Show<CitySkinPanel>();
         var skins = CitySkinPanel.instance!;
-        skins.Run(WhenListed());
+        Play(skins, WhenListed());
 
         IEnumerator<Wait> WhenListed()
         {

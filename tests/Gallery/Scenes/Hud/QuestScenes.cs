@@ -34,7 +34,7 @@ sealed class QuestScenes : Scenes
     static GalleryScene Event(string name, string row, bool ranking = false) => InGame(name, () =>
     {
         var panel = Open<OAPanel>();
-        panel.Run(WhenAnswered(() =>
+        Play(panel, WhenAnswered(() =>
         {
             Press(panel.skin, $"Left/List/Mask/Content/{row}");
             if (ranking)

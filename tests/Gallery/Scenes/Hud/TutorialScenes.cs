@@ -25,9 +25,9 @@ sealed class TutorialScenes : Scenes
         InGame("tutorial-every-line", () =>
         {
             Begin(0);
-            NewGuidanceManager.instance!.Run(WhenAnswered(() =>
+            Play(GameMgr.Instance, WhenAnswered(() =>
             {
-                var unit = NewGuidanceManager.instance.pointerUnitObj;
+                var unit = NewGuidanceManager.instance!.pointerUnitObj;
                 for (int line = 1; line <= Lines; line++)
                     unit.Copy(unit.Parent!).Need<Text>("Text").Content = $"{{{line}}}";
             }));

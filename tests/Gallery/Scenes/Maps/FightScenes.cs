@@ -29,7 +29,7 @@ sealed class FightScenes : Scenes
         map.MapScroll.Node.Need<MapZoom>("").JumpTo(0.9f);
         var fortress = map.fieldsComp.Find(build => build.buildItem.FBType == FieldBuildItem.Fortress)!.buildItem;
         map.CameraMoveToPos(fortress.ItemCellterPos + new Vector2(160, 0), true);
-        map.Run(WhenAnswered(Begin));
+        Play(map, WhenAnswered(Begin));
 
         void Begin()
         {
@@ -46,7 +46,7 @@ sealed class FightScenes : Scenes
         map.fightBattleInfos[cell] = [new() { pos = cell, TroopNum = First, TickTime = 48 }];
         map.UpdateFightBattles();
         PanelMgr.instance.OpenPanel<FightEqualPanel>("", cell.X, cell.Y, FightEqualPanel.FieldMap);
-        map.Run(WhenAnswered(() => NetMgr.srvConn.msgDist.DispatchMsgEvent(Waiting(troops))));
+        Play(map, WhenAnswered(() => NetMgr.srvConn.msgDist.DispatchMsgEvent(Waiting(troops))));
     });
 
     static ProtocolBytes Waiting(int troops)

@@ -11,7 +11,7 @@ sealed class RebelScenes : Scenes
     [
         OnField("enemy-rebel", () => Show(Map.GetNearMainCityRebel()!)),
         OnField("enemy-rebel-master", MasterComes, rich: true),
-        OnField("enemy-event-rebel", () => Map.Run(When(() => Map.activeRebels.Count > 0, () => Show(Map.activeRebels[0]))), rich: true),
+        OnField("enemy-event-rebel", () => Play(Map, When(() => Map.activeRebels.Count > 0, () => Show(Map.activeRebels[0]))), rich: true),
         OnField("enemy-fortress", () => Show(Site(FieldBuildItem.Fortress))),
         OnField("enemy-ten-troops", () => Show(Site(FieldBuildItem.Leader), TenTroops)),
         OnField("enemy-legend", () => Show(Site(FieldBuildItem.Leader), pane => Press(pane.skin, "BgImg/Boss/BossDesBtn"))),
@@ -22,7 +22,7 @@ sealed class RebelScenes : Scenes
     static GalleryScene OnField(string name, Action then, float zoom = 0.8f, bool rich = false) => InGame(name, () =>
     {
         MainPanel.instance!.GoToField()!.MapScroll.Node.Need<MapZoom>("").JumpTo(zoom);
-        Map.Run(When(() => Map.rebelsComps.Count > 0, then));
+        Play(Map, When(() => Map.rebelsComps.Count > 0, then));
     }, 1, rich);
 
     static FieldBuildItem Site(int kind) => Map.fieldsComp.Find(build => build.buildItem.FBType == kind && build.buildItem.Num == 1)!.buildItem;
@@ -32,7 +32,7 @@ sealed class RebelScenes : Scenes
         Map.Content.Position = -MapGrid.CentreOf(enemy.AIPos) * Map.MapScale;
         PanelMgr.instance.OpenPanel<NewFieldAiInfoPanel>("", enemy);
         var pane = NewFieldAiInfoPanel.instance!;
-        pane.Run(When(() => pane.data is not null, () => then?.Invoke(pane)));
+        Play(pane, When(() => pane.data is not null, () => then?.Invoke(pane)));
     }
 
     static void MasterComes()
@@ -43,7 +43,7 @@ sealed class RebelScenes : Scenes
             game.Enemies.Settle(Lord);
             game.Enemies.SendBanner(Lord);
         });
-        Map.Run(When(() => Map.superRebels.Count > 0, () => Show(Map.superRebels[0])));
+        Play(Map, When(() => Map.superRebels.Count > 0, () => Show(Map.superRebels[0])));
     }
 
     /// <summary>The second one fights, and the first has an empty slot.</summary>

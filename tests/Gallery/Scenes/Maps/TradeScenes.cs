@@ -6,8 +6,6 @@ sealed class TradeScenes : Scenes
     const int GreatCity = 7, Town = 9, FarTown = 13;
     const string Caravan = "CityInfoPL/TradePage/Trade/TradeScroll/Mask/TradeContent", Cargo = "FriendInfoPL/CanTrans/TransSource/TransSourceContent";
 
-    int stepsLeft;
-
     static WorldSpacePanel Map => WorldSpacePanel.Instance!;
 
     public override IEnumerable<GalleryScene> All =>
@@ -21,12 +19,7 @@ sealed class TradeScenes : Scenes
         Scene("trade-transport", () => AtMember([.. Load, Press("FriendInfoPL/CanTrans/TransBtn")])),
     ];
 
-    /// <summary>The picture waits for the last step.</summary>
-    GalleryScene Scene(string name, Action open)
-    {
-        var scene = InGame(name, open, 1, rich: true);
-        return scene with { IsReady = () => scene.IsReady() && stepsLeft == 0 };
-    }
+    static GalleryScene Scene(string name, Action open) => InGame(name, open, 1, rich: true);
 
     static Action[] Load => [Press("FriendInfoPL/TitleTranBtn"), () => Slide(Map.skin.Need(Cargo), "WoodItem/TransSlider", 0.5f), () => Slide(Map.skin.Need(Cargo), "IronItem/TransSlider", 0.2f)];
 
@@ -70,15 +63,13 @@ sealed class TradeScenes : Scenes
                 caravan.Journey!.Since -= TimeSpan.FromSeconds(secondsAgo);
             }
         });
-        stepsLeft = steps.Length;
         WorldScenes.Visit(GreatCity);
-        Map.Run(OneByOne(steps));
+        Play(Map, OneByOne(steps));
     }
 
     void AtMember(params Action[] steps)
     {
-        stepsLeft = steps.Length;
-        WorldScenes.Open().Run(Steps());
+        Play(WorldScenes.Open(), Steps());
 
         IEnumerator<Wait> Steps()
         {
@@ -98,7 +89,7 @@ sealed class TradeScenes : Scenes
             while (Map.PanesAreMoving)
                 yield return Wait.Frame;
             step();
-            yield return Wait.For(WhenAnswered(() => stepsLeft--));
+            yield return Wait.For(WhenAnswered(() => { }));
         }
     }
 }

@@ -56,7 +56,7 @@ sealed class WorldScenes : Scenes
     internal static void Visit(int place, params string[] buttons)
     {
         var map = Open();
-        map.Run(Steps());
+        Play(map, Steps());
 
         IEnumerator<Wait> Steps()
         {
@@ -84,6 +84,7 @@ sealed class WorldScenes : Scenes
             game.Realm.At(FreeTown).FirstPledgeAt -= TimeSpan.FromMinutes(minutesAgo);
         });
         Visit(FreeTown, "CityInfoPL/Head/CityFightBtn");
-        WorldSpacePanel.Instance!.OpenCityFightJoinPL(FreeTown);
+        var map = WorldSpacePanel.Instance!;
+        Play(map, When(() => map.GetActiveRightPL() is not null && !map.PanesAreMoving, () => map.OpenCityFightJoinPL(FreeTown)));
     }
 }

@@ -32,6 +32,6 @@ sealed class StoreScenes : Scenes
     {
         PanelMgr.instance.OpenPanel<T>();
         var panel = PanelBase<T>.instance!;
-        panel.Run(WhenAnswered(() => Array.ForEach(buttons, button => Press(panel.skin, button))));
+        Play(panel, WhenAnswered(() => Array.ForEach(buttons, button => Press(panel.skin, button))));
     }
 }

@@ -17,7 +17,7 @@ sealed class ProfileScenes : Scenes
         {
             PanelMgr.instance.OpenPanel<HeadSelectPanel>("");
             var panel = HeadSelectPanel.instance!;
-            panel.Run(WhenAnswered(() =>
+            Play(panel, WhenAnswered(() =>
             {
                 Press(panel.skin, "Tabs/HeadFrameBtn");
                 panel.skin.Need("Grid/Content").Children.Last().Need<Button>("").OnClick(null!);
@@ -29,6 +29,6 @@ sealed class ProfileScenes : Scenes
     {
         PanelMgr.instance.OpenPanel<PersonalInfoPanel>("");
         var profile = PersonalInfoPanel.instance!;
-        profile.Run(WhenAnswered(() => Array.ForEach(buttons, path => Press(profile.skin, path))));
+        Play(profile, WhenAnswered(() => Array.ForEach(buttons, path => Press(profile.skin, path))));
     }, rich: true);
 }

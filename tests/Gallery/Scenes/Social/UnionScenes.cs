@@ -69,7 +69,7 @@ sealed class UnionScenes : Scenes
     {
         PanelMgr.instance.OpenPanel<T>("", args);
         var panel = PanelBase<T>.instance!;
-        panel.Run(WhenAnswered(() => then?.Invoke(panel.skin)));
+        Play(panel, WhenAnswered(() => then?.Invoke(panel.skin)));
     }
 
     static void Science(int id, int rank = UnionRanks.Master) => Open<UnionSiencePanel>(tree =>
