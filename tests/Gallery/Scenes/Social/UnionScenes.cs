@@ -39,7 +39,7 @@ sealed class UnionScenes : Scenes
         InGame("union-science-several", () =>
         {
             Science(5031);
-            UnionSiencePanel.instance!.Run(When(() => UnionDonatePanel.instance?.skin.Find("BackImg/Right/Donate") is { Active: true }, () =>
+            Play(UnionSiencePanel.instance!, When(() => UnionDonatePanel.instance?.skin.Find("BackImg/Right/Donate") is { Active: true }, () =>
             {
                 foreach (string way in new[] { "DonateRedStoneBtn", "DonateSourceBtn" })
                     Press(UnionDonatePanel.instance!.skin.Need($"BackImg/Right/Donate/{way}"));
