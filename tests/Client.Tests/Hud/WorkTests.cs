@@ -51,9 +51,9 @@ public sealed class WorkTests() : HudRun(rich: true)
 
         Press($"{minute}/UseBtn");
         Pass(1);
-        Press($"{minute}/BuyAndUseBtn");
-        Assert.InRange(seconds - SecondsShown, 110, 150);
-        Assert.Equal(rubies - 3, lord.Rubine);
+        Press($"{minute + 1}/BuyAndUseBtn");        // five minutes
+        Assert.InRange(seconds - SecondsShown, 350, 390);
+        Assert.Equal(rubies - Made.PropInfoDic[minute + 1].price, lord.Rubine);
 
         Press($"{week}/UseBtn");
         Assert.Null(AddSpeedPanel.instance);
@@ -67,14 +67,16 @@ public sealed class WorkTests() : HudRun(rich: true)
     public void The_last_used_row_offers_as_many_as_fit(int owned, string offer, Habit habit = Habit.None)
     {
         habits.Add(habit);
-        const int quarter = 1216;
+        const int quarter = 1216, quarterSeconds = 900;
         Open(Upgrade, new(quarter, owned), new(1200, 5));
         Press("1200/UseBtn");
         Press($"{quarter}/UseBtn");
         Assert.Equal(quarter, PropRow.In(Rows).Single(row => row.Many.Active).PropId);
         Assert.Equal(offer, Shown(Rows, $"{quarter}/UserTen/NumberBtn/Text"));
+        var (seconds, used) = (SecondsShown, int.Parse(offer[1..]));
         Press($"{quarter}/UserTen/NumberBtn");
-        Assert.Equal(owned - 1 - int.Parse(offer[1..]), lord.CountOf(quarter));
+        Assert.Equal(owned - 1 - used, lord.CountOf(quarter));
+        Assert.InRange(seconds - SecondsShown, used * quarterSeconds - 10, used * quarterSeconds);
     }
 
     [Fact]
