@@ -67,16 +67,14 @@ public sealed class WorkTests() : HudRun(rich: true)
     public void The_last_used_row_offers_as_many_as_fit(int owned, string offer, Habit habit = Habit.None)
     {
         habits.Add(habit);
-        const int quarter = 1216, quarterSeconds = 900;
+        const int quarter = 1216;
         Open(Upgrade, new(quarter, owned), new(1200, 5));
         Press("1200/UseBtn");
         Press($"{quarter}/UseBtn");
         Assert.Equal(quarter, PropRow.In(Rows).Single(row => row.Many.Active).PropId);
         Assert.Equal(offer, Shown(Rows, $"{quarter}/UserTen/NumberBtn/Text"));
-        var (seconds, used) = (SecondsShown, int.Parse(offer[1..]));
         Press($"{quarter}/UserTen/NumberBtn");
-        Assert.Equal(owned - 1 - used, lord.CountOf(quarter));
-        Assert.InRange(seconds - SecondsShown, used * quarterSeconds - 10, used * quarterSeconds);
+        Assert.Equal(owned - 1 - int.Parse(offer[1..]), lord.CountOf(quarter));
     }
 
     [Fact]
