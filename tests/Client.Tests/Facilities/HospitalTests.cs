@@ -38,8 +38,11 @@ public sealed class HospitalTests : FacilityRun
         Open<HospitalPanel>();
         HospitalPanel.instance!.Close();
         var skin = Open<HospitalPanel>();
+        var bar = skin.Need<Image>("RightPanel/NowHealing/Slider");
+        float filled = bar.Fill;
         Pass(10);
         Assert.EndsWith("00:07:50", Shown(skin, TimeLeft));
+        Assert.True(bar.Fill > filled);
 
         Press(skin, "RightPanel/NowHealing/SpeedUpBtn");
         GameMgr.Ask("CSLogic_AddSpeedCure", SpeedUps.ForAll + 1, 1);
