@@ -32,7 +32,8 @@ public abstract class WindowRun : IDisposable
             RedirectStandardError = true,
             Environment =
             {
-                ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "wave", ["ALSOFT_CONF"] = sound, ["LANG"] = "en_GB.UTF-8", ["LP_NUM_THREADS"] = "2",
+                ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "wave", ["ALSOFT_CONF"] = sound, ["LANG"] = "en_GB.UTF-8",
+                ["LP_NUM_THREADS"] = "1",       // two that draw may wait for each other for ever when the program ends
             },
         })!;
         game.OutputDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
