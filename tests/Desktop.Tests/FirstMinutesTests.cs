@@ -2,7 +2,7 @@ using Marrowgate.Server;
 
 namespace Marrowgate.Desktop.Tests;
 
-/// <summary>The program as ./run starts it, played by a newcomer who has nothing but eyes and a mouse.</summary>
+/// <summary>The program as ./run starts it, played by a newcomer who has nothing but eyes, ears and a mouse.</summary>
 public sealed class FirstMinutesTests() : WindowRun("Desktop")
 {
     const int Width = 1280, Height = 720;
@@ -10,6 +10,7 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
     [Fact]
     public void A_newcomer_founds_a_city_and_upgrades_its_hall_as_the_guide_says()
     {
+        Until(() => SecondsHeard() > 1, "The music of the title");      // no click has sounded yet
         Press("Play as Guest", IsBrass, 885, 1170, 274);
         Press("Enter the City", IsBrass, 885, 1170, 414);
         Press("New Lord", IsJade, 1068, 1172, 248);

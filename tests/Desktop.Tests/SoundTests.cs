@@ -1,8 +1,11 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Marrowgate.Engine;
+using Microsoft.Xna.Framework;
 
 namespace Marrowgate.Desktop.Tests;
 
-/// <summary>The sounds that the build made.</summary>
+/// <summary>The sounds that the build made, and the device that plays them.</summary>
 public sealed class SoundTests
 {
     public SoundTests()
@@ -57,6 +60,47 @@ public sealed class SoundTests
         speaker.PlayOnce("Audio/SoundEffect/startfight", 1);
         Assert.Equal(2, speaker.EffectCount);
     }
+
+    [Fact]
+    public void Music_is_heard_while_effects_are_off_and_effects_while_music_is()
+    {
+        const string endless = "Audio/BGM1";        // on a busy machine a short one could be over before it is looked for
+        using var speaker = Speaker.Open()!;
+        speaker.SetLevel("SE", -80);
+        speaker.PlayMusic(endless, loop: true, 1);
+        Until(1);
+        speaker.SetLevel("BGM", -80);
+        Until(0);
+        speaker.SetLevel("SE", 0);
+        speaker.PlayLoop("Audio/SoundEffect/startfight", 1);
+        Until(1);
+        speaker.PlayOnce(endless, 1);
+        Until(2);
+
+        void Until(int expected)
+        {
+            for (var waited = Stopwatch.StartNew(); CountAudible() != expected; Thread.Sleep(10))
+            {
+                Assert.True(waited.Elapsed < TimeSpan.FromMinutes(3), $"{CountAudible()} sounds are heard, not {expected}");
+                FrameworkDispatcher.Update();
+                speaker.Update(0.01f);
+            }
+        }
+    }
+
+    /// <summary>Asks each voice of the device whether it plays, and how loud.</summary>
+    static int CountAudible() => Enumerable.Range(1, 256).Count(source =>
+    {
+        const int loudness = 0x100A, state = 0x1010, playing = 0x1012;
+        alGetSourcei(source, state, out int now);
+        alGetSourcef(source, loudness, out float gain);
+        return now == playing && gain > 0;
+    });
+
+    [DllImport("openal")]
+    static extern void alGetSourcei(int source, int question, out int answer);
+    [DllImport("openal")]
+    static extern void alGetSourcef(int source, int question, out float answer);
 
     [Fact]
     public void A_damaged_file_is_refused_and_a_cut_one_ends_early()

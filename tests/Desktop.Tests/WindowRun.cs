@@ -1,27 +1,40 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Marrowgate.Desktop.Tests;
 
-/// <summary>A real program in a real window, with a mouse. A test waits for what it sees there, never for a time.</summary>
+/// <summary>
+/// A real program in a real window, with a mouse, and with a file in place of loudspeakers. A test waits for what it sees and hears there,
+/// never for a time.
+/// </summary>
 public abstract class WindowRun : IDisposable
 {
     /// <summary>Only a test that fails waits so long.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    const int SoundRate = 8000;
 
     protected readonly string data = Directory.CreateTempSubdirectory("marrowgate").FullName;
     protected readonly XScreen screen = new();
     readonly ConcurrentQueue<string> console = [];
     readonly Process game;
+    readonly string heard;
 
     protected WindowRun(string project, params string[] args)
     {
+        heard = Path.Combine(data, "heard.wav");
+        string sound = Path.Combine(data, "sound.conf");
+        File.WriteAllText(sound, $"[general]\nfrequency={SoundRate}\nchannels=mono\nsample-type=int16\n[wave]\nfile={heard}\n");
         string program = Path.Combine(AppContext.BaseDirectory, $"../../{project}/debug/Marrowgate.{project}.dll");
         game = Process.Start(new ProcessStartInfo("dotnet", [program, .. args])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "null", ["LANG"] = "en_GB.UTF-8", ["LP_NUM_THREADS"] = "2" },
+            Environment =
+            {
+                ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "wave", ["ALSOFT_CONF"] = sound, ["LANG"] = "en_GB.UTF-8",
+                ["LP_NUM_THREADS"] = "1",       // two that draw may wait for each other for ever when the program ends
+            },
         })!;
         game.OutputDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
         game.ErrorDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
@@ -43,6 +56,16 @@ public abstract class WindowRun : IDisposable
         for (var waited = Stopwatch.StartNew(); !seen(); Thread.Sleep(100))
             if (waited.Elapsed > Patience || game.HasExited)
                 Assert.Fail($"{what} was not seen. The program said:\n{string.Join('\n', console)}");
+    }
+
+    /// <summary>So far, pauses not counted.</summary>
+    protected double SecondsHeard()
+    {
+        const int silence = 30;
+        int loud = 0;
+        foreach (short sample in MemoryMarshal.Cast<byte, short>(File.Exists(heard) ? File.ReadAllBytes(heard) : []))
+            loud += sample is > silence or < -silence ? 1 : 0;
+        return (double)loud / SoundRate;
     }
 
     protected static void Click(int x, int y) => Do("xdotool", "mousemove", $"{x}", $"{y}", "click", "1");

@@ -66,6 +66,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Pass(7);
         RoundTrip();
         Assert.Equal([false, true], Members.Select(row => row.Need("KickBtn").Active));
+        Assert.StartsWith("人数：2/", Shown(Room.skin, "Left/Up/PNum"));
         Press(Room.skin, "Left/Up/InviteBtn");
         Press(Room.skin, "Left/Up/Invite/UnionBtn");
         Assert.Equal(Server.Channel.Union, Assert.Single(server.Game.Rooms.Of(lord)!.Invited).Channel);

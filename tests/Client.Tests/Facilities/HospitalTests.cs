@@ -38,8 +38,11 @@ public sealed class HospitalTests : FacilityRun
         Open<HospitalPanel>();
         HospitalPanel.instance!.Close();
         var skin = Open<HospitalPanel>();
+        var bar = skin.Need<Image>("RightPanel/NowHealing/Slider");
+        float filled = bar.Fill;
         Pass(10);
         Assert.EndsWith("00:07:50", Shown(skin, TimeLeft));
+        Assert.True(bar.Fill > filled);
 
         Press(skin, "RightPanel/NowHealing/SpeedUpBtn");
         GameMgr.Ask("CSLogic_AddSpeedCure", SpeedUps.ForAll + 1, 1);
@@ -52,12 +55,12 @@ public sealed class HospitalTests : FacilityRun
 
         skin.Need<Slider>($"{Rows}/1_1/Slider").Value = 101;
         Ask("CSLogic_GetCureSoldierTime");
-        int rubies = lord.Rubine - int.Parse(Shown(skin, Price));
+        var (rubies, food) = (lord.Rubine - int.Parse(Shown(skin, Price)), lord.Food - 101 * Made.SoldierInfoDic["1_1"].Cure_food);
         Press(skin, "RightPanel/HealNowBtn");
         if (Question is not null)
             Answer(yes: true);
         RoundTrip();
-        Assert.Equal((rubies, "0/49"), (lord.Rubine, Shown(skin, $"{Rows}/1_1/Count")));
+        Assert.Equal((rubies, food, "0/49"), (lord.Rubine, lord.Food, Shown(skin, $"{Rows}/1_1/Count")));
 
         Press(skin, "RightPanel/CureAllBtn");
         var (time, beds) = (Shown(skin, $"{Needs}/HealingBtn/Time"), Hospital.FreeBeds(lord));

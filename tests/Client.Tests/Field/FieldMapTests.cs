@@ -107,6 +107,7 @@ public sealed class FieldMapTests() : HudRun(rich: true)
         Assert.True(Pane.Need("CollectionBtn").Active);
         Assert.Equal("- -", Shown(Pane, "SourceState/NeadTimeTickText"));
         Assert.False(point.Node.Need("StateImg").Active);
+        Assert.Equal(point.buildItem.FBType, Assert.Single(lord.OutingOf(First.TroopsNum)!.Goods).PropId);
 
         Tap(Pane.Need("CollectionBtn"));
         Assert.Null(NewSourceInfoPanel.instance);

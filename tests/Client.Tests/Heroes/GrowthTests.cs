@@ -75,7 +75,10 @@ public sealed class GrowthTests : CardRun
         Choose(4);
         var filter = Skin.Need<DropDown>("SelectRarcBtn");
         Tap(filter.Node);
-        Tap(filter.List!.Need("1"));
+        Tap(filter.Node);       // folds it again
+        Assert.False(filter.List!.Active);
+        Tap(filter.Node);
+        Tap(filter.List.Need("1"));
         Assert.Equal((1, false), (filter.Value, filter.List.Active));
         Press("OneKeyBtn");
         Choose(CloneObj.IdOf(Candidates.Children.First(card => card.Active)));

@@ -51,9 +51,9 @@ public sealed class WorkTests() : HudRun(rich: true)
 
         Press($"{minute}/UseBtn");
         Pass(1);
-        Press($"{minute}/BuyAndUseBtn");
-        Assert.InRange(seconds - SecondsShown, 110, 150);
-        Assert.Equal(rubies - 3, lord.Rubine);
+        Press($"{minute + 1}/BuyAndUseBtn");        // five minutes
+        Assert.InRange(seconds - SecondsShown, 350, 390);
+        Assert.Equal(rubies - Made.PropInfoDic[minute + 1].price, lord.Rubine);
 
         Press($"{week}/UseBtn");
         Assert.Null(AddSpeedPanel.instance);

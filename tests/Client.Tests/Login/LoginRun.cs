@@ -80,6 +80,8 @@ public abstract class LoginRun : ClientRun
         stage.Press(Key.SelectAll);
         stage.Type(text);
         stage.Advance();
+        if (path.Contains("Password"))      // others may be looking
+            Assert.DoesNotContain(text, Skin.Need<Text>($"{path}/Text").Content);
     }
 
     protected void LogIn(string account, string password)

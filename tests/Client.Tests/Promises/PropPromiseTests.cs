@@ -46,7 +46,7 @@ public sealed class PropPromiseTests : PromiseRun
         {
             long Gives(Func<long> value) => Use(prop, value, "CSLogic_UseProp");
             if (prop.id is >= Chests.First and <= Chests.Last)
-                Assert.True(Gives(() => lord.Props.Where(other => other.PropId != prop.id).Sum(other => other.PropCount)) >= Count);
+                Assert.Equal(2 * Count, Gives(() => lord.Props.Where(other => other.PropId != prop.id).Sum(other => other.PropCount)));     // a pack and a speed-up each
             else if (prop.valuedes.EndsWith('%'))
                 Assert.Equal(Count * SecondsIn(prop.des), Gives(() => Rules.Clock.SecondsTo(lord.Charms.Find(charm => charm.Prop == prop.id)?.End)));
             else

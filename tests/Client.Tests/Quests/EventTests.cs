@@ -41,6 +41,7 @@ public sealed class EventTests : FacilityRun
         Did("haul", 200_000);
         Assert.True(HudDot);
         Visit("101");
+        Assert.Matches("^重置时间 .*[0-9]", Shown(Skin, "Head/RefreshTime"));
         Assert.Equal(["3", "2", "1", "4"], RowsOf(Right)[..4]);
         foreach (int mission in new[] { 3, 2, 1 })
             Take(Skin, $"{Right}/{mission}/GetBtn");

@@ -135,6 +135,10 @@ public sealed class CityStoreTests : FacilityRun
         Refused("{超出可购买数量}", "CSLogic_BuyStoreProp", 1019, int.MaxValue);
         Refused("{该道具无法购买}", "CSLogic_BuyStoreProp", 1010, 1);
 
+        Assert.Contains("color", Shown(vip, "Shelf/List/Content/1201/Level"));      // red until the level is reached
+        OnServer(game => game.Lord.GainVip(lord, Server.Lord.VipNeed(lord)));
+        Assert.DoesNotContain("color", Shown(vip, "Shelf/List/Content/1201/Level"));
+
         ShopPanel.instance!.Close();
         Skip(server.Game.Clock.SecondsLeftToday - 2);
         GameMgr.Ask("CSLogic_GetStoreInfo", 2);
@@ -172,7 +176,10 @@ public sealed class CityStoreTests : FacilityRun
         Assert.Equal("x9", Shown(shop, "MoreBuy/MoreBuyBtn/Text"));
         Press(shop, "MoreBuy/MoreBuyBtn");
         Assert.Equal((0, 15), (lord.FriendshipPoints, Me.CountOf(1019)));
+        Assert.EndsWith("10/20", Shown(shop, "PropList/Content/1019/Line"));
         Refused("{友情点不足}", "CSLogic_BuyFriendStoreProp", 1019, 1);
+        Ask("CSLogic_GetFriendStoreProp");      // as who opens it again
+        Assert.EndsWith("10/20", Shown(shop, "PropList/Content/1019/Line"));
         Skip(Day);
         Assert.EndsWith("20/20", Shown(shop, "PropList/Content/1019/Line"));
     }
@@ -192,6 +199,12 @@ public sealed class CityStoreTests : FacilityRun
         Assert.Equal((before + lot.PropNum, true), (Me.CountOf(lot.PropId), GameMgr.Instance.IsShowStage));
         Assert.Equal(1_890_900 - lot.BuyPrice, lord.Food + lord.Wood + lord.Gold + lord.Rubine);
         Refused("{已售罄}", "CSLogic_StageBuyProp", 1, lot.Id);
+        foreach (var other in lord.MerchantVisit.Stock.Where(other => other.IsBuy == 0).DistinctBy(other => other.Type_).ToList())
+        {
+            // Each currency has its own picture.
+            Press(stage, $"Lines/{other.type_Prop}/Offers/Content/{other.Id}/BuyBtn");
+            Assert.Equal(1, other.IsBuy);
+        }
 
         int rubies = lord.Rubine;
         Press(stage, "FlushBtn");

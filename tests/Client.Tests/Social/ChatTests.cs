@@ -268,6 +268,7 @@ public sealed class ChatTests : ChatRun
         OnServer(game => game.Chat.Say(Isolde, Channel.World, "heard"));
         Press(Lines("SJ_Content")[^1].Need("Head"));
         Press(Profile.Need("ShieldBtn"));
+        Assert.Contains(Tips, tip => tip.Contains("已屏蔽"));
         OnServer(game => game.Chat.Say(Isolde, Channel.World, "unheard"));
         OnServer(game => game.Letters.Send(Isolde, lord, "unread"));
         Assert.Equal("heard", Words(Lines("SJ_Content")[^1]));

@@ -46,7 +46,9 @@ public sealed class MailTests() : HudRun(rich: true)
         Assert.DoesNotContain(first, lord.Mails);
         Assert.Equal(lord.Mails[^1].Id, Post.NowSelectUser);
 
+        int things = lord.Props.Concat(lord.Mails.Where(mail => !mail.IsEmpty).SelectMany(mail => mail.Gift)).Sum(thing => thing.PropCount);
         Press("领取全部附件");
+        Assert.Equal(things, lord.Props.Sum(thing => thing.PropCount));
         GetPropPanel.instance?.Close();
         Press("删除已读");
         Assert.Empty(Rows("SysMailList"));

@@ -144,6 +144,7 @@ public sealed class TrialTests : WorldRun
         Press(Lords, "InfoPage/CloseBtn");
 
         Press(Lords, "List/Area1/3");
+        Assert.Equal("固若金汤", Shown(Lords.infoPage, "Left/Status/Text"));
         Assert.False(Lords.infoPage.Need("Info/Main/Story").Active);
         Press(Lords, "InfoPage/Bottom/StartBtn");
         Win();

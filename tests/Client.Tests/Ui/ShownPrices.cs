@@ -120,6 +120,8 @@ sealed partial class ShownPrices
 
     bool IsShown(Cost cost, List<Tap> last)
     {
+        if (last.Exists(tap => NamesAnother(tap, cost)))
+            return false;
         if (last.Exists(tap => tap.Screen == ToldByHelp || Tells(tap, cost)))
             return true;
         if (last.Exists(tap => tap.Prices(cost.Means)))
@@ -127,6 +129,13 @@ sealed partial class ShownPrices
         if (taps.FindLast(tap => tap.Prices(cost.Means)) is { } earlier)
             return Tells(earlier, cost);
         return cost.Amount == 1 || taps.Exists(tap => Tells(tap, cost)) || last.Exists(tap => tap.Screen == ToldByMenu);
+    }
+
+    /// <summary>The number on the button is right, and the picture beside it shows something else that would pay.</summary>
+    static bool NamesAnother(Tap tap, Cost cost)
+    {
+        var price = tap.Numbers.FindAll(number => number is { Of: not null, Away: 0 } && number.IsTime == (cost.Means == Spending.Time) && Says(number, cost.Amount));
+        return price.Count > 0 && !price.Exists(number => number.Of == cost.Means);
     }
 
     static bool Tells(Tap tap, Cost cost)

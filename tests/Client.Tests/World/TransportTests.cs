@@ -76,6 +76,16 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Assert.Equal((wood, 100, null, false), (Player.Instance.WoodCount, Player.Instance.IronCount, Wagon.tf, Map.MyTransHoresInfoPL.Active));
         Map.OpenFriendInfoPL(member, true);
         Assert.True(Map.FriendInfoPL.Need("TitleTranBtn").Active);
+
+        // Others have sent him nearly all that he takes in today.
+        OnServer(game =>
+        {
+            (game.World.Transported, game.World.TransportedOn) = (new() { [member.userId] = member.AcceptCount - 7 }, game.Clock.Today);
+            game.WorldMap.SendMembers(lord);
+        });
+        Map.OpenFriendInfoPL(Map.playerInfos.Find(known => known.userId == member.userId)!, false);
+        Choose("Wood", 1);
+        Assert.EndsWith(": 7", Shown(Loading, "TransSource/TransSourceContent/WoodItem/TransMsg/TransNumText"));
     }
 
     [Fact]

@@ -140,6 +140,11 @@ public partial class MadeTablesTests
     }
 
     [Fact]
+    public void No_soldier_costs_more_to_heal_than_to_train() => Assert.All(All.SoldierInfoDic.Values, soldier => Assert.True(
+        soldier.Cure_food <= soldier.Recruit_food && soldier.Cure_wood <= soldier.Recruit_wood && soldier.Cure_stone <= soldier.Recruit_stone
+        && soldier.Cure_iron <= soldier.Recruit_iron && soldier.Cure_Time <= soldier.Recruit_Time, soldier.name));
+
+    [Fact]
     public void Every_building_has_25_levels_that_show_the_same_lines()
     {
         foreach (var type in BuildingTypes)
