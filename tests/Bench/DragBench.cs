@@ -22,7 +22,7 @@ static class DragBench
     static void Drag(Offscreen screen, string name, string scene, Func<Node?> map)
     {
         screen.Draw(GalleryScene.All.Single(each => each.Name == scene));
-        var (stage, grip, frame) = (screen.Stage, new Vector2(420, 480), 0);
+        var (stage, grip, frame) = (screen.Stage, new Vector2(420, 400), 0);
         var step = WayOfTheMap(map()!) * PixelsAFrame;
         void Move() => stage.Move(grip += frame++ / Swing % 2 == 0 ? step : -step);
 

@@ -40,6 +40,7 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
     public bool IsSelf => moveKey.UserId == Player.Instance.UserId;
     public bool IsEnemy => relationShip == CityFightTroopsBaseData.Enemy;
     public bool IsCanMove => TroopState is State.Marching or State.Standing or Ready or State.Afield or State.Sheltered;
+    bool IsBeaten => TroopState == State.Fleeing || soilderInfo.SoilderCount == 0;
     public Vector2Int StdAbsPos => MapGrid.CellAt(Pos);
 
     /// <summary>Exactly as it was set: the object's own position is rounded on its way through the layout.</summary>
@@ -131,11 +132,11 @@ public sealed partial class CityFightTroops : Marcher, ITroops, IFocus, IAIInfo
 
     /// <summary>
     /// In a crowd the troop that was picked or tapped comes first, then those whose losses are being counted down, then the player's.
-    /// These may go farther for a free place.
+    /// These may go farther for a free place. Others who have been beaten come last.
     /// </summary>
     protected override void Step()
     {
-        int rank = Map.IsPicked(this) || BtnsObj is not null ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : 0;
+        int rank = Map.IsPicked(this) || BtnsObj is not null ? 3 : TroopState == State.Fighting ? 2 : IsSelf ? 1 : IsBeaten ? -1 : 0;
         if (label is not null)
             (label.Rank, label.Rise, label.Sidestep) = rank > 0 ? (rank, MostRise, Sidestep) : (rank, LeastRise, 0);
         if (IsSelf && BtnsObj is { } buttons)

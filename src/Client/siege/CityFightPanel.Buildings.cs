@@ -96,7 +96,7 @@ public sealed partial class CityFightPanel
     /// </summary>
     Vector2 WithGateInView(Vector2 home)
     {
-        const float title = 140, badges = 110;
+        const float title = 130, badges = 110;
         home *= MapToScale;
         if (Centre.GetDoor(MyAsc) is not { } door)
             return home;

@@ -28,11 +28,24 @@ public sealed partial class CityFightPanel
             var gate = new GatePlate(door, Content.Need("DoorUI/Doors").Row());
             gate.Node.Position = MapGrid.CentreOf(door.DoorPos);
             gate.Info.Need<Button>("").Clicked += Opens<CityFightDoorPanel>(door);
+            HangAtCorner(gate);
             gates.Add(gate);
         }
         TroopRemoved += _ => UpdateDoors();
         UntilClosed(() => CityFightDoorPanel.instance?.Close());
         UpdateDoors();
+    }
+
+    /// <summary>
+    /// At the corner that is next to its gate: the left one for the upper gate, the lowest for the other. There it covers no building
+    /// however far the map is zoomed out, no army's way leads, and badges stand above their armies.
+    /// </summary>
+    void HangAtCorner(GatePlate gate)
+    {
+        bool isUpper = gate.Door.Ascription == CityFightAscription.PlayerUp;
+        var ((x, y), width) = (Centre.AbstractPos, Centre.ItemSize.X);
+        gate.Info.Pivot = isUpper ? new(1, 0.5f) : new(0.5f, 1);
+        gate.Info.Position = MapGrid.GetRealPos(new Vector2Int(isUpper ? x - width : x, y)) - gate.Node.Position;
     }
 
     protected override Vector2Int? CellOfMarker(Node marker) => gates.Find(gate => gate.Info.Holds(marker))?.Door.DoorPos ?? base.CellOfMarker(marker);

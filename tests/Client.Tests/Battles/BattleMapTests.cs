@@ -307,6 +307,19 @@ public sealed class BattleMapTests : HudRun
     // ---- fights ----
 
     [Fact]
+    public void The_badge_of_a_beaten_enemy_gives_way_to_that_of_a_fresh_one()
+    {
+        var other = Add(Foe, 8, enemy.StdAbsPos);
+        Wait(0.5f);
+        var (first, second) = Height(enemy) < Height(other) ? (enemy, other) : (other, enemy);
+        first.UpdateSoilderInf(new() { SoilderCount = 0 });
+        Wait(0.5f);
+        Assert.True(Height(first) > Height(second));
+
+        static float Height(CityFightTroops troop) => troop.IsCrowdedOut ? float.PositiveInfinity : troop.Badge!.Position.Y;
+    }
+
+    [Fact]
     public void The_fights_of_a_troop_are_shown_in_turn_and_each_is_reported_once()
     {
         var other = Add(Foe, 8, new(6, 0));

@@ -100,6 +100,15 @@ public sealed class SiegeScreenTests() : HudRun(rich: true)
         game.HoldsReplies = false;
     }
 
+    [Theory]
+    [InlineData(LandFaceType.City), InlineData(LandFaceType.LargeCity), InlineData(LandFaceType.MainCity)]
+    public void The_gates_plates_cover_neither_the_place_nor_one_another(LandFaceType kind)
+    {
+        OpenMap(Data.Instance.landFaces.First(place => place.faceType == kind).LandFaceId);
+        var (lower, upper, place) = (Map.BottomDoor!.Need("TroopInfo"), Map.UpDoor!.Need("TroopInfo"), Map.CenterBuild.ObjTrans);
+        Assert.Equal((false, false, false), (lower.Overlaps(place), upper.Overlaps(place), lower.Overlaps(upper)));
+    }
+
     [Fact]
     public void A_gate_passes_from_its_garrison_to_the_lord_who_storms_it()
     {

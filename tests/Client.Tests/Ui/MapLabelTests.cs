@@ -45,13 +45,14 @@ public sealed class MapLabelTests : ClientRun
     }
 
     [Theory]
-    [InlineData(90, 10, 0)]
-    [InlineData(-90, -10, 0)]
-    [InlineData(40, 0, 20)]
-    public void One_that_may_step_aside_goes_the_shorter_way(float x, float aside, float risen)
+    [InlineData(90, 50, 10, 0)]
+    [InlineData(-90, 50, -10, 0)]
+    [InlineData(40, 50, 0, 20)]
+    [InlineData(40, 10, 60, 0)]     // it may not rise so high
+    public void One_that_may_step_aside_goes_the_shorter_way(float x, float rise, float aside, float risen)
     {
         Label(0, 0);
-        var label = Label(x, 0, rank: 1, rise: 50);
+        var label = Label(x, 0, rank: 1, rise);
         label.Sidestep = 1;
         Play(1);
         Assert.Equal(new Vector2(aside, risen), label.Node.Position);
@@ -67,6 +68,43 @@ public sealed class MapLabelTests : ClientRun
         label.Node.Parent!.Position = new(78, 0);
         Play(60);
         Assert.Equal(new Vector2(22, 0), label.Node.Position);
+    }
+
+    [Fact]
+    public void One_that_just_misses_the_free_room_beside_stays_hidden_instead_of_blinking()
+    {
+        Label(-12, 0);
+        Label(12, 0);
+        var (label, passing) = (Label(0, 0, rank: 1, rise: 1, hides: true), Label(300, 0));
+        (label.Sidestep, label.Air) = (1, 4);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            passing.Node.Parent!.Position += Vector2.UnitX;
+            Play(1);
+            Assert.True(label.IsCrowdedOut);
+        }
+    }
+
+    [Fact]
+    public void In_a_crowd_no_label_jumps_or_goes_while_the_map_is_dragged()
+    {
+        var random = new Random(1);
+        var labels = Enumerable.Range(0, 80).Select(i =>
+        {
+            var label = Label(random.Next(700), random.Next(300), rank: i % 3, rise: i % 3 * 200, hides: true);
+            (label.Sidestep, label.Air) = (i % 3, 4);
+            return label;
+        }).ToList();
+        Play(60);
+        var before = labels.ConvertAll(Place);
+        for (int frame = 0; frame < 200; frame++)
+        {
+            map.Position += new Vector2(3.39f, 1.13f);
+            Play(1);
+            Assert.Equal(before, labels.ConvertAll(Place));
+        }
+
+        static (bool, float, float) Place(MapLabel label) => (label.IsCrowdedOut, MathF.Round(label.Node.Position.X), MathF.Round(label.Node.Position.Y));
     }
 
     [Fact]

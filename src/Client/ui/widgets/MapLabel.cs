@@ -15,6 +15,8 @@ public sealed class MapLabel : Component
     const float Reluctance = 4;
     /// <summary>How much shorter another way must be than the one that it has taken, so that it doesn't swing while others pass.</summary>
     const float Habit = 30;
+    /// <summary>So little isn't covering: sums are rounded, and ever otherwise while the map is dragged.</summary>
+    const float Rounding = 0.1f;
 
     /// <summary>The higher rank has the first choice; among equals, the one in front.</summary>
     public int Rank = Fixed;
@@ -74,8 +76,9 @@ public sealed class MapLabel : Component
         var (min, max) = Node.PaintedBounds(LivingTail?.PaintedBounds()) ?? Node.RootBounds();
         (min, max) = (min - gone * unit, max - gone * unit);
 
-        var needed = Rise > 0 || Hides ? WayOut(min, max, way * unit, before) : default;
-        bool fits = needed.Y <= Rise * unit;
+        float highest = Rise * unit;
+        var needed = Rise > 0 || Hides ? WayOut(min, max, way * unit, highest, before) : default;
+        bool fits = needed.Y <= highest;
         IsCrowdedOut = Hides && !fits;
         if (!IsCrowdedOut)
             way = fits ? needed / unit : default;
@@ -86,12 +89,12 @@ public sealed class MapLabel : Component
         return !IsCrowdedOut;
     }
 
-    /// <summary>To the nearest free room: straight up, or past one side of what stands there.</summary>
-    Vector2 WayOut(Vector2 min, Vector2 max, Vector2 taken, List<MapLabel> before)
+    /// <summary>To the nearest free room that isn't too high: straight up, or past one side of what stands there.</summary>
+    Vector2 WayOut(Vector2 min, Vector2 max, Vector2 taken, float highest, List<MapLabel> before)
     {
+        float most = Sidestep * (max.X - min.X + 2 * Air);      // the same for one that is hidden, or it would come and go for ever
         var air = new Vector2(IsCrowdedOut ? Air + Reluctance : Air);
         (min, max) = (min - air, max + air);
-        float most = Sidestep * (max.X - min.X);
         var best = new Vector2(0, WayUp(min, max, before));
         if (most <= 0 || best.Y == 0)
             return best;
@@ -112,7 +115,7 @@ public sealed class MapLabel : Component
                 best = found;
         }
 
-        float Cost(Vector2 found) => found.Length() + MathF.Min(Vector2.Distance(found, taken), Habit);
+        float Cost(Vector2 found) => found.Y > highest ? float.PositiveInfinity : found.Length() + MathF.Min(Vector2.Distance(found, taken), Habit);
     }
 
     static float WayUp(Vector2 min, Vector2 max, List<MapLabel> before)
@@ -121,7 +124,7 @@ public sealed class MapLabel : Component
         foreach (var other in before)
         {
             var (low, high) = other.Room;
-            if (min.X < high.X && max.X > low.X && min.Y + up < high.Y && max.Y + up > low.Y)
+            if (MathF.Min(max.X - low.X, high.X - min.X) > Rounding && MathF.Min(max.Y + up - low.Y, high.Y - min.Y - up) > Rounding)
                 up = high.Y - min.Y;
         }
         return up;

@@ -28,6 +28,14 @@ sealed class SiegeScenes : Scenes
         OnMap("siege-gate-empty", LandFaceType.CheckPoint, OpenGate),
         OnMap("siege-held", LandFaceType.City, taken: true),
         OnMap("siege-gate-held", LandFaceType.City, OpenGate, taken: true),
+        InGame("siege-battle", () =>
+        {
+            int place = Besiege(LandFaceType.MainCity);
+            SendOneByOne(place);
+            Settings.Set("IsSimpleModel", 0);       // whole formations look more like a battle
+            PanelMgr.instance.OpenPanel<CityFightPanel>("", place);
+            Settings.Delete("IsSimpleModel");
+        }, 2, rich: true),
         InGame("siege-editor", () =>
         {
             Settings.Set(CityFightPanel.EditorSetting, true);
@@ -46,6 +54,18 @@ sealed class SiegeScenes : Scenes
         return PlaceOf(kind);
     }
 
+    /// <summary>In the end the first fights at the gate, and the others and an ally are on their way. The README shows it.</summary>
+    static void SendOneByOne(int place)
+    {
+        const int apart = 7, more = 9;
+        for (int troop = 1; troop <= 3; troop++)
+        {
+            Server.Game.Do(game => game.Sieges.At(place)!.OrderMarch(Lord, troop, default));
+            Server.Game.Skip(TimeSpan.FromSeconds(apart));
+        }
+        Server.Game.Skip(TimeSpan.FromSeconds(more));
+    }
+
     static GalleryScene OnMap(string name, LandFaceType kind, Action? then = null, bool taken = false) => InGame(name, () =>
     {
         int place = Besiege(kind);
@@ -59,7 +79,6 @@ sealed class SiegeScenes : Scenes
     {
         while (Map.AwaitsSnapshot)
             yield return Wait.Frame;
-        Map.CameraMoveToPos(new(0, 20));
         then?.Invoke();
     }
 }
