@@ -166,10 +166,12 @@ public sealed class SteadyHandTests : DistantRun
     }
 
     /// <summary>The rows of a gate differ in their numbers alone, and the next one moves up.</summary>
-    [Fact]
-    public void Who_recalls_a_troop_recalls_no_other()
+    [Theory]
+    [InlineData(0.7f), InlineData(0.9f)]
+    public void Who_recalls_a_troop_recalls_no_other(float apart)
     {
         const int town = 3;
+        const float step = 0.1f;
         SampleGame.Besiege(server, lord, town);
         SampleGame.StormGate(server, lord, town);
         Panels.OpenPanel<CityFightPanel>("", town);
@@ -180,10 +182,14 @@ public sealed class SteadyHandTests : DistantRun
         Play(1);
         for (int clicks = 0; clicks < 2; clicks++)
         {
-            ClickAndPlay(stage.Mouse.Position, 0.3f);
-            server.Game.Skip(TimeSpan.FromSeconds(1));      // it sets out
-            Play(0.4f);
+            ClickAndPlay(stage.Mouse.Position, step);
+            for (float left = apart - step; left > step / 2; left -= step)
+            {
+                server.Game.Skip(TimeSpan.FromSeconds(step));      // it sets out as soon as it hears of it
+                Play(step);
+            }
         }
+        Play(0.5f);     // the last order is on its way
         Assert.Single(server.Game.Sieges.At(town)!.Troops, troop => troop.Lord == lord && troop.IsMarching);
     }
 

@@ -121,6 +121,7 @@ public sealed class Reports(Game game) : Feature(game)
     public void Conclude(Player player, Battle battle)
     {
         player.BattlesUnderWay.Remove(battle);
+        player.Changed = true;      // it may be another lord's victory that ends the meeting
         Add(player, battle);
     }
 
