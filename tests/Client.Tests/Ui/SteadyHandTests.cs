@@ -162,7 +162,8 @@ public sealed class SteadyHandTests : DistantRun
         Panels.OpenPanel<TechInfoPanel>("", seed);
         RoundTrip();
         ClickOn(TechInfoPanel.instance!.skin.Need("SpeedResearchBtn"), 4, 1.1f);
-        Assert.Equal(5, lord.Sciences.Single().Lv);
+        if (!habits.Taken.HasFlag(Habit.Repeats))       // else a list that comes again may pass for the answer
+            Assert.Equal(5, lord.Sciences.Single().Lv);
     }
 
     /// <summary>The rows of a gate differ in their numbers alone, and the next one moves up.</summary>

@@ -34,13 +34,6 @@ public sealed class Battle
     /// <summary>A <see cref="FightResult"/>.</summary>
     public int Result { get; init; }
     public bool IsRead { get; set; }
-    /// <summary>Both as one.</summary>
-    public Battle After(Battle earlier) => new()
-    {
-        Id = Id, Attacker = Attacker.After(earlier.Attacker), Defender = Defender.After(earlier.Defender), Place = Place, At = At, Result = Result,
-        Lines = [.. earlier.Lines, .. Lines],
-    };
-
     /// <summary>A lord is saved whole with each change, and as plain text these would be most of him.</summary>
     public byte[] PackedLines { get; init; } = [];
 
@@ -62,4 +55,11 @@ public sealed class Battle
             PackedLines = packed.ToArray();
         }
     }
+
+    /// <summary>Both as one.</summary>
+    public Battle After(Battle earlier) => new()
+    {
+        Id = Id, Attacker = Attacker.After(earlier.Attacker), Defender = Defender.After(earlier.Defender), Place = Place, At = At, Result = Result,
+        Lines = [.. earlier.Lines, .. Lines],
+    };
 }
