@@ -373,15 +373,21 @@ public sealed class BattleMapTests : HudRun
         Assert.Equal(["1 home", "1 home", "2 to 2,0"], map.Sent);
     }
 
-    [Fact]
-    public void A_battle_that_ends_leaves_its_tap_to_no_other()
+    /// <summary>The list of a spot where the player's first two troops fight one enemy.</summary>
+    Node OpenTwoBattles()
     {
         Battle(1, 30, first, enemy.moveKey);
         Battle(2, 30, second, enemy.moveKey);
         stage.Advance();
         Tap(map.fightBattlePosS[0].FightBattleTrans.Need("MaskBtn"));
         Wait(0.5f);
-        var recall = MiddleOf(CityFightEqualPanel.instance!.skin.Need("BgImg/TroopList/Mask/Content").Children.First(row => row.Active).Need("TroopBackBtn"));
+        return CityFightEqualPanel.instance!.skin.Need("BgImg/TroopList/Mask/Content");
+    }
+
+    [Fact]
+    public void A_battle_that_ends_leaves_its_tap_to_no_other()
+    {
+        var recall = MiddleOf(ActiveIn(OpenTwoBattles())[0].Need("TroopBackBtn"));
         map.RemoveFightBattle(1);
         stage.Advance();
         Click(recall);
@@ -391,13 +397,8 @@ public sealed class BattleMapTests : HudRun
     [Fact]
     public void News_of_a_battle_show_in_its_row_and_spoil_no_tap()
     {
-        Battle(1, 30, first, enemy.moveKey);
-        Battle(2, 30, second, enemy.moveKey);
-        stage.Advance();
-        Tap(map.fightBattlePosS[0].FightBattleTrans.Need("MaskBtn"));
-        Wait(0.5f);
-        var list = CityFightEqualPanel.instance!.skin.Need("BgImg/TroopList/Mask/Content");
-        var row = list.Children.First(row => row.Active);
+        var list = OpenTwoBattles();
+        var row = ActiveIn(list)[0];
 
         stage.Press(row.Need("TroopBackBtn").ToScreen(default));
         Battle(1, 7, first, enemy.moveKey);

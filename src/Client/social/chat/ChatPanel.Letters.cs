@@ -64,8 +64,8 @@ public sealed partial class ChatPanel
 
     void ReadNews()
     {
-        const double SecondsOnTheWay = 1;
-        (hasReadMore, newsUntil) = (true, Clock.Now + SecondsOnTheWay);
+        const double secondsOnTheWay = 1;
+        (hasReadMore, newsUntil) = (true, Clock.Now + secondsOnTheWay);
     }
 
     /// <summary>The request for letters marks them as read. It goes out again when one answers or leaves, for those that came later or only just before.</summary>

@@ -72,7 +72,7 @@ sealed class SiegeScenes : Scenes
         if (taken)
             SampleGame.StormGate(Server, Lord, place);
         PanelMgr.instance.OpenPanel<CityFightPanel>("", place);
-        Map.Run(WhenFilled(then));
+        Play(Map, WhenFilled(then));
     }, 1, rich: true);
 
     static IEnumerator<Wait> WhenFilled(Action? then)
