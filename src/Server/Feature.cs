@@ -22,6 +22,9 @@ public abstract class Feature(Game game)
     /// <summary>How far a player is with a goal of <see cref="Tasks"/> that is a state, such as a level; null for the goals of others.</summary>
     public virtual int? Reached(Player player, string goal) => null;
 
+    /// <summary>Told to who would finish what has ended by itself.</summary>
+    protected const string AlreadyDone = "{已完成}";
+
     /// <summary>Tells the player the reason, if there is one.</summary>
     protected static bool Refuses(Player player, string? reason)
     {

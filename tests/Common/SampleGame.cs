@@ -181,9 +181,7 @@ public sealed class SampleGame : Component
 
     protected override void Step()
     {
-        if (HoldsReplies)
-            return;
-        bool isTime = Clock.Now >= nextAt;
+        bool isTime = !HoldsReplies && Clock.Now >= nextAt;
         if (isTime)
             nextAt = Clock.Now + Flow.Seconds;
         Take(isTime ? Flow.Messages : 0);

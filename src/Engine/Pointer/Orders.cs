@@ -7,21 +7,35 @@ sealed class Orders
 {
     /// <summary>A server that has said nothing by then has nothing to say.</summary>
     const float Patience = 3;
+    /// <summary>One that nothing has answered by then may be stuck on its way.</summary>
+    const float Doubt = 1.5f;
+    /// <summary>After such a silence there is no line any more.</summary>
+    const float Longest = 30;
     /// <summary>An answer is noticed by then.</summary>
     const float Notice = 0.2f;
 
     Likeness face;
     Vector2 at;
-    double clicked, until;
+    double clicked, until, overdue = double.MaxValue;
 
     public void Add(Likeness face, Vector2 at, double clicked)
     {
         (this.face, this.at, this.clicked) = (face, at, clicked);
-        until = clicked + (face.Taker?.Get<Toggle>() is null ? Patience : Sight.Pause);      // a switch has turned already
+        bool isSwitch = face.Taker?.Get<Toggle>() is not null;      // it has turned already
+        (until, overdue) = isSwitch ? (clicked + Sight.Pause, double.MaxValue) : (clicked + Patience, clicked + Doubt);
     }
 
     /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
-    public void Answer() => until = Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice));
+    public void Answer() => (until, overdue) = (Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice)), double.MaxValue);
+
+    /// <summary>True once, when it has waited for so long. From then on it lasts until something answers it.</summary>
+    public bool IsOverdue()
+    {
+        if (Clock.Now < overdue)
+            return false;
+        (until, overdue) = (clicked + Longest, double.MaxValue);
+        return true;
+    }
 
     /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
     public void Leave(Likeness face, Vector2 at)
@@ -30,7 +44,7 @@ sealed class Orders
             Clear();
     }
 
-    public void Clear() => until = double.MinValue;
+    public void Clear() => (until, overdue) = (double.MinValue, double.MaxValue);
 
     /// <summary>Whether a click by then would only repeat it. For the other half of a double click the button means the same, whatever it says.</summary>
     public bool Cover(Likeness face, Vector2 at, double now) =>
@@ -53,4 +67,7 @@ public sealed partial class Stage
 
     /// <summary>A server has said something that may be an answer.</summary>
     public void Answered() => orders.Answer();
+
+    /// <summary>True once, when nothing has answered an order for long: who hears that makes sure that something will.</summary>
+    public bool IsOrderOverdue() => orders.IsOverdue();
 }

@@ -10,6 +10,8 @@ public sealed class RowAim : Component
 {
     /// <summary>Seconds from seeing a row to pressing on it.</summary>
     const float Glance = 0.5f;
+    /// <summary>The same for who doesn't look again on the way.</summary>
+    const float Doubt = 1;
 
     readonly record struct Place(Node Row, Vector2 Min, Vector2 Max)
     {
@@ -22,23 +24,31 @@ public sealed class RowAim : Component
 
     /// <summary>That of the last press; null for one beside the rows.</summary>
     public Node? Row { get; private set; }
+    /// <summary>The one that stood there a little earlier.</summary>
+    Node? earlier;
+    /// <summary>How far the player has scrolled them. He sees them move, so all places are those before that.</summary>
+    Vector2 scrolled;
+
+    internal void Scroll(Vector2 by) => scrolled += by;
 
     /// <summary>News is about to move them, or to draw them anew.</summary>
     public void RowsMove()
     {
-        before.RemoveAll(seen => !IsRecent(seen.Until));
+        before.RemoveAll(seen => !IsRecent(seen.Until, Doubt));
         if (isOnShow && before.LastOrDefault().Until != Clock.Now)
             before.Add((Clock.Now, Places()));
     }
 
     /// <summary>
     /// A click on a button of one row is for that of another which has just stood there. When that one has gone, nothing is done to the next;
-    /// but a row that is a button itself is only chosen, or leads on, and so may the next.
+    /// but a row that is a button itself is only chosen, or leads on, and so may the next. What can't be taken back needs a second look.
     /// </summary>
     internal static Button? Meant(Button clicked, Pointer? p)
     {
         if (p is not { Down: true } || clicked.Node.GetInParents<RowAim>() is not { Row: { } aimed } rows)
             return clicked;
+        if (clicked.Costs && rows.earlier is { } other && other.Name != aimed.Name)
+            return null;
         var (row, path) = (clicked.Node, "");
         for (; row.Parent != rows.Node; row = row.Parent!)
             path = $"{row.Name}/{path}";
@@ -60,18 +70,19 @@ public sealed class RowAim : Component
 
     void Press(Pointer p)
     {
-        var seen = before.Find(seen => IsRecent(seen.Until)).Rows ?? Places();
-        var at = Stage.Current.ScreenToRoot(p.Position);
-        Row = seen.Find(place => place.Holds(at)).Row;
+        var at = Stage.Current.ScreenToRoot(p.Position) - scrolled;
+        (Row, earlier) = (SeenAt(at, Glance), SeenAt(at, Doubt));
     }
 
-    static bool IsRecent(double time) => time >= Clock.Now - Glance;
+    Node? SeenAt(Vector2 at, float within) => (before.Find(seen => IsRecent(seen.Until, within)).Rows ?? Places()).Find(place => place.Holds(at)).Row;
+
+    static bool IsRecent(double time, float within) => time >= Clock.Now - within;
 
     List<Place> Places() => [.. from row in Node.Children where row.Active select PlaceOf(row)];
 
-    static Place PlaceOf(Node row)
+    Place PlaceOf(Node row)
     {
         var (min, max) = row.RootBounds();
-        return new(row, min, max);
+        return new(row, min - scrolled, max - scrolled);
     }
 }

@@ -14,6 +14,8 @@ public class Scroll : Component, IDrag, IWheel
 
     Vector2 speed, wheel, pulled;
     bool dragged, byBar;
+    /// <summary>From the player's touch until it rests again, he sees it move: it follows him, glides on and springs back.</summary>
+    bool inHand;
     long checkedAt = -1;
 
     public Node Content { get; set; } = null!;
@@ -53,7 +55,10 @@ public class Scroll : Component, IDrag, IWheel
             var change = value - Offset;
             if (change.LengthSquared() < 1e-6f)
                 return;     // what rounding leaves
-            Content.Position += new Vector2(-change.X, change.Y);
+            var move = new Vector2(-change.X, change.Y);
+            Content.Position += move;
+            if (inHand)
+                Content.Get<RowAim>()?.Scroll(Vector2.TransformNormal(move, View.World));
             Moved?.Invoke(At);
         }
     }
@@ -100,13 +105,14 @@ public class Scroll : Component, IDrag, IWheel
     public void OnTouch(Pointer p)
     {
         speed = wheel = Vector2.Zero;
+        (inHand, checkedAt) = (true, -1);
         if (Bar != null)
             Bar!.JumpTo(Node.ToLocal(p.Position));
     }
 
     public void OnDragStart(Pointer p)
     {
-        (dragged, speed) = (true, Vector2.Zero);
+        (dragged, inHand, speed) = (true, true, Vector2.Zero);
         byBar = Bar != null && Bar!.Holds(Node.ToLocal(p.PressedAt));
     }
 
@@ -155,7 +161,7 @@ public class Scroll : Component, IDrag, IWheel
     {
         var to = Offset + wheel - (Vertical ? new Vector2(0, notches) : new(notches, 0)) * WheelStep;
         wheel = Vector2.Clamp(to, Vector2.Zero, Room) - Offset;
-        (speed, checkedAt) = (Vector2.Zero, -1);
+        (speed, inHand, checkedAt) = (Vector2.Zero, true, -1);
     }
 
     // ---- motion ----
@@ -174,7 +180,7 @@ public class Scroll : Component, IDrag, IWheel
         var from = Offset;
         Glide();
         bool rests = speed == Vector2.Zero && wheel == Vector2.Zero && Offset == from;
-        checkedAt = rests ? Changes.Seen : -1;
+        (inHand, checkedAt) = (inHand && !rests, rests ? Changes.Seen : -1);
     }
 
     void Glide()
@@ -211,5 +217,5 @@ public class Scroll : Component, IDrag, IWheel
     }
 
     protected override void Copied() => Hidden();
-    protected override void Hidden() => (dragged, speed, wheel) = (false, Vector2.Zero, Vector2.Zero);
+    protected override void Hidden() => (dragged, inHand, speed, wheel) = (false, false, Vector2.Zero, Vector2.Zero);
 }

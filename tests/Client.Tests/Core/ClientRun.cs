@@ -85,9 +85,11 @@ public abstract class ClientRun : IHost, IDisposable
 
     protected void TapAt(Vector2 point)
     {
-        // Like anybody, they see what they click on.
+        // Like anybody, they see what they click on, and don't wait for it for ever.
+        const double longest = 5;
         stage.Move(point);
-        for (stage.Advance(0); !stage.Mouse.Sight.Accepts(stage.Mouse);)
+        double came = Clock.Now;
+        for (stage.Advance(0); !stage.Mouse.Sight.Accepts(stage.Mouse) && Clock.Now < came + longest;)
             stage.Advance(0.1f);
         Click(point);
     }

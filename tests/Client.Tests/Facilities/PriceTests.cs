@@ -34,11 +34,11 @@ public sealed class PriceTests() : HudRun(rich: true)
         WaitAndPay(affairs, levy, levy + "/Cost/Val", 400);
     }
 
-    /// <summary>The server's clock is a little ahead and has ended the work, while the screen still offers its last second.</summary>
+    /// <summary>The work has ended when the order comes: the server's clock is a little ahead, or the line has stalled.</summary>
     [Theory]
-    [InlineData(nameof(CityUpLvPanel), "AtOnceUpLvBtn")]
-    [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
-    public void Finishing_in_the_last_second_does_not_buy_the_next_level(string screen, string button)
+    [InlineData(nameof(CityUpLvPanel), "AtOnceUpLvBtn", 1), InlineData(nameof(CityUpLvPanel), "AtOnceUpLvBtn", 9)]
+    [InlineData(nameof(TechInfoPanel), "SpeedResearchBtn", 1), InlineData(nameof(TechInfoPanel), "SpeedResearchBtn", 9)]
+    public void Finishing_in_the_last_seconds_does_not_buy_the_next_level(string screen, string button, int left)
     {
         EnterAs("Newt", rich: false);
         server.Game.Do(game =>
@@ -50,18 +50,43 @@ public sealed class PriceTests() : HudRun(rich: true)
         Restart();
         const int seed = 1011;
         var farm = Building(BuildTypeEnum.NongChang);
-        Ask("CSLogic_UpBuild", farm.BulidId);
-        Ask("CSLogic_StudyScience", seed);
-        var (skin, seconds) = screen == nameof(CityUpLvPanel)
+        bool isBuilding = screen == nameof(CityUpLvPanel);
+        Ask(isBuilding ? "CSLogic_UpBuild" : "CSLogic_StudyScience", isBuilding ? farm.BulidId : seed);
+        var (skin, seconds) = isBuilding
             ? (Open<CityUpLvPanel>(farm), farm.UpReMainTime)
             : (Open<TechInfoPanel>(seed), Player.Instance.ScienceList.Single().UpReMainTime);
-        Pass((int)seconds - 1);
+        Pass((int)seconds - left);
         RoundTrip();
         game.HoldsReplies = true;
-        server.Game.Skip(TimeSpan.FromSeconds(2));
+        server.Game.Skip(TimeSpan.FromSeconds(left + 1));
         Click(MiddleOf(skin.Need(button)));
         RoundTrip();
         Assert.Equal(9000, lord.Rubine);
+    }
+
+    /// <summary>"13,000 rubies?" stays open overnight.</summary>
+    [Theory]
+    [InlineData(nameof(CityUpLvPanel), "AtOnceUpLvBtn"), InlineData(nameof(TechInfoPanel), "SpeedResearchBtn")]
+    public void Saying_yes_to_what_has_ended_meanwhile(string screen, string button)
+    {
+        const int day = 24 * 3600;
+        server.Game.Do(game =>
+        {
+            foreach (var building in lord.Buildings.Where(building => building.UpgradeEnd is not null))
+                (building.UpgradeEnd, building.UpgradeSeconds) = (game.Clock.Now.AddSeconds(day), day);
+            lord.Works = [new() { Place = CityWork.Academy, Science = lord.Sciences[0].Num, End = game.Clock.Now.AddSeconds(day), Seconds = day }];
+            lord.Rubine = 1_000_000;
+        });
+        Restart();
+        Press(screen == nameof(CityUpLvPanel)
+            ? Open<CityUpLvPanel>(Player.Instance.BuildList.Find(building => building.UpReMainTime > 0)!)
+            : Open<TechInfoPanel>(lord.Sciences[0].Num), button);
+        Assert.NotNull(Question);
+        Skip(day);
+        int rubies = lord.Rubine;
+        Answer(yes: true);
+        RoundTrip();
+        Assert.Equal(rubies, lord.Rubine);
     }
 
     [Fact]

@@ -166,6 +166,21 @@ public sealed class SteadyHandTests : DistantRun
             Assert.Equal(5, lord.Sciences.Single().Lv);
     }
 
+    /// <summary>Twice the server says nothing to a purchase: once the line stalls, and once it has nothing to say.</summary>
+    [Theory]
+    [InlineData(6, 4, 1)]
+    [InlineData(0.2, 2.2f, 2)]
+    public void What_may_be_stuck_on_its_way_is_not_bought_again(double late, float apart, int purchases)
+    {
+        int bought = 0;
+        habits.Answer("CSLogic_BuyStoreProp", (_, _) => bought++);
+        Panels.OpenPanel<ShopPanel>();
+        RoundTrip();
+        delay = late;
+        ClickOn(ShopPanel.instance!.skin.Need("Detail/BuyBtn"), 2, apart);
+        Assert.Equal(purchases, bought);
+    }
+
     /// <summary>The rows of a gate differ in their numbers alone, and the next one moves up.</summary>
     [Theory]
     [InlineData(0.7f), InlineData(0.9f)]

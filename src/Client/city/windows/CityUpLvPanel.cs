@@ -38,7 +38,11 @@ public sealed partial class CityUpLvPanel : PanelBase<CityUpLvPanel>
         skin.Need<Button>("SpeedUpBtn").Clicked += OnSpeedUpBtn;
         Listen("SCLogic_BuildUpTimeBack", BuildUpTimeBack);
         WatchStock(ShowPrices);
-        Watch("Bonus_Event", _ => AskForTime());
+        Watch("Bonus_Event", _ =>
+        {
+            if (bulid.UpReMainTime == 0)        // no bonus changes the price of a work under way
+                AskForTime();
+        });
         ShowBuilding(bulid);
     }
 

@@ -85,6 +85,16 @@ public sealed partial class Connection
         }
     }
 
+    /// <summary>
+    /// Nor does every order. One that is stuck on its way must not be given twice, and one that nobody answers must not keep its button: what
+    /// each server answers tells the two apart.
+    /// </summary>
+    static void WatchOrders()
+    {
+        if (MainPanel.instance is not null && Stage.Current.IsOrderOverdue())
+            GameMgr.Ask(MsgDistribution.Question);
+    }
+
     /// <summary>Linux goes on for a quarter of an hour with what nobody acknowledges, and the heartbeats keep it from asking whether anybody is there.</summary>
     static void LimitSilence(Socket socket)
     {

@@ -16,6 +16,7 @@ public sealed partial class Connection
         WatchEnd();
         WatchFrame();
         WatchAnswers();
+        WatchOrders();
         TellFailures();
     }
 

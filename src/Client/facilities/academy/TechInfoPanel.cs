@@ -43,7 +43,11 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
         Listen("SCLogic_GetTechInfo2", GetTechInfoBack);
         Watch("TechChangeInfo", _ => OnScienceChanged());
         WatchStock(OnStockChanged);
-        Watch("Bonus_Event", _ => AskForTimes());
+        Watch("Bonus_Event", _ =>
+        {
+            if (!IsRunning)     // no bonus changes the price of a work under way
+                AskForTimes();
+        });
         AskForTimes();
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -12,6 +13,11 @@ public sealed class Building
     public DateTime? UpgradeEnd { get; set; }
     public int UpgradeSeconds { get; set; }
     public HelpCall? Help { get; set; }
+    /// <summary>
+    /// Its lord hasn't asked for its times since it rose, as his window does when it hears of that. Till then he sees the upgrade that has ended,
+    /// and whatever he finishes for rubies is that one.
+    /// </summary>
+    [JsonIgnore] public bool HasJustRisen { get; set; }
 }
 
 public sealed partial class Player
@@ -107,9 +113,12 @@ public sealed class Buildings(Game game) : Feature(game)
         if (Find(player, request) is not { } building || NeedOf(building) is not { } need)
             return;
         var running = building.UpgradeEnd != null;
-        if (!running && !MeetsNeeds(player, need))
+        if (!running && (Refuses(player, building.HasJustRisen ? AlreadyDone : null) || !MeetsNeeds(player, need)))
             return;
-        if (!Game.Treasury.FinishForRubies(player, running ? default : CostOf(need), running ? SecondsLeft(building) : Upgrades.PaidSeconds(need, TimeFactor(player))))
+        var paid = running
+            ? Game.Treasury.FinishForRubies(player, default, SecondsLeft(building), hasEnded: () => building.UpgradeEnd == null)
+            : Game.Treasury.FinishForRubies(player, CostOf(need), Upgrades.PaidSeconds(need, TimeFactor(player)));
+        if (!paid)
             return;
         building.UpgradeEnd = Game.Clock.Now;
         Settle(player);
@@ -140,6 +149,7 @@ public sealed class Buildings(Game game) : Feature(game)
             building.UpgradeSeconds = 0;
             building.Help = null;
             building.Level++;
+            building.HasJustRisen = true;
             player.Changed = true;
             SendState(player, building);
             Game.Tasks.Did(player, "upgrade");
@@ -294,6 +304,7 @@ public sealed class Buildings(Game game) : Feature(game)
     {
         if (Find(player, request) is not { } building)
             return;
+        building.HasJustRisen = false;
         var reply = player.Message("SCLogic_BuildUpTimeBack");
         reply.AddInt(building.Id);
         reply.AddLong(SecondsLeft(building));

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
@@ -5,6 +6,8 @@ namespace Marrowgate.Server;
 public sealed partial class Player
 {
     public List<Science> Sciences { get; set; } = [];
+    /// <summary>What <see cref="Building.HasJustRisen"/> is for buildings; 0 for none.</summary>
+    [JsonIgnore] public int RisenScience { get; set; }
 }
 
 public sealed partial class Game { public Academy Academy => The<Academy>(); }
@@ -82,7 +85,8 @@ public sealed class Academy(Game game) : Feature(game)
     {
         if (WorkOn(player, science) != null)
             Game.CityWorks.FinishForRubies(player, CityWork.Academy);
-        else if (Next(player, science) is { } next && Game.Treasury.FinishForRubies(player, CostOf(next), (long)(next.NeedTime * Factor(player))))
+        else if (!Refuses(player, player.RisenScience == science ? AlreadyDone : null) && Next(player, science) is { } next
+            && Game.Treasury.FinishForRubies(player, CostOf(next), (long)(next.NeedTime * Factor(player))))
             Learn(player, science);
     }
 
@@ -90,6 +94,7 @@ public sealed class Academy(Game game) : Feature(game)
 
     void Learn(Player player, int science)
     {
+        player.RisenScience = science;
         Change(player, science, levels: 1);
         Game.Tasks.Did(player, $"study_{science}");
     }
@@ -122,7 +127,10 @@ public sealed class Academy(Game game) : Feature(game)
         var work = player.WorkAt(CityWork.Academy);
         var reply = player.Message(which == ForTree ? "SCLogic_GetTechInfo1" : "SCLogic_GetTechInfo2");
         if (which != ForTree)
+        {
             reply.AddFloat(Factor(player));
+            player.RisenScience = 0;
+        }
         reply.AddInt(work?.Science ?? 0);
         if (work != null)
         {

@@ -67,7 +67,7 @@ public sealed class CityWorks(Game game) : Feature(game)
     /// <summary>Ends it now, for the rubies that its time is worth.</summary>
     public void FinishForRubies(Player player, int place)
     {
-        if (player.WorkAt(place) is { } work && Game.Treasury.FinishForRubies(player, default, SecondsLeft(work)))
+        if (player.WorkAt(place) is { } work && Game.Treasury.FinishForRubies(player, default, SecondsLeft(work), hasEnded: () => !player.Works.Contains(work)))
             Shorten(player, work, SecondsLeft(work));
     }
 

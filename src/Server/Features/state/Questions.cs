@@ -39,18 +39,21 @@ public sealed class Questions(Game game) : Feature(game)
     }
 
     /// <summary>Whether it may be spent now. If not, the player is asked, and after a yes the same request comes once more.</summary>
-    public bool MaySpend(Player player, int rubies) =>
-        rubies < Much || Agrees(player, $"{{确定花费}} {rubies:N0} {{红宝石}}?", about: "rubies", rubies);
+    /// <param name="hasEnded">For what may end before the player answers, since the same request would then buy what comes after it.</param>
+    public bool MaySpend(Player player, int rubies, Func<bool>? hasEnded = null) =>
+        rubies < Much || Agrees(player, $"{{确定花费}} {rubies:N0} {{红宝石}}?", about: "rubies", rubies, hasEnded);
 
     /// <summary>Whether the request may be carried out now. If not, the player is asked, and after a yes it comes once more, to be checked anew.</summary>
     public bool Agrees(Player player, string text) => Agrees(player, text, about: text, price: 0);
 
-    bool Agrees(Player player, string text, string about, int price)
+    bool Agrees(Player player, string text, string about, int price, Func<bool>? hasEnded = null)
     {
         if (Game.Request is not { } request || agreed is { } yes && yes.Player == player && yes.About == about && price <= yes.Price)
             return true;
         Open(player, text, about, no: null, yes: () =>
         {
+            if (Refuses(player, hasEnded?.Invoke() == true ? AlreadyDone : null))
+                return;
             agreed = (player, about, price);
             Game.Answer(player.Session!, request);
             agreed = null;

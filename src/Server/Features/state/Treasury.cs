@@ -87,11 +87,12 @@ public sealed class Treasury(Game game) : Feature(game)
     }
 
     /// <summary>Takes what is there of the cost, and rubies for the rest and for the time.</summary>
-    public bool FinishForRubies(Player player, Cost cost, long seconds)
+    /// <param name="hasEnded">For a work under way, which may end by itself while the player is asked.</param>
+    public bool FinishForRubies(Player player, Cost cost, long seconds, Func<bool>? hasEnded = null)
     {
         var price = RubinePrices.Time(seconds) + RubinePrices.Food(cost.Food - player.Food) + RubinePrices.Wood(cost.Wood - player.Wood)
             + RubinePrices.Stone(cost.Stone - player.Stone) + RubinePrices.Iron(cost.Iron - player.Iron);
-        if (!PayRubine(player, price))
+        if (!PayRubine(player, price, hasEnded))
             return false;
         Take(player, cost);
         return true;
@@ -110,14 +111,14 @@ public sealed class Treasury(Game game) : Feature(game)
     }
 
     /// <summary>Asks first when it is much. After a yes the request comes once more, so nothing may have been changed before this.</summary>
-    public bool PayRubine(Player player, int price)
+    public bool PayRubine(Player player, int price, Func<bool>? hasEnded = null)
     {
         if (player.Rubine < price)
         {
             player.Tip("{宝石不足}");
             return false;
         }
-        if (!Game.Questions.MaySpend(player, price))
+        if (!Game.Questions.MaySpend(player, price, hasEnded))
             return false;
         player.Rubine -= price;
         player.Send(PlayerValue.Rubies, player.Rubine);
