@@ -6,6 +6,7 @@ namespace Marrowgate.Gallery;
 sealed class Inspection
 {
     const int FewestColours = 100;
+    const float OneLine = 30;
 
     readonly HashSet<Type> seen = [];
 
@@ -41,8 +42,12 @@ sealed class Inspection
     {
         if (text.Content.AsSpan().ContainsAny('{', '}'))
             return "still shows braces";
-        return scene.MayBeCut.Contains(text.Node.Name) ? null : text.Flaw;
+        return scene.MayBeCut.Contains(text.Node.Name) ? null : text.Flaw ?? (LacksALine(text) ? "is a line too long for its window" : null);
     }
+
+    /// <summary>A text that grows always has room for itself, but its window may not. Nobody scrolls for a single line.</summary>
+    static bool LacksALine(Text text) =>
+        text.Node.GetInParents<Scroll>() is { } window && ReferenceEquals(window.Content, text.Node) && window.Room.Y is > 1 and < OneLine;
 
     static string PathOf(Node node) => node.Parent is { Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 

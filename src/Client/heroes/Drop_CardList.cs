@@ -8,7 +8,7 @@ public sealed class Drop_CardList : Component, IDrop
         if (eventData.Dragged is not { Parent: { } origin } card)
             return;
         if (Drop_CardTroops.IsSlot(origin))
-            GameMgr.Ask("CSLogic_TroopsRemoveHero", CloneObj.IdOf(card));
+            Placing.TakeOut(CloneObj.IdOf(card));
         else if (IsOtherList(origin) && Function.Instance.GetHero(CloneObj.IdOf(card)) is { } hero)
             CloneObj.Instance.CloneCard(Node, hero);
     }

@@ -23,26 +23,8 @@ public sealed class Drop_CardTroops : Component, IDrop
         int id = CloneObj.IdOf(card);
         if (PageVal == WallPage)
             PutOnWall(id);
-        else if (PageVal == HeroPanel.TroopsPage && IsSlot(card.Parent))
-            Move(id);
         else if (PageVal == HeroPanel.TroopsPage && HeroPanel.instance is { } panel)
-            Bring(id, panel.GetTroopsVal());
-    }
-
-    void Move(int id)
-    {
-        if (HeroIn(Node) is not 0 and var other)
-            GameMgr.Ask("CSLogic_HeroExchangePOS", id, other);
-        else if (Function.Instance.GetHero(id) is { } hero)
-            GameMgr.Ask("CSLogic_HeroChangePos", id, Post, hero.TroopsNum);
-    }
-
-    void Bring(int id, int troop)
-    {
-        if (HeroIn(Node) is not 0 and var other)
-            GameMgr.Ask("CSLogic_ReplaceHero", other, id);
-        else
-            GameMgr.Ask("CSLogic_TroopsAddHero", id, troop, Post);
+            Placing.Put(id, panel.GetTroopsVal(), Post);
     }
 
     /// <summary>A hero who stands on the wall already leaves his old place.</summary>

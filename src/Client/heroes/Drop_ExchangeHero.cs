@@ -9,11 +9,7 @@ public sealed class Drop_ExchangeHero : Component, IDrop
 
     public void OnDrop(Pointer eventData)
     {
-        if (eventData.Dragged is not { } widget)
-            return;
-        if (Drop_CardTroops.HeroIn(Node) is not 0 and var other)
-            GameMgr.Ask("CSLogic_HeroExchangePOS", CloneObj.IdOf(widget), other);
-        else
-            GameMgr.Ask("CSLogic_HeroChangePos", CloneObj.IdOf(widget), PostVal, TroopsVal);
+        if (eventData.Dragged is { } widget)
+            Placing.Put(CloneObj.IdOf(widget), TroopsVal, PostVal);
     }
 }

@@ -40,7 +40,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     public override void OnClosing()
     {
         if (HasChangeConfig)
-            GameMgr.Ask("CSLogic_JJCConfigEnd");
+            Placing.EndInArena();
     }
 
     void CloseIfComplete()

@@ -45,9 +45,14 @@ public sealed partial class FBTeamPanel
 
     void Create()
     {
-        var (name, password) = (CreatePane.Need<Input>("InputField1").Content, CreatePane.Need<Input>("InputField2").Content);
-        if (Refuses(RoomRules.WhyNotName(name) ?? RoomRules.WhyNotPassword(password)))
+        var (nameField, passwordField) = (CreatePane.Need<Input>("InputField1"), CreatePane.Need<Input>("InputField2"));
+        var (name, password) = (nameField.Content, passwordField.Content);
+        var whyNotName = RoomRules.WhyNotName(name);
+        if (Refuses(whyNotName ?? RoomRules.WhyNotPassword(password)))
+        {
+            Stage.Current.Focus = whyNotName is null ? passwordField : nameField;
             return;
+        }
         AwaitReply("SCLogic_CreateFBTeamBack", CreatePane.Need<Button>("CreateBtn"));
         var request = GameMgr.Request("CSLogic_CreateFBTeam");
         request.AddInts(CreateFBNum, CreateFBDiff);

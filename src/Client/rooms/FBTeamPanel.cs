@@ -127,6 +127,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
     {
         const int longest = 24;
         var field = skin.Need<Input>("Right/FindRoomInputField");
+        Stage.Current.Focus = field;        // the number may be refused
         bool isNumber = int.TryParse(field.Content, out int room);
         if (Refuses(field.Content.Length switch { > longest => "{房间号长度错误}", 0 => "{请输入房间号}", _ => isNumber ? null : "{房间号只能是纯数字组合}" }))
             return;
@@ -168,6 +169,7 @@ public sealed partial class FBTeamPanel : PanelBase<FBTeamPanel>
         skin.Need("RoomPassWord").Active = true;
         Bind("RoomPassWord/JoinBtn", () =>
         {
+            Stage.Current.Focus = field;        // the password may be refused
             if (!Refuses(field.Content == "" ? "{密码只能是纯数字}" : RoomRules.WhyNotPassword(field.Content)))
                 Join(room.TeamId, field.Content);
         });

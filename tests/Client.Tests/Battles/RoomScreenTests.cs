@@ -117,7 +117,7 @@ public sealed class RoomScreenTests() : HudRun(rich: true)
         Press(Lines[0], "JoinBtn");
         List.Need<Input>("RoomPassWord/InputField").Content = "123456789012345678901234";
         Press(List, "RoomPassWord/JoinBtn");
-        Assert.True(Lines[0].Need<Button>("JoinBtn").Interactable);
+        Assert.True(Lines[0].Need<Button>("JoinBtn").Interactable && List.Need<Input>("RoomPassWord/InputField").Focused);
         List.Need<Input>("RoomPassWord/InputField").Content = locked.Password;
         Press(List, "RoomPassWord/JoinBtn");
         Assert.DoesNotContain(Members, row => row.Need("KickBtn").Active);

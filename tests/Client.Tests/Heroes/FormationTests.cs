@@ -75,6 +75,24 @@ public class FormationTests() : CityRun(rich: false)
         Assert.Equal("3 1 2", Places);
     }
 
+    /// <summary>Hero 1 leaves the first place for the row or for another place, and before the answer comes hero 3 or 2 is carried there.</summary>
+    [Theory]
+    [InlineData(0, 3, "3 2 0")]
+    [InlineData(3, 3, "3 2 1")]
+    [InlineData(3, 2, "2 0 1")]
+    public void Quick_hands_fill_a_place_that_they_have_just_emptied(int onto, int next, string places)
+    {
+        OpenRow();
+        Place(1, 1);
+        Place(2, 2);
+        game.HoldsReplies = true;
+        Carry(1, onto == 0 ? Panel.CardList : Slot(onto));
+        Carry(next, Slot(1));
+        RoundTrip();
+        Assert.Equal(places, Places);
+        Assert.Empty(Tips);
+    }
+
     /// <summary>Heroes 1 and 2 stand in the first two places. Onto 0 is onto the row.</summary>
     [Theory]
     [InlineData(3, 3, "TroopsAddHero", "1 2 3")]
@@ -183,7 +201,7 @@ public class FormationTests() : CityRun(rich: false)
         var (first, second) = (Offered[0], Offered[1]);
         game.HoldsReplies = true;
         Carry(first, Slot(1));
-        Carry(second, Slot(1));     // hero 1 has left by then
+        Carry(second, Slot(1));
         Carry(2, Slot(3));
         Tap(Panel.LeftPage.Need("TroopsList/Troops_2_Btn"));
         Grab(CardOf(4), new(0, -20), Panel.CardList.ToScreen(default));
@@ -193,10 +211,10 @@ public class FormationTests() : CityRun(rich: false)
         RoundTrip();
 
         Assert.Equal("0 5 6", Places);
-        Assert.Equal(["该英雄不在编队中"], Tips);
+        Assert.Empty(Tips);
         Tap(Panel.LeftPage.Need("TroopsList/Troops_1_Btn"));
-        Assert.Equal($"{first} 3 2", Places);
-        Assert.Equal([1, 4, second], Offered.Take(3));
+        Assert.Equal($"{second} 3 2", Places);
+        Assert.Equal([1, 4, first], Offered.Take(3));
     }
 
     [Fact]

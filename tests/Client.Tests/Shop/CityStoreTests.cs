@@ -95,8 +95,10 @@ public sealed class CityStoreTests : FacilityRun
         {
             lord.Props = [new(1001, 3)];
             game.Props.Enter(lord);
-            game.Lord.GainVip(lord, int.MaxValue);
+            while (!game.Lord.HasHighestVip(lord))
+                game.Lord.GainVip(lord, Server.Lord.VipNeed(lord) - lord.VipExperience);
         });
+        Assert.Equal(Me.VIPUpExp, Me.VIPExp);       // the bar is full
         Refused("{声望已达最高等级}", "CSLogic_BuyExp", 1001);
         Refused("{声望已达最高等级}", "CSLogic_UseProp", 1001, 3);
         Assert.Equal((rubies, 3), (lord.Rubine, lord.CountOf(1001)));

@@ -23,7 +23,7 @@ static class Mirror
         ("resources", (lord.Food, lord.Wood, lord.Stone, lord.Iron), (Me.FoodCount, Me.WoodCount, Me.StoneCount, Me.IronCount)),
         ("gold and rubies", (lord.Gold, lord.Rubine), (Me.Gold, Me.Rubine)),
         ("fame", (lord.Prosperity, lord.Power, lord.Culture), (Me.BoomValue, Me.TroopPower, Me.CultureValue)),
-        ("prestige, stamina and skill experience", (lord.VipLevel, lord.VipExperience, lord.Stamina, lord.SkillExperience), (Me.VIPLv, Me.VIPExp, Me.Vit, Me.SkillExp)),
+        ("prestige, stamina and skill experience", (lord.VipLevel, game.Lord.VipShown(lord), lord.Stamina, lord.SkillExperience), (Me.VIPLv, Me.VIPExp, Me.Vit, Me.SkillExp)),
         (Limits, (Server.Lord.VipNeed(lord), lord.MaxHeroes, Server.Lord.MostStamina), (Me.VIPUpExp, Me.MaxHeroCount, Me.MaxVit)),
         ("buildings", lord.Buildings.Select(b => (b.Id, b.Type, b.Level, b.Place, b.UpgradeSeconds, b.UpgradeEnd is not null)),
             Me.BuildList.Select(b => (b.BulidId, (int)b.BulidType, b.BulidLv, b.Post, b.AllTime, b.UpReMainTime > 0))),

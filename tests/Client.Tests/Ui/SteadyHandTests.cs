@@ -209,6 +209,20 @@ public sealed class SteadyHandTests : DistantRun
         Assert.Single(server.Game.Sieges.At(town)!.Troops, troop => troop.Lord == lord && troop.IsMarching);
     }
 
+    [Fact]
+    public void Who_recalls_a_gathering_troop_twice_is_told_nothing()
+    {
+        const int gatherer = 2;
+        delay = 0.5;
+        Hud.GoToField();
+        RoundTrip();
+        Panels.OpenPanel<NewSourceInfoPanel>("", FieldBuildMapMgr.instance.fbItems.Find(item => item.IsInIt(lord.OutingOf(gatherer)!.Target))!);
+        RoundTrip();
+        ClickOn(NewSourceInfoPanel.instance!.TurnBackBtn.Node, 2, 0.9f);
+        Assert.Equal(TroopState.Marching, lord.OutingOf(gatherer)!.State);
+        Assert.Empty(Tips);
+    }
+
     void Have(Prop thing)
     {
         server.Game.Do(game =>

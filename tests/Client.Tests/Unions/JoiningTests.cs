@@ -102,6 +102,7 @@ public sealed class JoiningTests : UnionRun
         Press(Front.Need("BackImg/Right/NoticeMsg/CreateUnionBtn"));
         AssertTold(tip);
         Assert.Null(Mine);
+        Assert.True(Front.Need<Input>(notice == "" ? "BackImg/Right/Head/UnionNameInput" : "BackImg/Right/PublicMsg/PublicUnionMsgInput").Focused);
     }
 
     [Fact]

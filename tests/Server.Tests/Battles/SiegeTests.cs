@@ -228,6 +228,15 @@ public sealed class SiegeTests : SiegeRun
     }
 
     [Fact]
+    public void Who_comes_over_from_the_enemy_begins_anew()
+    {
+        Begin();
+        Map().Siege.Merits = [new() { Lord = Player().Id, Union = enemy, Kills = 200, Defence = 900 }];
+        var score = Assert.Single(Enter(game, Town, 1).Scores);
+        Assert.Equal((0, 0), (score.Kills, score.Defence));
+    }
+
+    [Fact]
     public void After_a_restart_troops_are_home_with_their_losses_and_the_siege_goes_on_from_its_garrisons()
     {
         Begin();

@@ -41,6 +41,33 @@ public sealed partial class MsgDistribution
             AskAbout([order]);
     }
 
+    /// <summary>Those that wait for the one before them, and whether that is still unanswered.</summary>
+    readonly Queue<Func<string?>> inTurn = [];
+    bool isTurnTaken;
+
+    /// <summary>
+    /// For orders of which each depends on what the last one has changed: it is given when that has been answered. It returns the name of its
+    /// reply, or null when nothing was to be asked for any more.
+    /// </summary>
+    public void InTurn(Func<string?> order)
+    {
+        inTurn.Enqueue(order);
+        if (!isTurnTaken && inTurn.Count == 1)
+            GiveNext();
+        else if (inTurn.Count == 1)
+            WhenCaughtUp(GiveNext);     // a reply may never come
+    }
+
+    void GiveNext()
+    {
+        var reply = inTurn.Dequeue()();
+        isTurnTaken = reply is not null;
+        if (reply is not null)
+            Await(reply, _ => isTurnTaken = false);
+        if (inTurn.Count > 0)
+            WhenCaughtUp(GiveNext);
+    }
+
     internal void Sent(ProtocolBase request)
     {
         if (Is(request, Question))

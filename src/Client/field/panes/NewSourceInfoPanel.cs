@@ -130,7 +130,13 @@ public sealed class NewSourceInfoPanel : PanelBase<NewSourceInfoPanel>
         Close();
     }
 
-    public void OnClickTurnBackBtn() => RequestCollectLetTroopsBack(item);
+    /// <summary>It stays on show until the point has been told anew, and by then the troop may be on its way.</summary>
+    public void OnClickTurnBackBtn()
+    {
+        RequestCollectLetTroopsBack(item);
+        AwaitReply("SCLogic_ResourcePointInfo", TurnBackBtn);
+    }
+
     public void OnClickNoticeBtn() => Log.Note("打开详情提示页面");
     public void OnClickBackBtn() => Close();
 }

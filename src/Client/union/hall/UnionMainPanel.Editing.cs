@@ -42,7 +42,10 @@ public sealed partial class UnionMainPanel
     void OnClickChangePublicMsgBtn()
     {
         if (noticeInput.Node.Active)
+        {
+            Stage.Current.Focus = noticeInput;      // it may be refused
             SendNotice(noticeInput.Content.Trim());
+        }
         else if (May(UnionRights.ChangeNotice))
         {
             noticeInput.Content = unionNotice.Contains("萌新注意") ? "" : unionNotice;

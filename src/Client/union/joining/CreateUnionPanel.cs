@@ -51,14 +51,19 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
 
     void RequestCreateUnion()
     {
-        string name = form.Need<Input>("Head/UnionNameInput").Content.Trim(), notice = form.Need<Input>("PublicMsg/PublicUnionMsgInput").Content.Trim();
+        Input nameField = form.Need<Input>("Head/UnionNameInput"), noticeField = form.Need<Input>("PublicMsg/PublicUnionMsgInput");
+        string name = nameField.Content.Trim(), notice = noticeField.Content.Trim();
+        Stage.Current.Focus = nameField;        // the name may be refused
         if (Function.Instance.IsLimit(name))
         {
             GameMgr.Instance.XFTip("{联盟名字包含敏感字符}");
             return;
         }
         if (UnionView.RefusesNotice(notice))
+        {
+            Stage.Current.Focus = noticeField;
             return;
+        }
         var request = GameMgr.Request("CSLogic_CreateUnion");
         request.AddString(name);
         request.AddString(notice);

@@ -143,7 +143,7 @@ public sealed class Roles(Game game) : Feature(game)
         Treasury.AddResources(player, info);
         Game.Fame.AddTo(info, player);
         info.AddInts(Game.Scouts.IsIdle(player), player.SmithyIsIdle ? 1 : 0, Game.Library.IsIdle(player));
-        info.AddInts(player.Gold, player.Rubine, player.VipExperience, Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
+        info.AddInts(player.Gold, player.Rubine, Game.Lord.VipShown(player), Lord.VipNeed(player), player.VipLevel, player.MaxHeroes);
         info.AddInts(player.Stamina, Lord.MostStamina, player.SkillExperience);
         player.Send(info);
     }

@@ -74,7 +74,7 @@ public sealed class Prestige(Game game) : Feature(game), IShop
         var (days, signed) = (DaysInARow(player), HasSignedIn(player));
         var today = signed ? days : days + 1;
         player.Send("SCLogic_ContinuousSign",
-            player.VipExperience, Lord.VipNeed(player), days, PointsOn(today), PointsOn(today + 1), signed ? 1 : 0, (int)Game.Clock.SecondsLeftToday);
+            Game.Lord.VipShown(player), Lord.VipNeed(player), days, PointsOn(today), PointsOn(today + 1), signed ? 1 : 0, (int)Game.Clock.SecondsLeftToday);
     }
 
     // ---- box and gift ----

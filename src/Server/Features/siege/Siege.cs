@@ -35,7 +35,7 @@ public sealed class Siege
 public sealed class SiegeMerit
 {
     public ulong Lord { get; init; }
-    public int Union { get; set; }
+    public int Union { get; init; }
     /// <summary>Soldiers felled.</summary>
     public long Kills { get; set; }
     /// <summary>Earned by standing in the centre.</summary>

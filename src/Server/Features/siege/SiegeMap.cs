@@ -113,12 +113,15 @@ public sealed partial class SiegeMap : BattleMap
                 Score(lord, troop.Side, kills: side.Fighters.Sum(fighter => fighter.Killed));
     }
 
+    /// <summary>Points count for the side that they were earned for: who goes over to the enemy begins anew.</summary>
     void Score(Player lord, CityFightAscription side, long kills = 0, long defence = 0)
     {
+        var union = Siege.UnionOf(side);
+        Siege.Merits.RemoveAll(known => known.Lord == lord.Id && known.Union != union);
         var merit = Siege.Merits.Find(known => known.Lord == lord.Id);
         if (merit is null)
-            Siege.Merits.Add(merit = new() { Lord = lord.Id });
-        (merit.Union, merit.Kills, merit.Defence) = (Siege.UnionOf(side), merit.Kills + kills, merit.Defence + defence);
+            Siege.Merits.Add(merit = new() { Lord = lord.Id, Union = union });
+        (merit.Kills, merit.Defence) = (merit.Kills + kills, merit.Defence + defence);
         Push("SCPart_CFSumInfo", ScoreOf(lord).Write);
     }
 

@@ -66,10 +66,12 @@ public sealed class Lord(Game game) : Feature(game)
             player.VipExperience -= VipNeed(player);
             player.VipLevel++;
         }
-        // At the highest level the bar stays full.
         player.VipExperience = Math.Min(player.VipExperience, VipNeed(player));
-        player.Send(PlayerValue.Vip, player.VipExperience, VipNeed(player), player.VipLevel, MostStamina, player.MaxHeroes);
+        player.Send(PlayerValue.Vip, VipShown(player), VipNeed(player), player.VipLevel, MostStamina, player.MaxHeroes);
     }
+
+    /// <summary>At the highest level the bar is full, since there is nothing left to gain.</summary>
+    public int VipShown(Player player) => HasHighestVip(player) ? VipNeed(player) : player.VipExperience;
 
     public static int VipNeed(Player player) => 100 * (player.VipLevel + 1) * (player.VipLevel + 1);
 }
