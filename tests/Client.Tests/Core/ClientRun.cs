@@ -90,7 +90,7 @@ public abstract class ClientRun : IHost, IDisposable
         stage.Move(point);
         double came = Clock.Now;
         for (stage.Advance(0); !stage.Mouse.Sight.Accepts(stage.Mouse) && Clock.Now < came + longest;)
-            stage.Advance(0.1f);
+            Wait(0.1f, framesASecond: 10);
         Click(point);
     }
 
