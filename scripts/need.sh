@@ -30,7 +30,7 @@ get() {
         { echo "Could not install $*: $(grep -m 1 '^E:' <<<"$error" || echo "$error")" >&2; return 1; }
 }
 
-# build PROJECT: shows errors and the progress of painting. When no source has changed since the last time, it is skipped.
+# build PROJECT: when no source has changed since the last time, it is skipped.
 # Of two that are started together the second waits, and finds it done.
 build() {
     local stamp="artifacts/built-$(basename "$1")"
@@ -38,7 +38,10 @@ build() {
     mkdir -p artifacts
     {
         wait_for_others
-        is_current "$stamp" || compile "$1" "$stamp"
+        is_current "$stamp" && return 0
+        touch "$stamp.new"
+        compile "$1" -c Release || return 1
+        mv "$stamp.new" "$stamp"
     } 9>artifacts/building
 }
 
@@ -49,11 +52,10 @@ wait_for_others() {
     flock -n 9 || { echo "Another build is under way ..."; flock 9; }
 }
 
-# The compiler stays behind as a server, and must not keep the lock.
+# compile ARGUMENTS...: shows errors and the progress of painting. The compiler stays behind as a server, and must not keep the lock.
 compile() {
-    touch "$2.new"
-    dotnet build "$1" -c Release -v minimal -nologo 9>&- |
-        { grep --line-buffered -vE ' -> |^ *$|^Build succeeded|(Warning|Error)\(s\)$|^Time Elapsed|up-to-date|Determining projects|^ *Restored' || true; }
-    [ "${PIPESTATUS[0]}" -eq 0 ] || return 1
-    mv "$2.new" "$2"
+    echo "Building ..."
+    DOTNET_CLI_UI_LANGUAGE=en dotnet build "$@" -v minimal -nologo 9>&- |
+        sed -uE '/^Build (succeeded|FAILED)/,$d; / -> |^ *$|up-to-date|Determining projects|^ *Restored/d'
+    return "${PIPESTATUS[0]}"
 }

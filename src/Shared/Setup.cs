@@ -64,16 +64,22 @@ public sealed record Setup
 
     public static Setup Load()
     {
-        var path = Environment.GetEnvironmentVariable("MARROWGATE_SETUP") ?? Path.Combine(AppContext.BaseDirectory, "setup.json");
-        if (!File.Exists(path))
+        var named = Environment.GetEnvironmentVariable("MARROWGATE_SETUP");
+        var path = string.IsNullOrEmpty(named) ? Path.Combine(AppContext.BaseDirectory, "setup.json") : named;
+        if (path != named && !File.Exists(path))
             return new Setup();
-        var json = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectNullableAnnotations = true };
+        var text = File.ReadAllText(path);
+        var json = new JsonSerializerOptions
+        {
+            ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectNullableAnnotations = true,
+            UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,       // a misspelt name would change nothing, without a word
+        };
         try
         {
-            var setup = JsonSerializer.Deserialize<Setup>(File.ReadAllText(path), json) ?? new Setup();
+            var setup = JsonSerializer.Deserialize<Setup>(text, json) ?? new Setup();
             return setup with { Port = Possible(setup.Port), GamePort = Possible(setup.GamePort), WebPort = Possible(setup.WebPort) };
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException error)
         {
             throw new SetupException($"{path}: {error.Message}", error);
         }
@@ -85,7 +91,7 @@ public sealed record Setup
 [JsonConverter(typeof(JsonStringEnumConverter<IdentityCheck>))]
 public enum IdentityCheck { Never, AtLogin, InGame }
 
-/// <summary>The setup file can't be read.</summary>
+/// <summary>What the setup file says makes no sense.</summary>
 public sealed class SetupException(string message, Exception cause) : FormatException(message, cause);
 
 /// <summary>A number that no port can have.</summary>

@@ -23,9 +23,11 @@ public sealed class FailedStartTests : IDisposable
         Directory.Delete(data, true);
     }
 
-    Process Start(string setup, params string[] args)
+    /// <param name="setup">What the named file holds; null if there is none.</param>
+    Process Start(string? setup, params string[] args)
     {
-        File.WriteAllText(Path.Combine(data, "setup.json"), setup);
+        if (setup is not null)
+            File.WriteAllText(Path.Combine(data, "setup.json"), setup);
         string program = Path.Combine(AppContext.BaseDirectory, "../../Desktop/debug/Marrowgate.Desktop.dll");
         started.Add(Process.Start(new ProcessStartInfo("dotnet", [program, .. args])
         {
@@ -68,17 +70,21 @@ public sealed class FailedStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{ broken", "", "setup file is damaged")]
-    [InlineData("{}", "--connect localhost:99999", "port can't be used")]
-    [InlineData("""{"Port":70000}""", "--server", "port can't be used")]
-    [InlineData("""{"Port":0,"GamePort":0,"WebPort":TAKEN}""", "--server", "port is taken")]
-    public async Task It_says_why(string setup, string args, string reason)
+    [InlineData("{ broken", "", "setup file is damaged", "setup.json")]
+    [InlineData("""{"ipAddress":"0.0.0.0"}""", "--server", "setup file is damaged", "'ipAddress'")]
+    [InlineData(null, "--server", "can't be read", "setup.json")]
+    [InlineData("{}", "--connect localhost:99999", "port can't be used", "99999")]
+    [InlineData("""{"Port":70000}""", "--server", "port can't be used", "70000")]
+    [InlineData("""{"Port":0,"GamePort":0,"WebPort":TAKEN}""", "--server", "port is taken", ":TAKEN")]
+    [InlineData("""{"Port":0,"GamePort":TAKEN,"WebPort":0}""", "--server", "port is taken", ":TAKEN")]
+    public async Task It_says_why(string? setup, string args, string reason, string detail)
     {
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
-        setup = setup.Replace("TAKEN", $"{((IPEndPoint)other.LocalEndpoint).Port}");
-        var program = Start(setup, args.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        string taken = $"{((IPEndPoint)other.LocalEndpoint).Port}";
+        var program = Start(setup?.Replace("TAKEN", taken), args.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Assert.Contains(reason, await ReasonOf(program));
+        Assert.Contains(detail.Replace("TAKEN", taken), await program.StandardError.ReadLineAsync());
         if (args != "--server")
             return;
         Assert.True(program.WaitForExit(30_000), "A script would wait for ever");

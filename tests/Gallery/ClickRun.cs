@@ -23,7 +23,7 @@ sealed class ClickRun
     int scenesLoaded;
 
     Stage Stage => screen.Stage;
-    static SampleGame? Game => Stage.Find("Managers")?.Get<SampleGame>();
+    static SampleGame? Game => Scenes.Game;
 
     ClickRun(Offscreen screen)
     {

@@ -7,6 +7,7 @@ namespace Marrowgate.Gallery;
 /// <summary>Draws scenes into pictures, without a window. All calls must come from the thread that made it.</summary>
 public sealed class Offscreen : Game, IHost
 {
+    const float Frame = 1 / 60f;
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     public Offscreen(Vector2 size, string dataFolder)
@@ -31,15 +32,18 @@ public sealed class Offscreen : Game, IHost
         Renderer.ReleaseFreed();
     }
 
-    /// <summary>The same without drawing.</summary>
+    /// <summary>
+    /// The same without drawing. Time stands still while the server is asked. Else, on a busy machine, whatever goes by itself
+    /// would be gone before it is looked at.
+    /// </summary>
     public void Play(GalleryScene scene)
     {
         Stage.Load(scene.Build);
         for (var end = DateTime.UtcNow + Patience; !scene.IsReady() && DateTime.UtcNow < end; Thread.Sleep(1))
-            Stage.Advance();
+            Stage.Advance(Scenes.Game is { AwaitsEcho: true } ? 0 : Frame);
         if (!scene.IsReady())
             Log.Error("The scene never got ready");
-        for (float time = 0; time <= scene.Seconds; time += 1 / 60f)
+        for (float time = 0; time <= scene.Seconds; time += Frame)
             Stage.Advance();
     }
 

@@ -28,6 +28,9 @@ abstract class Scenes
     /// <summary>What the scene on show has still to do.</summary>
     static int underWay;
 
+    /// <summary>The game that the scene on show has entered, if it needs one.</summary>
+    public static SampleGame? Game => Stage.Find("Managers")?.Get<SampleGame>();
+
     public abstract IEnumerable<GalleryScene> All { get; }
 
     /// <summary>A lord in their city, on a real server. rich: they have some of everything.</summary>
@@ -51,16 +54,13 @@ abstract class Scenes
             while (!game.IsIn)
                 yield return Wait.Frame;
             open();
-            do
+            // An answer may open a screen that asks in its turn.
+            for (int trips = 0; trips < 3; trips = underWay > 0 ? 0 : trips + 1)
             {
-                while (underWay > 0)
+                for (var isBack = game.StartRoundTrip(); !isBack();)
                     yield return Wait.Frame;
-                // An answer may open a screen that asks in its turn.
-                for (int trip = 0; trip < 3; trip++)
-                    for (var isBack = game.StartRoundTrip(); !isBack();)
-                        yield return Wait.Frame;
+                yield return Wait.Frame;        // the only one that takes time: see Offscreen.Play
             }
-            while (underWay > 0);
             ready = true;
         }
     }
@@ -93,7 +93,7 @@ abstract class Scenes
     /// <summary>Waits until the server has answered all that was asked so far.</summary>
     protected static IEnumerator<Wait> WhenAnswered(Action then)
     {
-        for (var isBack = Stage.Find("Managers")!.Need<SampleGame>("").StartRoundTrip(); !isBack();)
+        for (var isBack = Game!.StartRoundTrip(); !isBack();)
             yield return Wait.Frame;
         then();
     }

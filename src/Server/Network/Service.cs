@@ -24,9 +24,22 @@ public sealed class Service
     public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, RequestQueue queue, Action<string> log)
     {
         (this.handshakeKey, this.receive, this.outbox, this.queue, this.log) = (handshakeKey, receive, outbox, queue, log);
-        listener.Bind(address);
+        Bind(address);
         listener.Listen();
         _ = Accept();
+    }
+
+    /// <summary>The system's own words don't say which address it is that can't be had.</summary>
+    void Bind(IPEndPoint address)
+    {
+        try
+        {
+            listener.Bind(address);
+        }
+        catch (SocketException error)
+        {
+            throw new IOException($"{address}: {error.Message}", error);
+        }
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndPoint!).Port;

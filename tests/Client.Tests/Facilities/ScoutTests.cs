@@ -54,6 +54,7 @@ public sealed class ScoutTests : FacilityRun
         server.Game.Do(_ => (lord.StationLevel, lord.StationExperience) = (10, 110));
         GameMgr.Ask(Send, 1);
         Refused("{这名侦察员还没有回来}", Send, 1);
+        Assert.True(lord.ScoutTrips[0].Seconds < 1800, "He is no faster than from a new station");
         Refused("{这名侦察员尚未解锁}", Send, 2);
         Refused("{情报点} {不足}", "CSLogic_GetInvestigationBoxAward");
         Assert.Equal((10, 0), (lord.StationLevel, Me.HasIdlePatrol));

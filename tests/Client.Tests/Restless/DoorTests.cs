@@ -32,6 +32,8 @@ public sealed partial class DoorTests() : CityRun(rich: true)
             GoTo(door.To);
             var limits = stage.Root.GetAll<Text>().Where(text => text.Node.Visible && NoLimit().IsMatch(text.Content)).Select(text => $"{text.Node.Name}: {text.Content}");
             Assert.True(!limits.Any(), $"{door.To.Name} shows {string.Join(", ", limits)}");
+            Assert.Empty(Misnamed());
+            Earn();
             GoHome();
         }
 
@@ -56,6 +58,35 @@ public sealed partial class DoorTests() : CityRun(rich: true)
         if (!IsOpen(screen))
             Assert.Fail($"{screen.Name} didn't open. Tips: {string.Join(", ", Tips)}. {WithinReach()}");
         signs.Add((said, FirstWords(stage.Root.GetAll<PanelBase>().Last(panel => panel.GetType() == screen).skin)));
+    }
+
+    /// <summary>Whose picture it is: "stone" is one, and so is "m_1037" for a pack of it.</summary>
+    static readonly Dictionary<string, string> Resources = (
+        from id in Enumerable.Range(PropIds.Food, PropIds.Rubies)
+        let name = Made.PropInfoDic[id].name
+        from prop in Made.PropInfoDic.Values.Where(prop => prop.name.StartsWith(name))
+        select (prop.icon.Replace(".1", ""), name.Trim('{', '}'))).ToDictionary();
+
+    static List<string> PicturedOn(Node node) =>
+        [.. node.GetAll<Image>().Select(image => Resources.GetValueOrDefault(Path.GetFileName(image.Sprite ?? ""))).OfType<string>()];
+
+    /// <summary>The names of resources beside the pictures of others.</summary>
+    IEnumerable<string> Misnamed() =>
+        from text in stage.Root.GetAll<Text>().Where(text => text.Node.Visible && Resources.ContainsValue(text.Content))
+        let pictured = PicturedOn(text.Node) is { Count: > 0 } own ? own : PicturedOn(text.Node.Parent!)
+        where pictured.Count > 0 && !pictured.Contains(text.Content)
+        select $"{text.Content} beside {pictured[0]}";
+
+    /// <summary>What comes in while a screen is open stands on its counters, too.</summary>
+    void Earn()
+    {
+        server.Game.Do(game =>
+        {
+            for (int resource = PropIds.Food; resource <= PropIds.Rubies; resource++)
+                game.Treasury.Gain(lord, resource, 10_000);
+            game.Lord.GainSkillExperience(lord, 1);
+        });
+        AssertAlike();
     }
 
     static string FirstWords(Node node) =>

@@ -118,6 +118,7 @@ public sealed class LetterTests : ChatRun
         Tap(Chat.skin.Need("CloseBtn"));
         OnServer(game => game.Letters.Send(Isolde, lord, "Help!"));     // the chat is sliding away
         Until(() => ChatPanel.instance is null);
+        Skip(1);        // a fresh letter wouldn't count as read yet, whatever the client says
         ChatPanel.Opened()!.CreatPrivateLetter(Barnaby.Id, Barnaby.Name);
         RoundTrip();
         Assert.Equal((false, true), (lord.Letters[^1].IsRead, Chat.skin.Need($"Contacts/List/Mask/Content/{Isolde.Id}/RedTip").Active));

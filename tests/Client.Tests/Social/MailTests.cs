@@ -24,6 +24,15 @@ public sealed class MailTests() : HudRun(rich: true)
 
     void OpenMail() => Press(Hud.MailBtn);
 
+    /// <summary>The first number of the column that ends where this heading does.</summary>
+    static string Under(string heading, string side)
+    {
+        static float End(Text text) => MathF.Round(text.Node.ToScreen(text.Box.Max).X);
+        var texts = Log.Need($"{Lines}/{side}").GetAll<Text>().ToList();
+        float end = End(texts.Single(text => text.Content == heading));
+        return texts.First(text => End(text) == end && text.Content != heading).Content;
+    }
+
     [Fact]
     public void Mails_are_read_claimed_and_deleted_and_a_full_one_stays()
     {
@@ -130,7 +139,7 @@ public sealed class MailTests() : HudRun(rich: true)
         Wait(1);
         var commander = Newest.Attacker.Fighters[0];
         Assert.Equal(Newest.Lines.Count, Log.Need(Lines).Children.Count(line => line.Name == "Line"));
-        Assert.Equal($"{commander.Killed - commander.KilledBySkills:N0}", Shown(Log, $"{Lines}/Attack/HN1P"));
+        Assert.Equal($"{commander.Killed - commander.KilledBySkills:N0}", Under("普攻击杀", "Attack"));
     }
 
     [Fact]
@@ -146,7 +155,7 @@ public sealed class MailTests() : HudRun(rich: true)
         GameMgr.AskAbout("CSLogic_GetShareBattleInfo", lord.Shares[^1].Id, world);
         RoundTrip();
         Press(ShareBattlePanel.instance!.skin.Need("BattleMailPanel/ReplayBtn"));
-        Assert.Equal($"{shared.Defender.Fighters[0].SkillsUsed}", Shown(Log, $"{Lines}/Guard/HN1JC"));
+        Assert.Equal($"{shared.Defender.Fighters[0].SkillsUsed}", Under("技能次数", "Guard"));
     }
 
     [Fact]

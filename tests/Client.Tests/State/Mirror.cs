@@ -53,8 +53,7 @@ static class Mirror
             })),
         ("tasks", lord.Tasks.Where(task => !task.Rewarded).Select(task => (task.Key, $"{task.Progress}")),
             Me.PlayerTaskList.Values.Concat(Me.PlayerDailyTaskList.Values).Where(task => task.State != Task.Claimed).Select(task => (task.Key, task.Progress.Trim('(').Split('/')[0]))),
-        ("the HUD's resources", (Count(lord.Food), Count(lord.Wood), Count(lord.Stone), Count(lord.Iron)), (Stock("Food"), Stock("Wood"), Stock("Stone"), Stock("Iron"))),
-        ("the HUD's gold and rubies", (Count(lord.Gold), $"{lord.Rubine:N0}"), (Stock("Gold"), Stock("Rubine"))),
+        ("counters on open screens", Counters(lord).Select(counter => (counter.Place, counter.Kept)), Counters(lord).Select(counter => (counter.Place, counter.Said))),
         ("the HUD's works", new[] { Works(anew: false) }, new[] { Works(anew: true) }),
         ("the HUD's fame", ($"{lord.Prosperity:N0}", $"{lord.Culture:N0}"), (Hud("HeadTran/BoomText"), Hud("HeadTran/CultureText"))),
     ];
@@ -68,8 +67,20 @@ static class Mirror
         return MainPanel.instance!.BuildListInfo.Need<Text>("Text").Content.Split(": ")[^1];
     }
 
+    static readonly (string Icon, Func<Server.Player, long> Stock)[] counted =
+        [.. Spending.Resources.Select(resource => (resource.Means, resource.Stock)), ("book", lord => lord.SkillExperience)];
+
+    /// <summary>A frame with the icon of what is counted, and the number. Some write long ones in short.</summary>
+    static IEnumerable<(string Place, string Kept, string Said)> Counters(Server.Player lord) =>
+        from screen in Stage.Current.Root.GetAll<PanelBase>()
+        from frame in screen.skin.GetAll<Image>().Where(image => image.Sprite == "pill" && image.Node.Visible)
+        from resource in counted
+        where frame.Node.GetAll<Image>().Select(image => image.Sprite).Take(2).SequenceEqual(["pill", $"icon/{resource.Icon}"])
+        let said = frame.Node.GetAll<Text>().First().Content.TrimStart('x')
+        let kept = resource.Stock(lord)
+        select ($"{resource.Icon} on {screen.GetType().Name}", said == Count(kept) ? said : $"{kept:N0}", said);
+
     static string Hud(string path) => MainPanel.instance!.skin.Need<Text>(path).Content;
-    static string Stock(string kind) => Hud($"ResourceTran/{kind}Icon/{kind}Text");
     static string Count(long count) => Function.Instance.GetTramsWorld(Function.ConverToW(count));
 
     /// <summary>The order of lists doesn't count.</summary>

@@ -24,6 +24,7 @@ static class ButtonWords
         ["DecomposeBtn"] = ["分解卡牌", "可得技能"], ["RemoveSkillBtn"] = ["遗忘", "重置"], ["UNLockBtn"] = ["解锁"],
 
         ["AcceptBtn"] = ["同意"], ["RefuseBtn"] = ["拒绝"], ["RemoveBtn"] = ["移出联盟"], ["QuitUnionBtn"] = ["退出"], ["InvitationBtn"] = ["邀请"],
+        ["HelpBtn"] = ["资源援助", "联盟帮助"],
         ["DeleteBtn"] = ["删除"], ["DeleteReadBtn"] = ["删除已读"], ["DelAllBtn"] = ["全部删除"], ["ShieldBtn"] = ["屏蔽", "解除"],
 
         ["TurnBackBtn"] = ["召回"], ["TroopBackBtn"] = ["召回"], ["CancelTHBtn"] = ["召回"], ["AllBackToHomeBtn"] = ["全部召回"], ["StayBtn"] = ["驻扎"],

@@ -39,6 +39,14 @@ public abstract class ScreenRun : ClientRun
     protected static List<Node> ActiveIn(Node list) => [.. list.Children.Where(row => row.Active)];
     protected static string Shown(Node node, string path = "") => node.Need<Text>(path).Content;
     /// <summary>What says so on the screen, as players find it: a path finds a button whose words are wrong, too.</summary>
-    protected static Node Saying(Node screen, string words) => screen.GetAll<Text>().Single(text => text.Node.Visible && text.Content == words).Node;
+    protected static Node Saying(Node screen, string words)
+    {
+        var texts = screen.GetAll<Text>().Where(text => text.Node.Visible && text.Content != "").ToList();
+        var found = texts.FindAll(text => text.Content == words);
+        if (found.Count != 1)
+            Assert.Fail($"\"{words}\" stands {found.Count} times on {screen.Name}: {string.Join(" | ", texts.Select(text => text.Content))}");
+        return found[0].Node;
+    }
+
     protected IEnumerable<string> Tips => Layer(PanelLayer.Tips).Children.Where(c => c.Name == "TipPref(Clone)").Select(c => Shown(c, "Text"));
 }

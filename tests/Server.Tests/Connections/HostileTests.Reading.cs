@@ -31,6 +31,7 @@ public sealed partial class HostileTests
                 if (tries % EveryThird == 1)
                 {
                     Game.Clock.Skip(TimeSpan.FromMinutes(luck.Next(600)));
+                    Game.Do(LeaveMuchToSettle);
                     start = [(int)victim.Id, 0];
                 }
                 if (tries % EveryThird == 2)
@@ -42,6 +43,13 @@ public sealed partial class HostileTests
             }
         }
         AssertNothingFound();
+    }
+
+    /// <summary>For the victim alone, even if the world has just reached and settled him.</summary>
+    void LeaveMuchToSettle(Game game)
+    {
+        game.SettleWorld();
+        victim.ProducedAt -= TimeSpan.FromHours(1);
     }
 
     /// <summary>Her own marks, and those of whatever she has several of.</summary>

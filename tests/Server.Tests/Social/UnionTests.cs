@@ -265,8 +265,8 @@ public sealed class UnionTests : ServerTests
         });
         server.Game.Skip(TimeSpan.FromDays(7));
         server.Game.Skip(TimeSpan.FromDays(7));
-        string Places(string lord) => string.Concat(Player(lord).Mails.Where(mail => mail.Text == "{mail.unionWeek}").Select(mail => mail.Theme[^1]));
-        Assert.Equal(("2", "1", ""), (Places("Ada"), Places("Bo"), Places("Cy")));
+        string Places(string lord) => string.Concat(Player(lord).Mails.Where(mail => mail.Text == "{mail.unionWeek}").Select(mail => $"{mail.Theme[^1]}: {mail.Gift[0].PropCount}"));
+        Assert.Equal(("2: 2", "1: 3", ""), (Places("Ada"), Places("Bo"), Places("Cy")));
     }
 
     [Fact]

@@ -49,6 +49,10 @@ public sealed class Caravans(Game game) : Feature(game)
 
     /// <summary>From its start until it has reached so many of its places.</summary>
     long SecondsFor(Journey journey, int places) => (long)(TradeWays.LengthOf(Cells(journey.From, journey.Places.Take(places))) / journey.Speed);
+    DateTime TimeAt(Journey journey, int places) => journey.Since.AddSeconds(SecondsFor(journey, places));
+
+    /// <summary>Its lord needn't have been settled since it arrived.</summary>
+    bool IsOnTheRoad(Caravan caravan) => caravan.Journey is { } journey && TimeAt(journey, journey.Places.Count) > Game.Clock.Now;
 
     public void Order(Player player, int number, int city)
     {
@@ -84,7 +88,7 @@ public sealed class Caravans(Game game) : Feature(game)
         foreach (var caravan in player.Caravans)
         {
             caravan.Journey?.Since = Game.Clock.EndOf(caravan.Journey.Since, 0);
-            while (caravan.Journey is { } journey && journey.Since.AddSeconds(SecondsFor(journey, journey.Passed + 1)) is var at && at <= Game.Clock.Now)
+            while (caravan.Journey is { } journey && TimeAt(journey, journey.Passed + 1) is var at && at <= Game.Clock.Now)
                 Reach(player, caravan, journey.Places[journey.Passed++], at);
         }
     }
@@ -168,7 +172,7 @@ public sealed class Caravans(Game game) : Feature(game)
         List<Player> fellows = Game.Unions.Of(player) is { } union ? [.. Game.Unions.LordsOf(union).Where(lord => lord != player)] : [];
         List<(string Name, List<Caravan> OnTheRoad)> traders =
         [
-            .. fellows.Where(lord => !lord.IsInvented).Select(lord => (lord.Name, Game.Lords.Reach(lord.Id)!.Caravans.FindAll(caravan => caravan.Journey is not null))),
+            .. fellows.Where(lord => !lord.IsInvented).Select(lord => (lord.Name, lord.Caravans.FindAll(IsOnTheRoad))),
             .. fellows.Where(lord => lord.IsInvented).Take(InventedOnTheRoad).Select(lord => (lord.Name, Invented(lord))),
         ];
         var message = player.Message("SCLogic_UnionTradeTeamInfo");
