@@ -5,10 +5,8 @@ namespace Marrowgate.Engine;
 /// <summary>The last click that has ordered something of a server. Till the answer a further one on that button, or on that spot, means the same order.</summary>
 sealed class Orders
 {
-    /// <summary>A server that has said nothing by then has nothing to say.</summary>
+    /// <summary>A server that has said nothing by then has nothing to say, or the order is stuck on its way.</summary>
     const float Patience = 3;
-    /// <summary>One that nothing has answered by then may be stuck on its way.</summary>
-    const float Doubt = 1.5f;
     /// <summary>After such a silence there is no line any more.</summary>
     const float Longest = 30;
     /// <summary>An answer is noticed by then.</summary>
@@ -22,13 +20,13 @@ sealed class Orders
     {
         (this.face, this.at, this.clicked) = (face, at, clicked);
         bool isSwitch = face.Taker?.Get<Toggle>() is not null;      // it has turned already
-        (until, overdue) = isSwitch ? (clicked + Sight.Pause, double.MaxValue) : (clicked + Patience, clicked + Doubt);
+        (until, overdue) = isSwitch ? (clicked + Sight.Pause, double.MaxValue) : (clicked + Patience, clicked + Patience - Notice);
     }
 
     /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
     public void Answer() => (until, overdue) = (Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice)), double.MaxValue);
 
-    /// <summary>True once, when it has waited for so long. From then on it lasts until something answers it.</summary>
+    /// <summary>True once, when nothing has answered it for so long. From then on it lasts until something does.</summary>
     public bool IsOverdue()
     {
         if (Clock.Now < overdue)

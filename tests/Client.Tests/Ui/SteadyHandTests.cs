@@ -169,7 +169,7 @@ public sealed class SteadyHandTests : DistantRun
     /// <summary>Twice the server says nothing to a purchase: once the line stalls, and once it has nothing to say.</summary>
     [Theory]
     [InlineData(6, 4, 1)]
-    [InlineData(0.2, 2.2f, 2)]
+    [InlineData(0.2, 3.5f, 2)]
     public void What_may_be_stuck_on_its_way_is_not_bought_again(double late, float apart, int purchases)
     {
         int bought = 0;
