@@ -83,6 +83,24 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(["1", "other", "1"], ordered);
     }
 
+    /// <summary>Nothing answers, and the player looks around before he tries again.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(1.6f, 1)]
+    public void What_is_paid_and_stuck_on_its_way_is_not_paid_again(float pause, int orders)
+    {
+        Buy();
+        var other = Thing("Other");
+        other.Position = new(0, 100);
+        other.Add<Button>();
+        ClickAfter(0);
+        stage.Advance(pause);
+        stage.IsOrderOverdue();
+        Click(Here + other.Position);
+        ClickAfter(1.1f);
+        Assert.Equal(orders, ordered.Count);
+    }
+
     /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>
     [Theory]
     [InlineData(0, 0.6f, false)]

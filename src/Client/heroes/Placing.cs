@@ -21,6 +21,8 @@ static class Placing
 
     public static void TakeOut(int id) => InTurn(() =>
     {
+        if (Function.Instance.GetHero(id) is not { TroopsNum: not 0 })
+            return null;        // carried out twice
         GameMgr.Ask("CSLogic_TroopsRemoveHero", id);
         return "SCLogic_TroopsRemoveHeroBack";
     });

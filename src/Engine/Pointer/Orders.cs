@@ -35,10 +35,12 @@ sealed class Orders
         return true;
     }
 
-    /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
+    bool IsStuck => until > clicked + Patience;
+
+    /// <summary>Who clicks elsewhere in between comes back on purpose, unless he has paid and sees nothing happen.</summary>
     public void Leave(Likeness face, Vector2 at)
     {
-        if (!IsAt(face, at))
+        if (!IsAt(face, at) && !(IsStuck && this.face.Costs))
             Clear();
     }
 

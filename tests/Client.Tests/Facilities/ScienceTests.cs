@@ -98,6 +98,19 @@ public sealed class ScienceTests : CityRun
     }
 
     [Fact]
+    public void Who_goes_on_to_another_science_sees_no_price_before_the_server_has_told_the_times()
+    {
+        Panels.OpenPanel<TechPanel>();
+        RoundTrip();
+        game.HoldsReplies = true;
+        Tap(Cell(Seed));
+        Tap(Cell(Axes));
+        Assert.False(Detail.Need("SpeedResearchBtn").Active);
+        RoundTrip();
+        Assert.Equal((Axes, "Requirement"), (TechInfoPanel.instance!.ScienceNum, Page));
+    }
+
+    [Fact]
     public void A_shortage_is_filled_and_leads_back_and_a_speed_up_ends_the_research()
     {
         const int food = 1, pack = 1019;

@@ -93,6 +93,19 @@ public class FormationTests() : CityRun(rich: false)
         Assert.Empty(Tips);
     }
 
+    [Fact]
+    public void Who_carries_a_hero_out_twice_before_the_answer_is_told_nothing()
+    {
+        OpenRow();
+        Place(1, 1);
+        game.HoldsReplies = true;
+        Carry(1, Panel.CardList);
+        Carry(1, Panel.CardList);
+        RoundTrip();
+        Assert.Equal("0 0 0", Places);
+        Assert.Empty(Tips);
+    }
+
     /// <summary>Heroes 1 and 2 stand in the first two places. Onto 0 is onto the row.</summary>
     [Theory]
     [InlineData(3, 3, "TroopsAddHero", "1 2 3")]

@@ -9,14 +9,14 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
     List<ScienceInfo> ScienceInfo_List = [];
     /// <summary>Both are the first level while there is none, and the last when that is reached.</summary>
     ScienceInfo ScienceInfo_Now = null!, ScienceInfo_Next = null!;
-    /// <summary>What the server makes of the table's time.</summary>
-    float buffcount = 1;
+    /// <summary>What the server makes of the table's time. Until it has said so nothing is shown, and so nothing bought.</summary>
+    float? buffcount;
     readonly FinishNow finishNow = new();
 
     int Level => Science_Now?.Lv ?? 0;
     bool IsHighest => Level >= ScienceInfo_List.Count;
     bool IsRunning => Science_Now is { UpReMainTime: > 0 };
-    int NeedTime => (int)(ScienceInfo_Next.NeedTime * buffcount);
+    int NeedTime => (int)(ScienceInfo_Next.NeedTime * buffcount!.Value);
 
     public override void Init(params object[] args)
     {
@@ -95,6 +95,8 @@ public sealed partial class TechInfoPanel : PanelBase<TechInfoPanel>
 
     void Refresh()
     {
+        if (buffcount is null)
+            return;
         if (!GetInfo())
         {
             ClosePanel();
