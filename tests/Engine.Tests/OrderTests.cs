@@ -83,19 +83,18 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(["1", "other", "1"], ordered);
     }
 
-    /// <summary>Nothing answers, and the player looks around before he tries again.</summary>
+    /// <summary>The player looks around before he tries again.</summary>
     [Theory]
-    [InlineData(1, 2)]
-    [InlineData(1.6f, 1)]
-    public void What_is_paid_and_stuck_on_its_way_is_not_paid_again(float pause, int orders)
+    [InlineData(0.3f, 2)]
+    [InlineData(Never, 1)]
+    public void What_is_paid_and_stuck_on_its_way_is_not_paid_again(float late, int orders)
     {
-        Buy();
+        Buy(late: late);
         var other = Thing("Other");
         other.Position = new(0, 100);
         other.Add<Button>();
         ClickAfter(0);
-        stage.Advance(pause);
-        stage.IsOrderOverdue();
+        stage.Advance(1);
         Click(Here + other.Position);
         ClickAfter(1.1f);
         Assert.Equal(orders, ordered.Count);

@@ -14,37 +14,37 @@ sealed class Orders
 
     Likeness face;
     Vector2 at;
-    double clicked, until, overdue = double.MaxValue;
+    double clicked, until;
+    bool isUnanswered;
 
     public void Add(Likeness face, Vector2 at, double clicked)
     {
         (this.face, this.at, this.clicked) = (face, at, clicked);
-        bool isSwitch = face.Taker?.Get<Toggle>() is not null;      // it has turned already
-        (until, overdue) = isSwitch ? (clicked + Sight.Pause, double.MaxValue) : (clicked + Patience, clicked + Patience - Notice);
+        isUnanswered = face.Taker?.Get<Toggle>() is null;       // a switch has turned already
+        until = clicked + (isUnanswered ? Patience : Sight.Pause);
     }
 
     /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
-    public void Answer() => (until, overdue) = (Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice)), double.MaxValue);
+    public void Answer() => (until, isUnanswered) = (Math.Min(until, Math.Max(clicked + Sight.Reading, Clock.Now + Notice)), false);
 
     /// <summary>True once, when nothing has answered it for so long. From then on it lasts until something does.</summary>
     public bool IsOverdue()
     {
-        if (Clock.Now < overdue)
+        if (!isUnanswered || until > clicked + Patience || Clock.Now < until - Notice)
             return false;
-        (until, overdue) = (clicked + Longest, double.MaxValue);
+        until = clicked + Longest;
         return true;
     }
-
-    bool IsStuck => until > clicked + Patience;
 
     /// <summary>Who clicks elsewhere in between comes back on purpose, unless he has paid and sees nothing happen.</summary>
     public void Leave(Likeness face, Vector2 at)
     {
-        if (!IsAt(face, at) && !(IsStuck && this.face.Costs))
+        bool seemsLost = isUnanswered && Clock.Now >= clicked + Sight.Reading;
+        if (!IsAt(face, at) && !(seemsLost && this.face.Costs))
             Clear();
     }
 
-    public void Clear() => (until, overdue) = (double.MinValue, double.MaxValue);
+    public void Clear() => (until, isUnanswered) = (double.MinValue, false);
 
     /// <summary>Whether a click by then would only repeat it. For the other half of a double click the button means the same, whatever it says.</summary>
     public bool Cover(Likeness face, Vector2 at, double now) =>
