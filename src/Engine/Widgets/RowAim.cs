@@ -28,8 +28,9 @@ public sealed class RowAim : Component
     Node? earlier;
     /// <summary>How far the player has scrolled them. He sees them move, so all places are those before that.</summary>
     Vector2 scrolled;
+    double scrolledAt = double.MinValue;
 
-    internal void Scroll(Vector2 by) => scrolled += by;
+    internal void Scroll(Vector2 by) => (scrolled, scrolledAt) = (scrolled + by, Clock.Now);
 
     /// <summary>News is about to move them, or to draw them anew.</summary>
     public void RowsMove()
@@ -54,6 +55,8 @@ public sealed class RowAim : Component
             path = $"{row.Name}/{path}";
         if (row.Name == aimed.Name)
             return clicked;
+        if (clicked.Costs && IsRecent(rows.scrolledAt, Glance))
+            return null;        // both have moved them, and he may mean either row
         var meant = rows.Node.Find($"{aimed.Name}/{path}".TrimEnd('/'))?.Get<Button>();
         return meant is { Node.Visible: true } ? meant : row == clicked.Node ? clicked : null;
     }
