@@ -63,6 +63,17 @@ public sealed class RowAimTests : SkinRun
         Assert.Equal(expected, done.SingleOrDefault());
     }
 
+    [Fact]
+    public void Who_takes_the_place_of_one_who_has_just_left_is_not_kicked_for_him()
+    {
+        Draw("A");
+        stage.Advance(0.4f);
+        Draw("AN");
+        stage.Advance(0.4f);
+        Click(Second + new Vector2(100, 0));
+        Assert.Empty(done);
+    }
+
     /// <summary>There is news before and after.</summary>
     [Theory]
     [InlineData("a notch down", "ABCDE", "C is kicked")]

@@ -46,10 +46,12 @@ public sealed class RowAim : Component
     /// </summary>
     internal static Button? Meant(Button clicked, Pointer? p)
     {
-        if (p is not { Down: true } || clicked.Node.GetInParents<RowAim>() is not { Row: { } aimed } rows)
+        if (p is not { Down: true } || clicked.Node.GetInParents<RowAim>() is not { } rows)
             return clicked;
-        if (clicked.Costs && rows.earlier is { } other && other.Name != aimed.Name)
+        if (clicked.Costs && rows.earlier is { } other && other.Name != rows.Row?.Name)
             return null;
+        if (rows.Row is not { } aimed)
+            return clicked;
         var (row, path) = (clicked.Node, "");
         for (; row.Parent != rows.Node; row = row.Parent!)
             path = $"{row.Name}/{path}";
