@@ -63,17 +63,29 @@ public sealed class RowAimTests : SkinRun
         Assert.Equal(expected, done.SingleOrDefault());
     }
 
+    [Fact]
+    public void Who_takes_the_place_of_one_who_has_just_left_is_not_kicked_for_him()
+    {
+        Draw("A");
+        stage.Advance(0.4f);
+        Draw("AN");
+        stage.Advance(0.4f);
+        Click(Second + new Vector2(100, 0));
+        Assert.Empty(done);
+    }
+
     /// <summary>There is news before and after.</summary>
     [Theory]
     [InlineData("a notch down", "ABCDE", "C is kicked")]
-    [InlineData("a notch down", "NABCDE", "C is kicked")]
+    [InlineData("a notch down", "NABCDE", null)]
     [InlineData("a click at the bar's head", "ABCDE", "A is kicked")]
     [InlineData("past its end, from where it springs back", "ABCDE", "C is kicked")]
-    public void What_the_player_scrolls_he_sees_move(string way, string lords, string expected)
+    [InlineData("to its end, which comes back by a row that has gone", "BCDE", "C is kicked")]
+    public void What_the_player_scrolls_he_sees_move(string way, string lords, string? expected)
     {
         Draw("ABCDE");
         stage.Move(Second);
-        if (way == "a notch down")
+        if (way == "a notch down" || way.StartsWith("to its end"))
             stage.Wheel(-1);
         else if (way == "a click at the bar's head")
             Click(Second + new Vector2(145, 70));
@@ -86,6 +98,8 @@ public sealed class RowAimTests : SkinRun
         }
         stage.Advance(0.2f);
         Draw(lords);
+        if (way.StartsWith("to its end"))
+            rows.Height -= 100;
         stage.Advance(0.2f);
         done.Clear();
         Click(Second + new Vector2(100, 0));

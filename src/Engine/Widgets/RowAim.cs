@@ -28,8 +28,9 @@ public sealed class RowAim : Component
     Node? earlier;
     /// <summary>How far the player has scrolled them. He sees them move, so all places are those before that.</summary>
     Vector2 scrolled;
+    double scrolledAt = double.MinValue;
 
-    internal void Scroll(Vector2 by) => scrolled += by;
+    internal void Scroll(Vector2 by) => (scrolled, scrolledAt) = (scrolled + by, Clock.Now);
 
     /// <summary>News is about to move them, or to draw them anew.</summary>
     public void RowsMove()
@@ -45,15 +46,19 @@ public sealed class RowAim : Component
     /// </summary>
     internal static Button? Meant(Button clicked, Pointer? p)
     {
-        if (p is not { Down: true } || clicked.Node.GetInParents<RowAim>() is not { Row: { } aimed } rows)
+        if (p is not { Down: true } || clicked.Node.GetInParents<RowAim>() is not { } rows)
             return clicked;
-        if (clicked.Costs && rows.earlier is { } other && other.Name != aimed.Name)
+        if (clicked.Costs && rows.earlier is { } other && other.Name != rows.Row?.Name)
             return null;
+        if (rows.Row is not { } aimed)
+            return clicked;
         var (row, path) = (clicked.Node, "");
         for (; row.Parent != rows.Node; row = row.Parent!)
             path = $"{row.Name}/{path}";
         if (row.Name == aimed.Name)
             return clicked;
+        if (clicked.Costs && IsRecent(rows.scrolledAt, Glance))
+            return null;        // both have moved them, and he may mean either row
         var meant = rows.Node.Find($"{aimed.Name}/{path}".TrimEnd('/'))?.Get<Button>();
         return meant is { Node.Visible: true } ? meant : row == clicked.Node ? clicked : null;
     }

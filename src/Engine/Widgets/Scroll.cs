@@ -14,8 +14,8 @@ public class Scroll : Component, IDrag, IWheel
 
     Vector2 speed, wheel, pulled;
     bool dragged, byBar;
-    /// <summary>From the player's touch until it rests again, he sees it move: it follows him, glides on and springs back.</summary>
-    bool inHand;
+    /// <summary>How far it could be scrolled when the player last pulled it, until it rests again.</summary>
+    Vector2? pulledIn;
     long checkedAt = -1;
 
     public Node Content { get; set; } = null!;
@@ -55,11 +55,20 @@ public class Scroll : Component, IDrag, IWheel
             var change = value - Offset;
             if (change.LengthSquared() < 1e-6f)
                 return;     // what rounding leaves
-            var move = new Vector2(-change.X, change.Y);
-            Content.Position += move;
-            if (inHand)
-                Content.Get<RowAim>()?.Scroll(Vector2.TransformNormal(move, View.World));
+            Content.Position += new Vector2(-change.X, change.Y);
             Moved?.Invoke(At);
+        }
+    }
+
+    /// <summary>The same for the player, who sees what he moves himself: it follows him, glides on and springs back.</summary>
+    internal Vector2 OffsetByHand
+    {
+        set
+        {
+            var from = Content.Position;
+            Offset = value;
+            if (Content.Position != from)
+                Content.Get<RowAim>()?.Scroll(Vector2.TransformNormal(Content.Position - from, View.World));
         }
     }
 
@@ -105,14 +114,13 @@ public class Scroll : Component, IDrag, IWheel
     public void OnTouch(Pointer p)
     {
         speed = wheel = Vector2.Zero;
-        (inHand, checkedAt) = (true, -1);
         if (Bar != null)
             Bar!.JumpTo(Node.ToLocal(p.Position));
     }
 
     public void OnDragStart(Pointer p)
     {
-        (dragged, inHand, speed) = (true, true, Vector2.Zero);
+        (dragged, speed) = (true, Vector2.Zero);
         byBar = Bar != null && Bar!.Holds(Node.ToLocal(p.PressedAt));
     }
 
@@ -124,12 +132,13 @@ public class Scroll : Component, IDrag, IWheel
         var step = new Vector2(-moved.X, moved.Y) * Ways;
         if (byBar)
         {
-            Offset = Vector2.Clamp(Offset - step * Bar!.UnitsForOne, Vector2.Zero, Room);
+            OffsetByHand = Vector2.Clamp(Offset - step * Bar!.UnitsForOne, Vector2.Zero, Room);
             return;
         }
         var (from, room) = (Offset, Room);
-        Offset = new(Pull(from.X, step.X, room.X), Pull(from.Y, step.Y, room.Y));
+        OffsetByHand = new(Pull(from.X, step.X, room.X), Pull(from.Y, step.Y, room.Y));
         pulled += step;
+        pulledIn = room;
     }
 
     public void OnDragEnd(Pointer p)
@@ -161,7 +170,7 @@ public class Scroll : Component, IDrag, IWheel
     {
         var to = Offset + wheel - (Vertical ? new Vector2(0, notches) : new(notches, 0)) * WheelStep;
         wheel = Vector2.Clamp(to, Vector2.Zero, Room) - Offset;
-        (speed, inHand, checkedAt) = (Vector2.Zero, true, -1);
+        (speed, checkedAt) = (Vector2.Zero, -1);
     }
 
     // ---- motion ----
@@ -180,7 +189,9 @@ public class Scroll : Component, IDrag, IWheel
         var from = Offset;
         Glide();
         bool rests = speed == Vector2.Zero && wheel == Vector2.Zero && Offset == from;
-        (inHand, checkedAt) = (inHand && !rests, rests ? Changes.Seen : -1);
+        checkedAt = rests ? Changes.Seen : -1;
+        if (rests)
+            pulledIn = null;
     }
 
     void Glide()
@@ -200,7 +211,9 @@ public class Scroll : Component, IDrag, IWheel
             if (speed.Length() < LeastSpeed)
                 speed = Vector2.Zero;
         }
-        Offset = new(Back(to.X, room.X, ref speed.X, Horizontal), Back(to.Y, room.Y, ref speed.Y, Vertical));
+        var end = new Vector2(Back(to.X, room.X, ref speed.X, Horizontal), Back(to.Y, room.Y, ref speed.Y, Vertical));
+        OffsetByHand = pulledIn == room ? end : to;
+        Offset = end;       // what news has left outside comes back by itself
     }
 
     float Back(float at, float room, ref float pace, bool way)
@@ -217,5 +230,5 @@ public class Scroll : Component, IDrag, IWheel
     }
 
     protected override void Copied() => Hidden();
-    protected override void Hidden() => (dragged, inHand, speed, wheel) = (false, false, Vector2.Zero, Vector2.Zero);
+    protected override void Hidden() => (dragged, pulledIn, speed, wheel) = (false, null, Vector2.Zero, Vector2.Zero);
 }
