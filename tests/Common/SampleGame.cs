@@ -60,11 +60,17 @@ public sealed class SampleGame : Component
         var own = game.Unions.Of(lord)!;
         int other = game.Unions.All.First(other => other != own).Id;
         var (bottom, up) = side == CityFightAscription.PlayerBottom ? (own.Id, other) : (other, own.Id);
-        game.Sieges.At(place)?.Siege.End = game.Clock.Now;
-        game.Sieges.SettleWorld();
-        game.Sieges.Begin(place, bottom, up, game.Clock.Now + Server.Sieges.Duration);
+        BeginSiege(game, place, bottom, up, Server.Sieges.Duration);
         game.Sieges.At(place)!.Enter(lord, own.Id, [1, 2, 3]);
     });
+
+    /// <summary>In place of the one that a scene has left there when it was shown before.</summary>
+    public static void BeginSiege(Server.Game game, int place, int attacker, int defender, TimeSpan time)
+    {
+        game.Sieges.At(place)?.Siege.End = game.Clock.Now;
+        game.Sieges.SettleWorld();
+        game.Sieges.Begin(place, attacker, defender, game.Clock.Now + time);
+    }
 
     /// <summary>The lord goes into a ruin with these troops, and invented lords take the other seats. Returns the team's number.</summary>
     public static int Explore(LocalServer server, Server.Player lord, TeamMapKey key, params int[] troops)

@@ -14,11 +14,12 @@ sealed class WorldScenes : Scenes
         {
             Server.Game.Do(game =>
             {
+                const int besieged = 6;
                 var union = game.Unions.All[0];
                 game.Unions.Admit(union, Lord);
-                foreach (int place in new[] { 2, 4, 6, 33 })
+                foreach (int place in new[] { 2, 4, besieged, 33 })
                     game.Realm.SetHolder(place, union.Id);
-                game.Sieges.Begin(6, game.Unions.All[1].Id, union.Id, game.Clock.Now.AddMinutes(9));
+                SampleGame.BeginSiege(game, besieged, game.Unions.All[1].Id, union.Id, TimeSpan.FromMinutes(9));
             });
             Open();
         }, 1),
@@ -27,7 +28,7 @@ sealed class WorldScenes : Scenes
         InGame("world-city-free", () => Visit(FreeTown, "CityInfoPL/Head/CityFightBtn"), 2),
         InGame("world-capital-besieged", () =>
         {
-            Server.Game.Do(game => game.Sieges.Begin(Capital, 2, 1, game.Clock.Now.AddMinutes(17)));
+            Server.Game.Do(game => SampleGame.BeginSiege(game, Capital, 2, 1, TimeSpan.FromMinutes(17)));
             Visit(Capital);
         }, 2),
         InGame("world-broadcast", () =>
