@@ -60,16 +60,13 @@ public class Scroll : Component, IDrag, IWheel
         }
     }
 
-    /// <summary>The same for the player, who sees what he moves himself: it follows him, glides on and springs back.</summary>
-    internal Vector2 OffsetByHand
+    /// <summary>To an offset that the player has chosen. He sees what he moves himself: it follows him, glides on and springs back.</summary>
+    internal void MoveByHand(Vector2 to)
     {
-        set
-        {
-            var from = Content.Position;
-            Offset = value;
-            if (Content.Position != from)
-                Content.Get<RowAim>()?.Scroll(Vector2.TransformNormal(Content.Position - from, View.World));
-        }
+        var from = Content.Position;
+        Offset = to;
+        if (Content.Position != from)
+            Content.Get<RowAim>()?.Scroll(Vector2.TransformNormal(Content.Position - from, View.World));
     }
 
     /// <summary>How far it can be scrolled.</summary>
@@ -132,11 +129,11 @@ public class Scroll : Component, IDrag, IWheel
         var step = new Vector2(-moved.X, moved.Y) * Ways;
         if (byBar)
         {
-            OffsetByHand = Vector2.Clamp(Offset - step * Bar!.UnitsForOne, Vector2.Zero, Room);
+            MoveByHand(Vector2.Clamp(Offset - step * Bar!.UnitsForOne, Vector2.Zero, Room));
             return;
         }
         var (from, room) = (Offset, Room);
-        OffsetByHand = new(Pull(from.X, step.X, room.X), Pull(from.Y, step.Y, room.Y));
+        MoveByHand(new(Pull(from.X, step.X, room.X), Pull(from.Y, step.Y, room.Y)));
         pulled += step;
         pulledIn = room;
     }
@@ -212,7 +209,7 @@ public class Scroll : Component, IDrag, IWheel
                 speed = Vector2.Zero;
         }
         var end = new Vector2(Back(to.X, room.X, ref speed.X, Horizontal), Back(to.Y, room.Y, ref speed.Y, Vertical));
-        OffsetByHand = pulledIn == room ? end : to;
+        MoveByHand(pulledIn == room ? end : to);
         Offset = end;       // what news has left outside comes back by itself
     }
 

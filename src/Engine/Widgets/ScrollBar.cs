@@ -29,7 +29,7 @@ public sealed class ScrollBar : Image
         const float slack = 4;
         var corner = Node.Box.Max;
         if (Drawn && local.X >= corner.X - Width - slack && !Holds(local))
-            Of.OffsetByHand = Of.Offset with { Y = Math.Clamp((corner.Y - local.Y - Length / 2) * UnitsForOne, 0, Of.Room.Y) };
+            Of.MoveByHand(Of.Offset with { Y = Math.Clamp((corner.Y - local.Y - Length / 2) * UnitsForOne, 0, Of.Room.Y) });
     }
 
     public override (Vector2 Min, Vector2 Max) Box
