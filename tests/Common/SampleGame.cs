@@ -199,8 +199,12 @@ public sealed class SampleGame : Component
         NetMgr.Update();
     }
 
-    /// <summary>The next of the replies that are held.</summary>
-    public static void LetOneCome() => Take(1);
+    /// <summary>The next of the replies that are held. No time passes for the line.</summary>
+    public static void LetOneCome()
+    {
+        NetMgr.srvConn.msgDist.num = 1;
+        NetMgr.srvConn.msgDist.Update();
+    }
 
     protected override void Destroyed() => NetMgr.srvConn.AppClose();
 }

@@ -83,21 +83,40 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(["1", "other", "1"], ordered);
     }
 
-    /// <summary>The player looks around before he tries again.</summary>
+    /// <summary>The player tries something else before he tries again. A question, such as whether to quit, hears him all the same.</summary>
     [Theory]
-    [InlineData(0.3f, 2)]
-    [InlineData(Never, 1)]
-    public void What_is_paid_and_stuck_on_its_way_is_not_paid_again(float late, int orders)
+    [InlineData(false, false, "1 other 1")]
+    [InlineData(true, false, "1")]
+    [InlineData(true, true, "1 other")]
+    public void While_a_payment_is_stuck_nothing_more_is_paid(bool isStuck, bool answers, string expected)
     {
-        Buy(late: late);
+        Buy(late: 0.3f);
         var other = Thing("Other");
         other.Position = new(0, 100);
-        other.Add<Button>();
+        ((Button)other.Add(new Button { Costs = true, Answers = answers })).Clicked += () => Order("other");
         ClickAfter(0);
+        Assert.True(stage.Payments.TakeNew());
+        stage.Payments.AreStuck = isStuck;
         stage.Advance(1);
         Click(Here + other.Position);
+        Assert.Equal(isStuck && !answers, stage.Payments.TakeRefused());
         ClickAfter(1.1f);
-        Assert.Equal(orders, ordered.Count);
+        Assert.Equal(expected, string.Join(" ", ordered));
+        Assert.Equal(isStuck, stage.Payments.TakeRefused());
+    }
+
+    [Fact]
+    public void Who_drags_a_list_by_a_price_is_told_nothing()
+    {
+        stage.Root.Add<Scroll>().Content = Buy().Node;
+        stage.Payments.AreStuck = true;
+        stage.Press(Here);
+        stage.Move(Here + new Vector2(0, 10));
+        stage.Advance();
+        Assert.NotNull(stage.Mouse.Dragged);
+        stage.Release();
+        stage.Advance();
+        Assert.False(stage.Payments.TakeRefused());
     }
 
     /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>

@@ -7,6 +7,8 @@ namespace Marrowgate.Engine;
 readonly record struct Likeness(Node? Taker, int What, long Number, bool Free)
 {
     public bool Costs => Taker?.Get<Button>() is { Costs: true };
+    /// <summary>It wants to pay for something, and can wait with that.</summary>
+    public bool Pays => Taker?.Get<Button>() is { Interactable: true, Costs: true, Answers: false };
     public bool UsesUp => Taker?.Get<Button>() is { UsesUp: true };
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>

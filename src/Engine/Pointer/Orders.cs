@@ -22,6 +22,7 @@ sealed class Orders
         (this.face, this.at, this.clicked) = (face, at, clicked);
         isUnanswered = face.Taker?.Get<Toggle>() is null;       // a switch has turned already
         until = clicked + (isUnanswered ? Patience : Sight.Pause);
+        Stage.Current.Payments.Add(face);
     }
 
     /// <summary>Nobody can tell which order a message answers, so any will do.</summary>
@@ -36,11 +37,10 @@ sealed class Orders
         return true;
     }
 
-    /// <summary>Who clicks elsewhere in between comes back on purpose, unless he has paid and sees nothing happen.</summary>
+    /// <summary>Who clicks elsewhere in between comes back on purpose.</summary>
     public void Leave(Likeness face, Vector2 at)
     {
-        bool seemsLost = isUnanswered && Clock.Now >= clicked + Sight.Reading;
-        if (!IsAt(face, at) && !(seemsLost && this.face.Costs))
+        if (!IsAt(face, at))
             Clear();
     }
 

@@ -162,9 +162,18 @@ public sealed partial class Stage
         note = null;
     }
 
-    /// <summary>Enter would only repeat what the button has ordered, or is the second half of a quick pair, which may have met a new window.</summary>
-    internal bool WouldRepeat(Button button) =>
-        Clock.Now < enteredAt + Sight.Pause || orders.Cover(Likeness.Of(button.Node), MiddleOf(button), Clock.Now);
+    /// <summary>
+    /// Enter would pay while a payment is stuck, or only repeat what the button has ordered, or is the second half of a quick pair, which may have
+    /// met a new window.
+    /// </summary>
+    internal bool IgnoresEnter(Button button)
+    {
+        var face = Likeness.Of(button.Node);
+        if (!Payments.Refuses(face))
+            return Clock.Now < enteredAt + Sight.Pause || orders.Cover(face, MiddleOf(button), Clock.Now);
+        Payments.Refuse();
+        return true;
+    }
 
     static Vector2 MiddleOf(Button button)
     {
@@ -196,6 +205,7 @@ public sealed partial class Stage
         var mouseAt = Mouse.Position;
         pointers.Clear();
         orders.Clear();
+        Payments = new();
         Mouse.Position = mouseAt;
         focus = null;
         (Selected, Pressed) = (null, null);

@@ -69,7 +69,7 @@ public partial class Input
             return;
         }
         var button = Running && !IsAmount ? Submits ?? ButtonBeside() ?? MainButton() : null;
-        if (button is not null && (!button.Interactable || Stage.Current.WouldRepeat(button)))
+        if (button is not null && (!button.Interactable || Stage.Current.IgnoresEnter(button)))
             return;     // it waits for an answer, and the player types on here should that be a no
         Stage.Current.Focus = null;
         if (button is not null)

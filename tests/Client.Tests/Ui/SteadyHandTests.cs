@@ -60,9 +60,7 @@ public sealed class SteadyHandTests : DistantRun
             union.Sciences[Science] = new();
             union.Sciences[Science] = new() { Points = game.UnionSciences.Next(union, Science)!.NeedPoints - 3 * UnionRules.LeastGain };
         });
-        OpenUnion();
-        PressInHall("UnionScienceBtn");
-        Press(UnionSiencePanel.instance!.skin.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{Science / 10 % 100}/Sience_{Science}/BtnMask"));
+        OpenDonations();
         ClickOn(UnionDonatePanel.instance!.skin.Need($"BackImg/Right/Donate/{button}"), 8, apart);
         Assert.Contains(Science, server.Game.UnionSciences.Ready(Mine));
     }
@@ -179,6 +177,70 @@ public sealed class SteadyHandTests : DistantRun
         delay = late;
         ClickOn(ShopPanel.instance!.skin.Need("Detail/BuyBtn"), 2, apart);
         Assert.Equal(purchases, bought);
+    }
+
+    /// <summary>One thing, another, and the first again because nothing happens.</summary>
+    [Fact]
+    public void While_the_line_stands_still_nothing_more_is_bought_and_the_player_is_told_why()
+    {
+        int bought = 0;
+        server.Game.Do(game => game.Requests.Heard += name => bought += name == "CSLogic_BuyDecBuild" ? 1 : 0);
+        Panels.OpenPanel<CityBuildPanel>("", 9);
+        RoundTrip();
+        var flowers = ActiveIn(CityBuildPanel.instance!.skin.Need("BulidList/Mask/Content")).ConvertAll(row => row.Need("Need/BuyBtn")).FindAll(button => button.Visible);
+        delay = 9;
+        foreach (int flower in new[] { 0, 1, 0 })
+        {
+            Assert.Empty(Tips);
+            Aim(flowers[flower], 1);
+        }
+        Assert.Equal(["正在等待服务器回应"], Tips.Distinct());
+
+        bool hasAnswered = false;
+        TipssPanel.Ask("{是否确认立即退出游戏}", () => hasAnswered = true);
+        Play(1);
+        Aim(TipssPanel.instance!.skin.Need("YesBtn"), 1);
+        Assert.True(hasAnswered);
+
+        delay = 0.2;
+        Play(9);
+        Aim(flowers[1], 1);
+        Assert.Equal(2, bought);
+    }
+
+    [Theory]
+    [InlineData(0.3, 0.3f)]
+    [InlineData(0.6, 0.4f)]
+    public void Who_gives_with_two_buttons_in_turn_never_waits(double late, float apart)
+    {
+        const int clicks = 10;
+        int given = 0;
+        server.Game.Do(game =>
+        {
+            game.Unions.Of(lord)!.Sciences[Science] = new();
+            game.Requests.Heard += name => given += name == "CSLogic_DonateUnionScience" ? 1 : 0;
+        });
+        OpenDonations();
+        delay = late;
+        Play(1);
+        for (int click = 0; click < clicks; click++)
+            Aim(UnionDonatePanel.instance!.skin.Need("BackImg/Right/Donate/" + (click % 2 == 0 ? "DonateSourceBtn" : "DonateRedStoneBtn")), apart);
+        RoundTrip();
+        Assert.Equal((clicks, 0), (given, Tips.Count()));
+    }
+
+    void OpenDonations()
+    {
+        OpenUnion();
+        PressInHall("UnionScienceBtn");
+        Press(UnionSiencePanel.instance!.skin.Need($"BackImg/SienceList/Mask/SienceListContent/RowLineContent/Row{Science / 10 % 100}/Sience_{Science}/BtnMask"));
+    }
+
+    /// <summary>The pointer goes there and clicks.</summary>
+    void Aim(Node button, float apart)
+    {
+        stage.Move(MiddleOf(button));
+        ClickAndPlay(MiddleOf(button), apart);
     }
 
     /// <summary>The rows of a gate differ in their numbers alone, and the next one moves up.</summary>

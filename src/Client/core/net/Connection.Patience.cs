@@ -95,6 +95,28 @@ public sealed partial class Connection
             GameMgr.Ask(MsgDistribution.Question);
     }
 
+    /// <summary>Seconds until a payment counts as stuck. No line that works takes so long.</summary>
+    const double LongestWay = 0.8;
+
+    /// <summary>How long each payment has been on its way, the oldest first.</summary>
+    readonly List<double> payments = [];
+
+    /// <summary>Nobody can tell which payment a message answers. But who has answered a later question has heard of it.</summary>
+    void WatchPayments()
+    {
+        var clicks = Stage.Current.Payments;
+        for (int i = 0; i < payments.Count; i++)
+            payments[i] += Clock.Frame;
+        if (clicks.TakeNew() && MainPanel.instance is not null)
+        {
+            payments.Add(0);
+            msgDist.WhenCaughtUp(() => payments.RemoveAt(0));
+        }
+        clicks.AreStuck = payments.Count > 0 && payments[0] >= LongestWay;
+        if (clicks.TakeRefused())
+            GameMgr.Instance.XFTip("{正在等待服务器回应}");
+    }
+
     /// <summary>Linux goes on for a quarter of an hour with what nobody acknowledges, and the heartbeats keep it from asking whether anybody is there.</summary>
     static void LimitSilence(Socket socket)
     {

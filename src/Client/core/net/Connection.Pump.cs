@@ -17,6 +17,7 @@ public sealed partial class Connection
         WatchFrame();
         WatchAnswers();
         WatchOrders();
+        WatchPayments();
         TellFailures();
     }
 

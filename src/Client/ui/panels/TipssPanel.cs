@@ -93,6 +93,7 @@ public sealed class TipssPanel : PanelBase<TipssPanel>
         skin.Raise(AboveAllRaised);
         YesBtn = skin.Need<Button>("YesBtn");
         NoBtn = skin.Need<Button>("NoBtn");
+        YesBtn.Answers = NoBtn.Answers = true;
         YesBtn.Clicked += () => Answer(OnClickYes);
         NoBtn.Clicked += () => Answer(OnClickNo);
         skin.Need<Text>("Content").Content = (string)args[0];
