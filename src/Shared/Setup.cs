@@ -92,7 +92,7 @@ public sealed record Setup
         }
     }
 
-    /// <summary>What can't work would look like a server that can't be reached.</summary>
+    /// <summary>The first value that can't work, if any. All that players would see of it is a server that can't be reached.</summary>
     string? Fault()
     {
         foreach (var (name, port) in new[] { (nameof(Port), Port), (nameof(GamePort), GamePort), (nameof(WebPort), WebPort) })
