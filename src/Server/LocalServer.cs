@@ -22,7 +22,7 @@ public sealed partial class LocalServer : IDisposable
     public LocalServer(Setup setup, Tables tables, string folder, string assets, Action<string> log, ServerClock? clock = null, Random? luck = null)
     {
         DES.GetInstance().InitEncryptKey = setup.InitEncryptKey;
-        var address = IPAddress.Parse(setup.IpAddress);
+        var address = setup.ListensAt();
         store = new Store(folder);
         var opening = Task.Run(() => new WebService(new(address, setup.WebPort), assets, folder));      // it is slow to start, and needs nothing of the game
         try

@@ -16,7 +16,7 @@ public sealed record Setup
     public string GameHandshakeKey { get; init; } = "ramparts#8264_brazier";
 
     // Addresses. Port 0 lets a server take any free one.
-    /// <summary>Where the client finds its login server, and where a server listens: "0.0.0.0" is on all its addresses.</summary>
+    /// <summary>Where the client finds its login server, by name or number, and where a server listens: "0.0.0.0" is on all its addresses.</summary>
     public string IpAddress { get; init; } = "127.0.0.1";
     /// <summary>What a server behind a router tells its players. Empty: the address at which they have arrived.</summary>
     public string PublicAddress { get; init; } = "";
@@ -28,6 +28,9 @@ public sealed record Setup
     public string DownloadAddress { get; init; } = "";
     /// <summary>Where login notices come from, likewise.</summary>
     public string NoticeAddress { get; init; } = "";
+
+    /// <summary>The file that says all this, for whoever must correct it.</summary>
+    [JsonIgnore] public string Source { get; init; } = "";
 
     /// <summary>The server runs inside the program, for this player alone. No file can say so.</summary>
     [JsonIgnore] public bool IsInside { get; init; }
@@ -54,12 +57,16 @@ public sealed record Setup
     public string DownloadUrl(string path) => (DownloadAddress == "" ? $"http://{IpAddress}:{WebPort}" : DownloadAddress.TrimEnd('/')) + path;
     public string NoticeUrl(string path) => (NoticeAddress == "" ? $"http://{IpAddress}:{WebPort}" : NoticeAddress.TrimEnd('/')) + path;
 
+    /// <summary>By number only: a machine's own name often stands for an address at which nobody else finds it.</summary>
+    public IPAddress ListensAt() =>
+        IPAddress.TryParse(IpAddress, out var address) ? address : throw new SetupException(Source, $"\"IpAddress\": \"{IpAddress}\" is no IP address");
+
     /// <summary>Plays on another login server: "HOST:PORT". Its tables may be newer than those of this program.</summary>
     public Setup ConnectTo(string address)
     {
-        if (address.Split(':') is not [var host, var port] || host == "" || !int.TryParse(port, out var number))
+        if (address.Split(':') is not [var host, var port] || host == "" || !ushort.TryParse(port, out ushort number))
             throw new FormatException($"\"{address}\" is no HOST:PORT");
-        return this with { IpAddress = host, Port = Possible(number), XmlHotUpdate = true, IsInside = false };
+        return this with { IpAddress = host, Port = number, XmlHotUpdate = true, IsInside = false };
     }
 
     public static Setup Load()
@@ -76,23 +83,32 @@ public sealed record Setup
         };
         try
         {
-            var setup = JsonSerializer.Deserialize<Setup>(text, json) ?? new Setup();
-            return setup with { Port = Possible(setup.Port), GamePort = Possible(setup.GamePort), WebPort = Possible(setup.WebPort) };
+            var setup = JsonSerializer.Deserialize<Setup>(text, json) ?? throw new JsonException("it holds no settings");
+            return setup.Fault() is { } fault ? throw new SetupException(path, fault) : setup with { Source = path };
         }
         catch (JsonException error)
         {
-            throw new SetupException($"{path}: {error.Message}", error);
+            throw new SetupException(path, error.Message);
         }
     }
 
-    static int Possible(int port) => port is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort ? port : throw new PortException(port);
+    /// <summary>The first value that can't work, if any. All that players would see of it is a server that can't be reached.</summary>
+    string? Fault()
+    {
+        foreach (var (name, port) in new[] { (nameof(Port), Port), (nameof(GamePort), GamePort), (nameof(WebPort), WebPort) })
+            if (port is < IPEndPoint.MinPort or > IPEndPoint.MaxPort)
+                return $"\"{name}\": there is no port {port}";
+        foreach (var (name, address) in new[] { (nameof(DownloadAddress), DownloadAddress), (nameof(NoticeAddress), NoticeAddress) })
+            if (address != "" && !(Uri.TryCreate(address, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"))
+                return $"\"{name}\": \"{address}\" is no address with http:// or https://";
+        if (PublicAddress != "" && Uri.CheckHostName(PublicAddress) == UriHostNameType.Unknown)
+            return $"\"PublicAddress\": \"{PublicAddress}\" is neither a host's name nor an IP address";
+        return null;
+    }
 }
 
 [JsonConverter(typeof(JsonStringEnumConverter<IdentityCheck>))]
 public enum IdentityCheck { Never, AtLogin, InGame }
 
 /// <summary>What the setup file says makes no sense.</summary>
-public sealed class SetupException(string message, Exception cause) : FormatException(message, cause);
-
-/// <summary>A number that no port can have.</summary>
-public sealed class PortException(int port) : FormatException($"there is no port {port}");
+public sealed class SetupException(string file, string fault) : FormatException($"{file}: {fault}");

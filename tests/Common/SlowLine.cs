@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using Marrowgate.Client;
+using Marrowgate.Server;
 using Marrowgate.Shared;
 
 namespace Marrowgate.Tests;
@@ -23,8 +24,9 @@ sealed class SlowLine : IDisposable
     /// <summary>Without a port nothing is ever answered.</summary>
     public SlowLine(int? port, int at = 0)
     {
-        listener = new(IPAddress.Loopback, at);
-        listener.Start();
+        var address = new IPEndPoint(IPAddress.Loopback, at);
+        listener = new(address);
+        Service.Bind(address, listener.Start);
         if (port is { } behind)
             _ = Task.Run(() => Accept(behind));
     }

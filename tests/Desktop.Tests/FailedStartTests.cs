@@ -70,11 +70,15 @@ public sealed class FailedStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{ broken", "", "setup file is damaged", "setup.json")]
-    [InlineData("""{"ipAddress":"0.0.0.0"}""", "--server", "setup file is damaged", "'ipAddress'")]
+    [InlineData("{ broken", "", "mistake in the setup file", "setup.json")]
+    [InlineData("null", "--server", "mistake in the setup file", "setup.json")]
+    [InlineData("""{"ipAddress":"0.0.0.0"}""", "--server", "mistake in the setup file", "'ipAddress'")]
     [InlineData(null, "--server", "can't be read", "setup.json")]
     [InlineData("{}", "--connect localhost:99999", "port can't be used", "99999")]
-    [InlineData("""{"Port":70000}""", "--server", "port can't be used", "70000")]
+    [InlineData("""{"Port":70000}""", "--server", "mistake in the setup file", "setup.json: \"Port\": there is no port 70000")]
+    [InlineData("""{"IpAddress":"localhost"}""", "--server", "mistake in the setup file", "setup.json: \"IpAddress\": \"localhost\"")]
+    [InlineData("""{"PublicAddress":"castle.example:16666"}""", "--server", "mistake in the setup file", "setup.json: \"PublicAddress\"")]
+    [InlineData("""{"DownloadAddress":"castle.example:16000"}""", "", "mistake in the setup file", "setup.json: \"DownloadAddress\"")]
     [InlineData("""{"Port":0,"GamePort":0,"WebPort":TAKEN}""", "--server", "port is taken", ":TAKEN")]
     [InlineData("""{"Port":0,"GamePort":TAKEN,"WebPort":0}""", "--server", "port is taken", ":TAKEN")]
     public async Task It_says_why(string? setup, string args, string reason, string detail)

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
 
 namespace Marrowgate.Gallery;
 
@@ -22,16 +23,19 @@ static class Program
             return args switch
             {
                 ["--window", var name] => TryOut(name),
-                ["--server", var habits] => OtherServer.Run(Enum.Parse<Habit>(habits)),
+                ["--server", var habits] => OtherServer.Run(Read(habits)),
                 _ => Paint(args),
             };
         }
-        catch (Exception error) when (error is FormatException or ArgumentException or StartException)
+        catch (Exception error) when (FailedStart.Explains(error) || error is StartException or NoSuitableGraphicsDeviceException)
         {
             Console.Error.WriteLine($"The gallery can't start: {error.Message}");
             return 1;
         }
     }
+
+    static Habit Read(string habits) => Enum.TryParse(habits, out Habit read) ? read
+        : throw new FormatException($"no habit is called \"{habits}\". There are {string.Join(", ", Enum.GetNames<Habit>())}");
 
     static int TryOut(string name)
     {
@@ -45,7 +49,7 @@ static class Program
     {
         if (Read(args) is not var (folder, words, language, size))
         {
-            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check|--damage|--clicks [words to choose screens] [--language 1..5] [--size 1280x720]");
+            Console.Error.WriteLine("Usage: ./gallery FOLDER|--check|--damage|--clicks [words to choose screens] [--language 1..5] [--size 1280x720]\n       ./gallery --server HABITS");
             return 2;
         }
         var chosen = GalleryScene.Choose(words);

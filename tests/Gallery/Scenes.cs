@@ -12,7 +12,8 @@ abstract class Scenes
         var folder = Directory.CreateTempSubdirectory("marrowgate-sample");
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            Server.Dispose();
+            if (server!.IsValueCreated)     // it may have failed to start
+                Server.Dispose();
             folder.Delete(true);
         };
         var inside = LocalServer.Inside(Folders.Program, folder.FullName, Log.Warning, Client.Function.Instance.GoogleTranslateCode);

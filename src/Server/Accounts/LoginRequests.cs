@@ -154,7 +154,7 @@ public sealed class LoginRequests
     {
         reply.AddShort(AreaId);
         reply.AddString(AreaName);
-        reply.AddString(game.Setup.PublicAddress == "" ? session.ArrivedAt : game.Setup.PublicAddress);
+        reply.AddString(game.Setup is { PublicAddress: not "", IsInside: false } ? game.Setup.PublicAddress : session.ArrivedAt);
         reply.AddInt(game.Setup.GamePort);
         reply.AddInt(1);        // running, with room
         reply.AddInt(1);        // new

@@ -24,17 +24,17 @@ public sealed class Service
     public Service(IPEndPoint address, string handshakeKey, Action<Session, ProtocolBytes> receive, Outbox outbox, RequestQueue queue, Action<string> log)
     {
         (this.handshakeKey, this.receive, this.outbox, this.queue, this.log) = (handshakeKey, receive, outbox, queue, log);
-        Bind(address);
+        Bind(address, () => listener.Bind(address));
         listener.Listen();
         _ = Accept();
     }
 
     /// <summary>The system's own words don't say which address it is that can't be had.</summary>
-    void Bind(IPEndPoint address)
+    public static void Bind(IPEndPoint address, Action bind)
     {
         try
         {
-            listener.Bind(address);
+            bind();
         }
         catch (SocketException error)
         {

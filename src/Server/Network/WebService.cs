@@ -25,7 +25,7 @@ public sealed class WebService : IDisposable
         Serve("/MRRWGATE/Android/Assetbundle", Path.Combine(assets, "bundles"));
         Serve("/MRRWGATE_XML/XML", Path.Combine(assets, "Xml"));
         app.Run(context => Answer(context, Path.Combine(assets, "XmlVersion.txt"), Path.Combine(folder, "notice.json")));
-        app.StartAsync().GetAwaiter().GetResult();
+        Service.Bind(address, () => app.StartAsync().GetAwaiter().GetResult());
         var url = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         Port = new Uri(url).Port;
     }

@@ -41,6 +41,23 @@ public sealed class GrowthTests : CardRun
     }
 
     [Fact]
+    public void Each_star_takes_as_many_cards_as_its_screen_asks_for()
+    {
+        Give([.. Enumerable.Repeat(FiveStars, 10)]);
+        var hero = Function.Instance.GetHero(4)!;
+        for (int star = 1; star <= 5; star++)
+        {
+            Panels.OpenPanel<HeroAdvancePanel>("", hero);
+            int asked = int.Parse(Shown(Skin, "Count").Split('/')[1]);
+            for (int card = 0; card < asked; card++)
+                Tap(Candidates.Children.First(other => other.Active));
+            Press("Hero/AdvanceBtn");
+            RoundTrip();
+            Assert.Equal((star, null), (hero.AdvLv, HeroAdvancePanel.instance));
+        }
+    }
+
+    [Fact]
     public void A_click_moves_a_card_both_ways()
     {
         Panels.OpenPanel<HeroConvertExpPanel>();

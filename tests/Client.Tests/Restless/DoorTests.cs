@@ -42,6 +42,26 @@ public sealed partial class DoorTests() : CityRun(rich: true)
         Assert.DoesNotContain(signs, sign => titles.Contains(sign.Button) && !sign.Title.Contains(sign.Button));
     }
 
+    /// <summary>"Gift packs" are a page of the shop, whose title says something else. A map has no title: there, the button must be its door.</summary>
+    [Fact]
+    public void A_button_of_the_main_screen_opens_the_page_that_it_names()
+    {
+        var buttons = MainPanel.instance!.skin.GetAll<Button>().Select(button => button.Node).Where(node => node.Name.EndsWith("Btn") && FirstWords(node).Any(char.IsLetter));
+        var names = buttons.Select(NameOf).ToList();
+        Assert.NotEmpty(names);
+        foreach (string button in names)
+        {
+            TapOn(button);
+            LetAnswersCome();
+            var screen = stage.Root.GetAll<PanelBase>().Last(panel => panel.skin is { Visible: true });
+            var chosen = screen.skin.GetAll<Text>().Where(text => text.Node is { Visible: true, Name: "Select" or "Img" }).Select(text => text.Content);
+            string[] signs = [FirstWords(screen.skin), .. chosen];
+            bool isRight = Panels.HasWindowOverMap ? signs.Any(words => words.Contains(said)) : button.EndsWith($"/{Doors[screen.GetType()].Taps}");
+            Assert.True(isRight, $"{said} opens {screen.GetType().Name}: {string.Join(", ", signs)}");
+            GoHome();
+        }
+    }
+
     [Theory, MemberData(nameof(LastingEnds))]
     public void So_do_the_doors_that_change_the_lord(string screen) => GoTo(Doors.Keys.Single(type => type.Name == screen));
 

@@ -142,6 +142,8 @@ public class GuessingTests : ServerTests
         Assert.Equal("127.0.0.1", Told());
         open.Game.Setup = open.Setup with { PublicAddress = "castle.example" };
         Assert.Equal("castle.example", Told());
+        open.Game.Setup = open.Game.Setup with { IsInside = true };
+        Assert.Equal("127.0.0.1", Told());      // who has set up a server for others also plays alone
 
         string Told()
         {

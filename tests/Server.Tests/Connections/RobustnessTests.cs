@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Marrowgate.Server.Tests;
 
 public class RobustnessTests : ServerTests
@@ -45,6 +47,14 @@ public class RobustnessTests : ServerTests
         client.Send("CSRoleLogin", (short)1, 0ul, 0ul, "", "", "");
         client.Hear("SCRoleLogin");
         faults.Provoke("is damaged");
+    }
+
+    [Fact]
+    public void An_address_that_the_system_refuses_is_named()
+    {
+        var elsewhere = new IPEndPoint(IPAddress.Parse("192.0.2.1"), 0);
+        var error = Assert.Throws<IOException>(() => new WebService(elsewhere, folder, folder));
+        Assert.Contains("192.0.2.1", error.Message);
     }
 
     [Fact]
