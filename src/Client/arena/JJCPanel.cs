@@ -34,7 +34,7 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
         Listen("SCLogic_FindJJCRankBack", OnRanking);
         Listen("SCLogic_FindJJCTroopInfoBack", OnTeam);
         Listen("SCLogic_GetJJCDefInfoBack", OnOwnTeam);
-        GameMgr.Ask("CSLogic_GetJJCInfo");
+        GetOwnInfo();
         GetOtherInfo();
     }
 
@@ -89,6 +89,7 @@ public sealed partial class JJCPanel : PanelBase<JJCPanel>
         ShowRewardChoice(false);
     }
 
+    public void GetOwnInfo() => GameMgr.Ask("CSLogic_GetJJCInfo");
     public void GetOtherInfo() => GameMgr.Ask("CSLogic_GetJJCOtherInfo");
 
     IEnumerator<Wait> RefreshTime()

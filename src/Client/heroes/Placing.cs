@@ -13,35 +13,36 @@ static class Placing
     /// <summary>The same among the heroes' stand-ins there.</summary>
     public static void PutInArena(List<Hero> heroes, int id, int troop, int place) => InTurn(() => Ask(heroes, id, troop, place, InArena));
 
+    public static void ArmInArena(int id, int kind) => InTurn(() => GameMgr.Ask("CSLogic_ConfigSoldier_JJC", id, kind));
+
+    /// <summary>The arena shows the army score, which no server need tell by itself.</summary>
     public static void EndInArena() => InTurn(() =>
     {
         GameMgr.Ask("CSLogic_JJCConfigEnd");
-        return null;
+        JJCPanel.instance?.GetOwnInfo();
     });
 
     public static void TakeOut(int id) => InTurn(() =>
     {
-        if (Function.Instance.GetHero(id) is not { TroopsNum: not 0 })
-            return null;        // carried out twice
-        GameMgr.Ask("CSLogic_TroopsRemoveHero", id);
-        return "SCLogic_TroopsRemoveHeroBack";
+        if (Function.Instance.GetHero(id) is { TroopsNum: not 0 })      // else he was carried out twice
+            GameMgr.Ask("CSLogic_TroopsRemoveHero", id);
     });
 
-    static void InTurn(Func<string?> order) => NetMgr.srvConn.msgDist.InTurn(order);
+    /// <summary>Also for what must know first where everybody stands.</summary>
+    public static void InTurn(Action order) => NetMgr.srvConn.msgDist.InTurn(order);
 
-    static string? Ask(List<Hero> heroes, int id, int troop, int place, string where = "")
+    static void Ask(List<Hero> heroes, int id, int troop, int place, string where = "")
     {
         if (heroes.Find(hero => hero.HeroId == id) is not { } hero)
-            return null;
+            return;
         var there = heroes.Find(other => other.TroopsNum == troop && other.FightPOSNum == place);
-        (string order, string reply, int[] numbers) = (hero.TroopsNum, there) switch
+        (string order, int[] numbers) = (hero.TroopsNum, there) switch
         {
-            (0, null) => ("CSLogic_TroopsAddHero", "SCLogic_TroopsAddHeroBack", (int[])[id, troop, place]),
-            (0, _) => ("CSLogic_ReplaceHero", "SCLogic_ReplaceHeroBack", [there.HeroId, id]),
-            (_, null) => ("CSLogic_HeroChangePos", "SCLogic_HeroChangePosBack", [id, place, troop]),
-            (_, _) => ("CSLogic_HeroExchangePOS", "SCLogic_HeroExchangePOSBack", [id, there.HeroId]),
+            (0, null) => ("CSLogic_TroopsAddHero", (int[])[id, troop, place]),
+            (0, _) => ("CSLogic_ReplaceHero", [there.HeroId, id]),
+            (_, null) => ("CSLogic_HeroChangePos", [id, place, troop]),
+            (_, _) => ("CSLogic_HeroExchangePOS", [id, there.HeroId]),
         };
         GameMgr.Ask(order + where, numbers);
-        return where == InArena ? "SCLogic_TroopsConfigBack" : reply;
     }
 }

@@ -27,7 +27,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
 
     public override void OnShowing()
     {
-        skin.Need<Button>("CloseBtn").Clicked += CloseIfComplete;
+        skin.Need<Button>("CloseBtn").Clicked += () => Placing.InTurn(CloseIfComplete);
         foreach (int type in Enumerable.Range(1, Limits.SoldierKinds))
             SoldierTPage.Need<Button>($"List/Soldier{type}").Clicked += () => Choose(type);
         Board.Uncover(UsableTroops());
@@ -45,6 +45,8 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
 
     void CloseIfComplete()
     {
+        if (!Alive)
+            return;     // clicked twice before the answer
         if (HeroList.Find(hero => hero is { TroopsNum: not 0, SoldierT: 0 }) is { } alone)
             GameMgr.Instance.XFTip(Function.Instance.GetHeroInfo(alone.HeroNum).name + " {还未设置士兵种类}");
         else
@@ -102,7 +104,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
         SoldierTPage.Need<Button>("YesBtn").Only(() =>
         {
             if (CurrentSeleteSoldierT != hero.SoldierT)
-                GameMgr.Ask("CSLogic_ConfigSoldier_JJC", hero.HeroId, CurrentSeleteSoldierT);
+                Placing.ArmInArena(hero.HeroId, CurrentSeleteSoldierT);
             SoldierTPage.Active = false;
         });
     }

@@ -149,6 +149,11 @@ public sealed class ArenaTests() : HudRun(rich: true)
         Press("MainPage/TopTran/SetDefBtn");
         Assert.Equal(2, TroopsConfigPanel.instance!.HeroList.Single(hero => hero.TroopsNum != 0).FightPOSNum);
         Assert.True(Player.Instance.HeroList.Count(hero => hero.TroopsNum != 0) > 1);
+
+        Ask("CSLogic_TroopsAddHero_JJC", lord.Heroes[1].HeroId, 2, 1);
+        TroopsConfigPanel.instance.Close();
+        Settle();
+        Assert.EndsWith($":{ArenaTeam.Of(server.Game, lord).Rating:N0}", Shown(Skin, "MySelf/HeroPower"));
     }
 
     [Fact]

@@ -121,7 +121,7 @@ public class FormationTests() : CityRun(rich: false)
         Place(1, 1);
         Place(2, 2);
         string asked = "";
-        server.Game.Do(game => game.Requests.Heard += name => asked += name.StartsWith("CSLogic_") ? name["CSLogic_".Length..] : "");
+        server.Game.Do(game => game.Requests.Heard += name => asked += name.StartsWith("CSLogic_") && name != MsgDistribution.Question ? name["CSLogic_".Length..] : "");
 
         game.HoldsReplies = true;
         Carry(hero, onto == 0 ? Panel.CardList : Slot(onto));

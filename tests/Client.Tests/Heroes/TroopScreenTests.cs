@@ -170,6 +170,46 @@ public class TroopScreenTests() : CityRun(rich: false)
         Assert.Equal(("4 5 3", "1 2 6"), (Troop(Arena, 1), Troop(Arena, 2)));
     }
 
+    /// <summary>The server tells soldiers and drops with one message.</summary>
+    [Fact]
+    public void A_drop_in_the_arena_waits_for_the_one_before_it_and_for_no_other_answer()
+    {
+        EnterAs("Rich", rich: true);
+        OpenArena();
+        game.HoldsReplies = true;
+        GameMgr.Ask("CSLogic_ConfigSoldier_JJC", 1, 4);
+        Carry(Arena, 1, 21);
+        while (Arena.HeroOf(1)!.SoldierT != 4)
+            SampleGame.LetOneCome();
+        Carry(Arena, 5, 21);
+        RoundTrip();
+        Assert.Equal(("4 2 3", "5 1 6"), (Troop(Arena, 1), Troop(Arena, 2)));
+    }
+
+    /// <summary>Hero 3 has no soldiers yet, and is only given some on the way.</summary>
+    [Fact]
+    public void The_arena_closes_when_all_that_was_asked_for_before_has_been_answered()
+    {
+        OpenArena();
+        game.HoldsReplies = true;
+        Carry(Arena, 3, 11);
+        Tap(Arena.skin.Need("CloseBtn"));
+        Tap(Arena.skin.Need("CloseBtn"));
+        RoundTrip();
+        Assert.NotNull(TroopsConfigPanel.instance);
+
+        Tap(Place(Arena, 11).Need("Title/AddBtn"));
+        Tap(Arena.SoldierTPage.Need("List/Soldier2"));
+        game.HoldsReplies = true;
+        Tap(Arena.SoldierTPage.Need("YesBtn"));
+        Carry(Arena, 3, 12);
+        Tap(Arena.skin.Need("CloseBtn"));
+        Tap(Arena.skin.Need("CloseBtn"));
+        RoundTrip();
+        Assert.Null(TroopsConfigPanel.instance);
+        Assert.Equal([new(HeroId: 3, Troop: 1, Place: 2, SoldierType: 2)], lord.ArenaPlaces);
+    }
+
     [Fact]
     public void The_arena_closes_only_when_all_have_soldiers_and_is_saved()
     {

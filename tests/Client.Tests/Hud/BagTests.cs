@@ -4,7 +4,7 @@ namespace Marrowgate.Client.Tests;
 
 public sealed class BagTests : CityRun
 {
-    const int FoodPack = 1019, WoodPack = 1026, Purse = 1410, Chest = 1553, Voucher = 1561;
+    const int RubyPack = 1010, FoodPack = 1019, WoodPack = 1026, Purse = 1410, Chest = 1553, Voucher = 1561;
 
     static Node Bag => PackPanel.instance!.skin;
     static Node Chosen => Bag.Need("PropUseInfo");
@@ -62,6 +62,17 @@ public sealed class BagTests : CityRun
         Press("MaxBtn", "UseBtn");
         Assert.Empty(lord.Props);
         Assert.EndsWith(":0", Shown(Chosen, "Owned"));
+    }
+
+    [Fact]
+    public void Each_pack_of_the_first_page_counts_as_one_for_the_quests()
+    {
+        OpenWith(new(RubyPack, 1), new(FoodPack, 1), new(Purse, 1), new(Voucher, 1), new(Chest, 1));
+        foreach (int id in (int[])[RubyPack, FoodPack, Purse, Chest])
+            Ask("CSLogic_UseProp", id, 1);
+        Ask("CSLogic_SelectProp", Voucher, 1);
+        Ask("CSLogic_AffirmSelectProp", 1);
+        Assert.Equal(4, lord.Deeds["fill"]);
     }
 
     [Fact]

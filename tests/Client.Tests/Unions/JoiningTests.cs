@@ -82,6 +82,7 @@ public sealed class JoiningTests : UnionRun
         Press(form.Need("NoticeMsg/CreateUnionBtn"));
 
         Assert.Equal(["UnionMainPanel"], OpenScreens);
+        Assert.Empty(Tips);
         Assert.Equal((name, notice, 7, true), (Mine.Name, Mine.Notice, Mine.Sign, Mine.NeedsApplication));
         Assert.Equal(name, Read(Hall, "UnionMsgs/UnionTitleMsgs/UnionNameText"));
         Assert.Equal(notice, Read(Hall, "UnionPublicMsgs/Msgs/Mask/UnionPublicMsgsText"));
@@ -89,6 +90,21 @@ public sealed class JoiningTests : UnionRun
         TurnTo("UnionMebListFun");
         Assert.Equal("0/5", Shown(Groups, "Item4Btn/ItemHead/MebCountText"));
         Assert.Equal(["Item5"], ActiveIn(Groups).Select(group => group.Name).Where(group => !group.EndsWith("Btn")));
+    }
+
+    [Theory]
+    [InlineData("Oath", true)]
+    [InlineData("O", false)]
+    public void Who_closes_the_form_before_the_answer_is_told_whether_the_union_was_founded(string name, bool isFounded)
+    {
+        Panels.OpenPanel<CreateUnionPanel>();
+        Write(Front.Need("BackImg/Right/Head/UnionNameInput"), name);
+        game.HoldsReplies = true;
+        Tap(Front.Need("BackImg/Right/NoticeMsg/CreateUnionBtn"));
+        Tap(Front.Need("BackImg/BackBtn"));
+        RoundTrip();
+        Assert.Equal([isFounded ? "联盟已创建" : "联盟名字须为2到12个字符"], Tips);
+        Assert.Empty(OpenScreens);
     }
 
     [Theory]

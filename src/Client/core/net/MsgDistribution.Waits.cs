@@ -41,31 +41,37 @@ public sealed partial class MsgDistribution
             AskAbout([order]);
     }
 
-    /// <summary>Those that wait for the one before them, and whether that is still unanswered.</summary>
-    readonly Queue<Func<string?>> inTurn = [];
-    bool isTurnTaken;
+    /// <summary>The one that is under way, and those that wait for it.</summary>
+    readonly Queue<Action> inTurn = [];
 
     /// <summary>
-    /// For orders of which each depends on what the last one has changed: it is given when that has been answered. It returns the name of its
-    /// reply, or null when nothing was to be asked for any more.
+    /// For orders of which each depends on what the last one has changed: it is given when that has been answered. The name of a reply can't tell,
+    /// since other orders get the same, and a refused one may get none.
     /// </summary>
-    public void InTurn(Func<string?> order)
+    public void InTurn(Action order)
     {
         inTurn.Enqueue(order);
-        if (!isTurnTaken && inTurn.Count == 1)
-            GiveNext();
-        else if (inTurn.Count == 1)
-            WhenCaughtUp(GiveNext);     // a reply may never come
+        if (inTurn.Count == 1)
+            DoNext();
     }
 
-    void GiveNext()
+    void DoNext()
     {
-        var reply = inTurn.Dequeue()();
-        isTurnTaken = reply is not null;
-        if (reply is not null)
-            Await(reply, _ => isTurnTaken = false);
+        try
+        {
+            inTurn.Peek()();
+        }
+        finally
+        {
+            WhenCaughtUp(EndTurn);      // one that fails doesn't hold up the others
+        }
+    }
+
+    void EndTurn()
+    {
+        inTurn.Dequeue();
         if (inTurn.Count > 0)
-            WhenCaughtUp(GiveNext);
+            DoNext();
     }
 
     internal void Sent(ProtocolBase request)

@@ -69,6 +69,14 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
         request.AddString(notice);
         request.AddInts(joinconditions, unionSign, unionMapColor);
         NetMgr.srvConn.Send(request);
+        NetMgr.srvConn.msgDist.Await("SCLogic_JumpToMainUnionPanel", TellFounder);
+    }
+
+    /// <summary>Who has closed the form meanwhile is shown no hall.</summary>
+    static void TellFounder(bool isFounded)
+    {
+        if (isFounded && instance is null)
+            GameMgr.Instance.XFTip("{联盟已创建}");
     }
 
     void OnReciveJumpToUnionMainPanel(ProtocolBytes message)

@@ -15,6 +15,8 @@ public sealed partial class Game { public Props Props => The<Props>(); }
 public sealed class Props(Game game) : Feature(game)
 {
     const int Purse = 1410;
+    /// <summary>Of the bag. Rubies and gold lie there, too.</summary>
+    const int ResourcePage = 1;
     const int MostInOneGo = 1_000_000_000;
 
     public override void Register(Requests on)
@@ -209,10 +211,10 @@ public sealed class Props(Game game) : Feature(game)
         }
     }
 
-    void CountUse(Player player, int id, int count)
+    public void CountUse(Player player, int id, int count)
     {
         Game.Tasks.Did(player, "use", count);
-        if (IsPack(id))
+        if (Game.Tables.PropInfoDic[id].type == ResourcePage)
             Game.Tasks.Did(player, "fill", count);
     }
 }

@@ -52,7 +52,7 @@ public sealed class Vouchers(Game game) : Feature(game)
             return;
         Game.Props.Take(player, offer.Voucher, offer.Count);
         Game.Props.Give(player, [reward]);
-        Game.Tasks.Did(player, "use", offer.Count);
+        Game.Props.CountUse(player, offer.Voucher, offer.Count);
     }
 
     static List<Prop> RewardsFor(int voucher, int count) => [.. rewards[voucher].Select(reward => new Prop(reward.PropId, reward.PropCount * count))];

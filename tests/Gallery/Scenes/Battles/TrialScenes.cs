@@ -19,6 +19,11 @@ sealed class TrialScenes : Scenes
         InGame("warlords-open", () => Visit(9, picture: 8), rich: true),
         InGame("warlords-beaten", () => Visit(2, picture: 2), rich: true),
         InGame("warlords-locked", () => Visit(1, picture: 1), rich: true),
+        InGame("warlords-victory", () =>
+        {
+            Show<ChallengeFLPanel>();
+            Show<FightRetPanel>(1, new List<StarLvDes>(), new List<Prop> { new(6, 50), new(1433, 1) });
+        }, 2.5f, rich: true),
     ];
 
     static void OverRoad<T>(params object[] args) where T : PanelBase, new()
