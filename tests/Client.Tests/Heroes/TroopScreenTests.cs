@@ -225,9 +225,10 @@ public class TroopScreenTests() : CityRun(rich: false)
         Tap(Arena.SoldierTPage.Need("List/Soldier3"));
         Tap(Arena.SoldierTPage.Need("YesBtn"));
         RoundTrip();
+        game.HoldsReplies = true;
         Tap(Arena.skin.Need("CloseBtn"));
-        RoundTrip();
-        Assert.Equal((null, 1), (TroopsConfigPanel.instance, ended));
+        game.AwaitServer();
+        Assert.Equal((null, 1), (TroopsConfigPanel.instance, ended));      // before the fight that he may start next
 
         Restart();
         OpenArena();

@@ -22,6 +22,8 @@ public sealed partial class MsgDistribution
     readonly List<Order> orders = [];
     /// <summary>Other screens ask the same, and an answer to them proves nothing: so all are counted.</summary>
     int asked, answered;
+    /// <summary>Requests of all kinds.</summary>
+    int sent;
 
     /// <summary>An order waits for its reply. A no is handed over when it was refused without one.</summary>
     public void Await(string reply, Action<bool> end) => orders.Add(new(reply, end));
@@ -57,13 +59,17 @@ public sealed partial class MsgDistribution
 
     void DoNext()
     {
+        int before = sent;
         try
         {
             inTurn.Peek()();
         }
-        finally
+        finally     // one that fails doesn't hold up the others
         {
-            WhenCaughtUp(EndTurn);      // one that fails doesn't hold up the others
+            if (sent > before)
+                WhenCaughtUp(EndTurn);
+            else
+                EndTurn();      // it has asked for nothing, so there is nothing to wait for
         }
     }
 
@@ -76,6 +82,7 @@ public sealed partial class MsgDistribution
 
     internal void Sent(ProtocolBase request)
     {
+        sent++;
         if (Is(request, Question))
             asked++;
     }
