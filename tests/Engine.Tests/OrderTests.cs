@@ -105,6 +105,31 @@ public sealed class OrderTests : SkinRun
         Assert.Equal(isStuck, stage.Payments.TakeRefused());
     }
 
+    /// <summary>As the "yes" of a question does.</summary>
+    [Fact]
+    public void What_closes_before_it_orders_has_paid_too()
+    {
+        var button = Buy();
+        button.Only(() =>
+        {
+            button.Node.Destroy();
+            Order("yes");
+        });
+        ClickAfter(0);
+        Assert.True(stage.Payments.TakeNew());
+    }
+
+    [Fact]
+    public void Enter_pays_for_nothing_while_a_payment_is_stuck()
+    {
+        stage.Focus = (Input)Thing("Field").Add(new Input { Submits = Buy() });
+        stage.Payments.AreStuck = true;
+        stage.Press(Key.Enter);
+        stage.Advance();
+        Assert.Empty(ordered);
+        Assert.True(stage.Payments.TakeRefused());
+    }
+
     [Fact]
     public void Who_drags_a_list_by_a_price_is_told_nothing()
     {

@@ -4,11 +4,11 @@ namespace Marrowgate.Engine;
 /// What a player knows a button by: its place in the scene, its words, what it acts on, and the words of the row that it stands in. A row
 /// that a list draws anew is known again; one that has moved up into its place is not, though the place is the same.
 /// </summary>
-readonly record struct Likeness(Node? Taker, int What, long Number, bool Free)
+/// <param name="Costs">As it was seen: a question has closed by the time its "yes" orders something.</param>
+readonly record struct Likeness(Node? Taker, int What, long Number, bool Free, bool Costs)
 {
-    public bool Costs => Taker?.Get<Button>() is { Costs: true };
     /// <summary>It wants to pay for something, and can wait with that.</summary>
-    public bool Pays => Taker?.Get<Button>() is { Interactable: true, Costs: true, Answers: false };
+    public bool Pays => Costs && Taker?.Get<Button>() is { Interactable: true, Answers: false };
     public bool UsesUp => Taker?.Get<Button>() is { UsesUp: true };
 
     /// <summary>A click anywhere would close it, so it wants to be read.</summary>
@@ -43,7 +43,8 @@ readonly record struct Likeness(Node? Taker, int What, long Number, bool Free)
             if (row is not null)
                 AddWords(row, row, ref what, ref counts, units: false);
         }
-        return new(taker, what.ToHashCode(), number, taker?.Get<Button>() is { Free: true });
+        var button = taker?.Get<Button>();
+        return new(taker, what.ToHashCode(), number, button is { Free: true }, button is { Costs: true });
     }
 
     /// <summary>The row of a list that it is a part of, or itself as a card with a skin of its own.</summary>
