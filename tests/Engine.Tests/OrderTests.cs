@@ -90,7 +90,7 @@ public sealed class OrderTests : SkinRun
     [InlineData(true, true, "1 other")]
     public void While_a_payment_is_stuck_nothing_more_is_paid(bool isStuck, bool answers, string expected)
     {
-        Buy(late: 0.3f);
+        Buy(late: isStuck ? Never : 0.3f);
         var other = Thing("Other");
         other.Position = new(0, 100);
         ((Button)other.Add(new Button { Costs = true, Answers = answers })).Clicked += () => Order("other");
@@ -99,10 +99,10 @@ public sealed class OrderTests : SkinRun
         stage.Payments.AreStuck = isStuck;
         stage.Advance(1);
         Click(Here + other.Position);
-        Assert.Equal(isStuck && !answers, stage.Payments.TakeRefused());
+        Assert.Equal(isStuck && !answers, stage.Payments.TakeStopped());
         ClickAfter(1.1f);
         Assert.Equal(expected, string.Join(" ", ordered));
-        Assert.Equal(isStuck, stage.Payments.TakeRefused());
+        Assert.Equal(isStuck, stage.Payments.TakeStopped());
     }
 
     /// <summary>As the "yes" of a question does.</summary>
@@ -127,7 +127,7 @@ public sealed class OrderTests : SkinRun
         stage.Press(Key.Enter);
         stage.Advance();
         Assert.Empty(ordered);
-        Assert.True(stage.Payments.TakeRefused());
+        Assert.True(stage.Payments.TakeStopped());
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class OrderTests : SkinRun
         Assert.NotNull(stage.Mouse.Dragged);
         stage.Release();
         stage.Advance();
-        Assert.False(stage.Payments.TakeRefused());
+        Assert.False(stage.Payments.TakeStopped());
     }
 
     /// <summary>The bag shows the next thing when the last of a stack is used up.</summary>

@@ -66,7 +66,11 @@ public sealed partial class Stage
     public void Ordered() => note?.Invoke();
 
     /// <summary>A server has said something that may be an answer.</summary>
-    public void Answered() => orders.Answer();
+    public void Answered()
+    {
+        orders.Answer();
+        Payments.AreStuck = false;
+    }
 
     /// <summary>True once, when nothing has answered an order for long: who hears that makes sure that something will.</summary>
     public bool IsOrderOverdue() => orders.IsOverdue();

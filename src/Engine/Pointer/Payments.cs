@@ -6,20 +6,20 @@ namespace Marrowgate.Engine;
 /// </summary>
 public sealed class Payments
 {
-    bool isNew, isRefused;
+    bool isNew, isStopped;
 
-    /// <summary>One is stuck on its way: who talks with the server says so.</summary>
+    /// <summary>One is stuck on its way: who talks with the server says so. It ends with the next answer.</summary>
     public bool AreStuck { get; set; }
 
     /// <summary>True once, when a click has paid for something.</summary>
     public bool TakeNew() => Take(ref isNew);
 
     /// <summary>True once, when a click didn't count because one is stuck.</summary>
-    public bool TakeRefused() => Take(ref isRefused);
+    public bool TakeStopped() => Take(ref isStopped);
 
     internal void Add(Likeness face) => isNew |= face.Costs;
-    internal bool Refuses(Likeness face) => AreStuck && face.Pays;
-    internal void Refuse() => isRefused = true;
+    internal bool MustWait(Likeness face) => AreStuck && face.Pays;
+    internal void Stop() => isStopped = true;
 
     static bool Take(ref bool flag)
     {

@@ -9,7 +9,7 @@ namespace Marrowgate.Engine;
 /// What costs something, and isn't what was clicked last for no less, takes none until the hand has rested for a second or moved there,
 /// nor from a resting hand right after it has come.
 /// Who uses up a stack goes on with that when he could read what it gave, however quickly he clicks.
-/// An order waits for its answer, see <see cref="Orders"/>, and while a payment is stuck, so do all others, see <see cref="Payments"/>.
+/// An order waits for its answer, see <see cref="Orders"/>, and while one that costs something is stuck, all that do wait, see <see cref="Payments"/>.
 /// </summary>
 sealed class Sight(Orders orders)
 {
@@ -73,7 +73,7 @@ sealed class Sight(Orders orders)
     /// <summary>Whether a click would count that began now.</summary>
     public bool Accepts(Pointer p) =>
         Latest >= came + (face.IsNotice ? Reading : Glance)
-        && !Stage.Current.Payments.Refuses(face)
+        && !Stage.Current.Payments.MustWait(face)
         && (face.IsNotice || (face.Follows(meant) || HasPaused || UsesMore) && !orders.Cover(face, p.Position, Latest));
 
     bool HasPaused => face.Costs ? Latest >= Math.Max(clicked + Rest, came + Pause) : IsNewGesture;
@@ -83,7 +83,7 @@ sealed class Sight(Orders orders)
     bool UsesMore => face.UsesUp && face.What == (meant.IsNotice ? before : meant).What && Latest >= came + Reading && IsNewGesture;
 
     /// <summary>The last press would have paid for something, but a payment is stuck on its way.</summary>
-    public bool IsRefused { get; private set; }
+    public bool IsStopped { get; private set; }
 
     /// <summary>The last press went on with the gesture of the one before.</summary>
     public bool HasGoneOn { get; private set; }
@@ -92,7 +92,7 @@ sealed class Sight(Orders orders)
     public bool Press(Pointer p)
     {
         bool accepts = Accepts(p);
-        (HasGoneOn, IsRefused) = (Latest < clicked + Pause, Stage.Current.Payments.Refuses(face));
+        (HasGoneOn, IsStopped) = (Latest < clicked + Pause, Stage.Current.Payments.MustWait(face));
         if (accepts)
         {
             orders.Leave(face, p.Position);

@@ -169,9 +169,9 @@ public sealed partial class Stage
     internal bool IgnoresEnter(Button button)
     {
         var face = Likeness.Of(button.Node);
-        if (!Payments.Refuses(face))
+        if (!Payments.MustWait(face))
             return Clock.Now < enteredAt + Sight.Pause || orders.Cover(face, MiddleOf(button), Clock.Now);
-        Payments.Refuse();
+        Payments.Stop();
         return true;
     }
 

@@ -113,8 +113,8 @@ public sealed partial class Stage
     void Click(Pointer p)
     {
         var taker = Receiver<IClick>(p.Over);
-        if (p.Sight.IsRefused && ReferenceEquals(taker, Receiver<IClick>(p.Pressed)))
-            Payments.Refuse();
+        if (p.Sight.IsStopped && ReferenceEquals(taker, Receiver<IClick>(p.Pressed)))
+            Payments.Stop();
         if (taker is null || p.Deaf || !p.Sight.IsWhatWasPressed)
             return;
         bool isDrawnAnew = p.Pressed is { Alive: false };       // by a list that an answer has reached meanwhile

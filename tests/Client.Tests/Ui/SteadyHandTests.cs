@@ -179,15 +179,22 @@ public sealed class SteadyHandTests : DistantRun
         Assert.Equal(purchases, bought);
     }
 
+    int bought;
+
+    /// <summary>Their buttons. What is ordered there is counted.</summary>
+    List<Node> OpenFlowers()
+    {
+        server.Game.Do(game => game.Requests.Heard += name => bought += name == "CSLogic_BuyDecBuild" ? 1 : 0);
+        Panels.OpenPanel<CityBuildPanel>("", 9);
+        RoundTrip();
+        return ActiveIn(CityBuildPanel.instance!.skin.Need("BulidList/Mask/Content")).ConvertAll(row => row.Need("Need/BuyBtn")).FindAll(button => button.Visible);
+    }
+
     /// <summary>One thing, another, and the first again because nothing happens.</summary>
     [Fact]
     public void While_the_line_stands_still_nothing_more_is_bought_and_the_player_is_told_why()
     {
-        int bought = 0;
-        server.Game.Do(game => game.Requests.Heard += name => bought += name == "CSLogic_BuyDecBuild" ? 1 : 0);
-        Panels.OpenPanel<CityBuildPanel>("", 9);
-        RoundTrip();
-        var flowers = ActiveIn(CityBuildPanel.instance!.skin.Need("BulidList/Mask/Content")).ConvertAll(row => row.Need("Need/BuyBtn")).FindAll(button => button.Visible);
+        var flowers = OpenFlowers();
         delay = 9;
         foreach (int flower in new[] { 0, 1, 0 })
         {
@@ -205,6 +212,22 @@ public sealed class SteadyHandTests : DistantRun
         delay = 0.2;
         Play(9);
         Aim(flowers[1], 1);
+        Assert.Equal(2, bought);
+    }
+
+    [Fact]
+    public void An_answer_that_is_lost_costs_the_next_buyer_one_click()
+    {
+        int answers = 0;
+        habits.Answer(MsgDistribution.Question, (player, _) =>
+        {
+            if (answers++ > 0)
+                player.Send("SCLogic_GetAllBuildUpTimeBack", 0);
+        });
+        var flowers = OpenFlowers();
+        Play(1);
+        foreach (var flower in flowers.Take(3))
+            Aim(flower, 2);
         Assert.Equal(2, bought);
     }
 

@@ -87,7 +87,7 @@ public sealed partial class Connection
 
     /// <summary>
     /// Nor does every order. One that is stuck on its way must not be given twice, and one that nobody answers must not keep its button: what
-    /// each server answers tells the two apart.
+    /// each server answers tells the two apart. What costs something is asked about at once, see <see cref="WatchPayments"/>.
     /// </summary>
     static void WatchOrders()
     {
@@ -98,24 +98,36 @@ public sealed partial class Connection
     /// <summary>Seconds until a payment counts as stuck. No line that works takes so long.</summary>
     const double LongestWay = 0.8;
 
-    /// <summary>How long each payment has been on its way, the oldest first.</summary>
+    /// <summary>Seconds in which there were frames: a machine that has slept could hear nothing meanwhile.</summary>
+    double awake;
+    /// <summary>When each thing was paid for of which the server may not have heard yet.</summary>
     readonly List<double> payments = [];
+    bool areStuck;
 
-    /// <summary>Nobody can tell which payment a message answers. But who has answered a later question has heard of it.</summary>
+    /// <summary>
+    /// Nobody can tell which payment a message answers, but who has answered a later question has heard of it. Should that answer be lost, the
+    /// next click asks once more.
+    /// </summary>
     void WatchPayments()
     {
         var clicks = Stage.Current.Payments;
-        for (int i = 0; i < payments.Count; i++)
-            payments[i] += Clock.Frame;
+        if (areStuck && !clicks.AreStuck)
+            payments.RemoveAll(IsLate);     // the server talks again
+        awake += Clock.Frame;
         if (clicks.TakeNew() && MainPanel.instance is not null)
         {
-            payments.Add(0);
-            msgDist.WhenCaughtUp(() => payments.RemoveAt(0));
+            double at = awake;
+            payments.Add(at);
+            msgDist.WhenCaughtUp(() => payments.Remove(at));
         }
-        clicks.AreStuck = payments.Count > 0 && payments[0] >= LongestWay;
-        if (clicks.TakeRefused())
-            GameMgr.Instance.XFTip("{正在等待服务器回应}");
+        clicks.AreStuck = areStuck = payments.Exists(IsLate);
+        if (!clicks.TakeStopped())
+            return;
+        GameMgr.Instance.XFTip("{正在等待服务器回应}");
+        GameMgr.Ask(MsgDistribution.Question);
     }
+
+    bool IsLate(double payment) => awake >= payment + LongestWay;
 
     /// <summary>Linux goes on for a quarter of an hour with what nobody acknowledges, and the heartbeats keep it from asking whether anybody is there.</summary>
     static void LimitSilence(Socket socket)
