@@ -10,7 +10,6 @@ namespace Marrowgate.Desktop;
 /// <summary>The ways to start the program. Each returns its exit code.</summary>
 static class Launcher
 {
-    /// <summary>What the process ends with. It is set before a window is given up, since <see cref="LastResort"/> may end it there.</summary>
     const int Failed = 1;
 
     /// <summary>On a server of its own, which starts while the window opens.</summary>
@@ -49,7 +48,7 @@ static class Launcher
 
     static int Play(Func<Setup> setup, Action? loaded = null, Action? save = null)
     {
-        Environment.ExitCode = Failed;
+        Environment.ExitCode = Failed;      // until the game stands; a driver that hangs at the end mustn't change it
         bool shown = OpenWindow(() =>
         {
             try
@@ -85,7 +84,7 @@ static class Launcher
             Settings.Open(Folders.Data);
             var failure = new FailedStart(error, Sdl.Language);
             failure.Print();
-            Environment.ExitCode = Failed;
+            Environment.ExitCode = Failed;      // as in Play
             // Servers are started by scripts, too, and those close no box.
             if (!Console.IsInputRedirected && !Console.IsErrorRedirected)
                 OpenWindow(() => Stage.Current.Load(failure.ShowBriefly));

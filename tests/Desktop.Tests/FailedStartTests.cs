@@ -65,7 +65,7 @@ public sealed class FailedStartTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_that_is_told_to_end_while_it_starts_fails_at_nothing()
+    public async Task A_server_that_is_told_to_end_while_it_starts_gets_ready_first_and_then_ends()
     {
         const int terminate = 15;
         var server = Start(AnyPorts, "--server");
@@ -77,6 +77,7 @@ public sealed class FailedStartTests : IDisposable
                 _ = kill(server.Id, terminate);
         }
         Assert.NotEqual("", await address);
+        Assert.True(server.WaitForExit(30_000), "It was told to end, and runs on");
     }
 
     [DllImport("libc")] static extern int kill(int process, int signal);

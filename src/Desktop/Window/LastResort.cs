@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Marrowgate.Desktop;
 
 /// <summary>
-/// Drivers of screens and sound have been seen to hang when they are given up. If this hasn't been disposed in time, the process
-/// ends there. Whatever the player has must be saved before.
+/// A driver may never return from giving up its screen or loudspeaker. If this hasn't been disposed in time, the process ends there,
+/// with its Environment.ExitCode. What the player has must be saved before.
 /// </summary>
 sealed class LastResort : IDisposable
 {
@@ -14,7 +14,7 @@ sealed class LastResort : IDisposable
 
     public void Dispose() => timer.Dispose();
 
-    /// <summary>Environment.Exit would let the driver's library tidy up, and wait for it.</summary>
+    /// <summary>Environment.Exit would have the driver's library tidy up, and might wait for it for ever.</summary>
     static void End(int code)
     {
         const nint thisProcess = -1;

@@ -66,7 +66,7 @@ sealed class MainWindow : Game, IHost
 
     /// <summary>Opens the window, loads a scene in it, and returns when it has been closed.</summary>
     /// <param name="prepare">Done by another thread while the window is made. The engine is its alone until it ends.</param>
-    /// <param name="save">Done once the window has been closed, or when there can be none, and before any driver can hold that up.</param>
+    /// <param name="save">Done when the player has closed it, or when there can be none, and before a driver may hang.</param>
     public static void Show(Action load, Action? prepare = null, Action? save = null)
     {
         Allocator.ReturnLargeBlocks();
