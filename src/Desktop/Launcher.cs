@@ -10,21 +10,20 @@ namespace Marrowgate.Desktop;
 /// <summary>The ways to start the program. Each returns its exit code.</summary>
 static class Launcher
 {
+    const int Failed = 1;
+
     /// <summary>On a server of its own, which starts while the window opens.</summary>
     /// <param name="loaded">For measuring: the scene has been made.</param>
     public static int PlayHere(Action? loaded = null)
     {
         CompileAhead();
         var server = Task.Factory.StartNew(StartServer, TaskCreationOptions.LongRunning);
-        try
+        return Play(() => server.GetAwaiter().GetResult().Setup, loaded, save: () =>
         {
-            return Play(() => server.GetAwaiter().GetResult().Setup, loaded);
-        }
-        finally
-        {
+            Task.WaitAny(server);       // where no window can open, it may still be starting
             if (server.IsCompletedSuccessfully)
                 server.Result.Dispose();
-        }
+        });
     }
 
     static LocalServer StartServer()
@@ -47,15 +46,16 @@ static class Launcher
         ProfileOptimization.StartProfile("start.profile");
     }
 
-    static int Play(Func<Setup> setup, Action? loaded = null)
+    static int Play(Func<Setup> setup, Action? loaded = null, Action? save = null)
     {
-        int result = 0;
+        Environment.ExitCode = Failed;      // until the game stands; a driver that hangs at the end mustn't change it
         bool shown = OpenWindow(() =>
         {
             try
             {
                 Ip_address.Setup = setup();
                 GameScene.Load();
+                Environment.ExitCode = 0;
                 loaded?.Invoke();
             }
             catch (Exception error) when (FailedStart.Explains(error))
@@ -63,11 +63,13 @@ static class Launcher
                 var failure = new FailedStart(error, Stage.Current.Host.Language);
                 failure.Print();
                 Stage.Current.Load(failure.Show);
-                result = 1;
             }
+        }, save: () =>
+        {
+            NetMgr.srvConn.AppClose();
+            save?.Invoke();
         });
-        NetMgr.srvConn.AppClose();
-        return shown ? result : Refuse("there is no screen to open a window on, or it can't draw with OpenGL");
+        return shown ? Environment.ExitCode : Refuse("there is no screen to open a window on, or it can't draw with OpenGL");
     }
 
     public static int Serve()
@@ -82,15 +84,16 @@ static class Launcher
             Settings.Open(Folders.Data);
             var failure = new FailedStart(error, Sdl.Language);
             failure.Print();
+            Environment.ExitCode = Failed;      // as in Play
             // Servers are started by scripts, too, and those close no box.
             if (!Console.IsInputRedirected && !Console.IsErrorRedirected)
                 OpenWindow(() => Stage.Current.Load(failure.ShowBriefly));
-            return 1;
+            return Failed;
         }
     }
 
     /// <summary>Returns when it is closed; false when there can be none.</summary>
-    static bool OpenWindow(Action load)
+    static bool OpenWindow(Action load, Action? save = null)
     {
         try
         {
@@ -98,7 +101,7 @@ static class Launcher
             {
                 Resources.OpenBuiltIn(Folders.Program, everything: false);
                 GameScene.Prepare(Sdl.Language);
-            });
+            }, save);
             return true;
         }
         catch (Exception error) when (error is StartException or NoSuitableGraphicsDeviceException)
@@ -110,6 +113,6 @@ static class Launcher
     public static int Refuse(string reason)
     {
         Console.Error.WriteLine($"Marrowgate can't start: {reason}");
-        return 1;
+        return Failed;
     }
 }

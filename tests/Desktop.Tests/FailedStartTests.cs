@@ -1,12 +1,15 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 
 namespace Marrowgate.Desktop.Tests;
 
 /// <summary>The real program, when it can't start.</summary>
 public sealed class FailedStartTests : IDisposable
 {
+    const string AnyPorts = """{"Port":0,"GamePort":0,"WebPort":0}""";
+
     readonly string data = Directory.CreateTempSubdirectory("marrowgate").FullName;
     readonly List<Process> started = [];
 
@@ -51,12 +54,33 @@ public sealed class FailedStartTests : IDisposable
     [Fact]
     public async Task A_second_start_says_that_the_game_is_running()
     {
-        const string anyPorts = """{"Port":0,"GamePort":0,"WebPort":0}""";
-        await LineOf(Start(anyPorts, "--server").StandardOutput, "login");
-        var second = Start(anyPorts);
+        await LineOf(Start(AnyPorts, "--server").StandardOutput, "login");
+        var second = Start(AnyPorts);
         Assert.Contains("already running", await ReasonOf(second));
         Assert.False(second.WaitForExit(500), "Its box didn't wait to be read");
+        using var screen = new XScreen();
+        screen.CloseWindow();
+        Assert.True(second.WaitForExit(30_000), "It was closed, and runs on");
+        Assert.Equal(1, second.ExitCode);
     }
+
+    [Fact]
+    public async Task A_server_that_is_told_to_end_while_it_starts_gets_ready_first_and_then_ends()
+    {
+        const int terminate = 15;
+        var server = Start(AnyPorts, "--server");
+        var address = LineOf(server.StandardOutput, "login");
+        while (!address.IsCompleted)
+        {
+            await Task.Delay(5);
+            if (File.Exists(Path.Combine(data, "server", "in-use")))        // before, it doesn't listen yet
+                _ = kill(server.Id, terminate);
+        }
+        Assert.NotEqual("", await address);
+        Assert.True(server.WaitForExit(30_000), "It was told to end, and runs on");
+    }
+
+    [DllImport("libc")] static extern int kill(int process, int signal);
 
     [Fact]
     public async Task A_damaged_save_says_in_the_chosen_language_how_its_copy_serves()

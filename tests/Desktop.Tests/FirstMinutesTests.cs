@@ -8,7 +8,7 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
     const int Width = 1280, Height = 720;
 
     [Fact]
-    public void A_newcomer_founds_a_city_and_upgrades_its_hall_as_the_guide_says()
+    public void A_newcomer_upgrades_the_hall_as_the_guide_says_closes_the_game_and_goes_on_there_later()
     {
         Until(() => SecondsHeard() > 1, "The music of the title");      // no click has sounded yet
         Press("Play as Guest", IsBrass, 885, 1170, 274);
@@ -17,6 +17,9 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
         Press("Build Your City", IsBrass, 920, 1235, 662);
 
         Until(FollowTheGuide, "The guide's frame around the way to the wilds");
+        CloseAndStartAgain();
+        Press("Enter", IsJade, 1072, 1174, 280);
+        Until(() => IsWayToWilds(MiddleOfFrame()), "The same frame after a new start");
         End();
 
         using var store = new Store(Path.Combine(data, "server"));
@@ -45,12 +48,14 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
     bool FollowTheGuide()
     {
         var frame = MiddleOfFrame();
-        if (frame is ( > Width - 130, > Height - 130))
+        if (IsWayToWilds(frame))
             return true;
         var (x, y) = frame ?? (Width / 3, 2);
         Click(x, y);
         return false;
     }
+
+    static bool IsWayToWilds((int X, int Y)? place) => place is ( > Width - 130, > Height - 130);
 
     /// <summary>The guide's frame is two long golden lines of the same length, one above the other.</summary>
     (int X, int Y)? MiddleOfFrame()

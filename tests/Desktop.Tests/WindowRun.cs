@@ -17,8 +17,9 @@ public abstract class WindowRun : IDisposable
     protected readonly string data = Directory.CreateTempSubdirectory("marrowgate").FullName;
     protected readonly XScreen screen = new();
     readonly ConcurrentQueue<string> console = [];
-    readonly Process game;
+    readonly ProcessStartInfo start;
     readonly string heard;
+    Process game;
 
     protected WindowRun(string project, params string[] args)
     {
@@ -26,20 +27,26 @@ public abstract class WindowRun : IDisposable
         string sound = Path.Combine(data, "sound.conf");
         File.WriteAllText(sound, $"[general]\nfrequency={SoundRate}\nchannels=mono\nsample-type=int16\n[wave]\nfile={heard}\n");
         string program = Path.Combine(AppContext.BaseDirectory, $"../../{project}/debug/Marrowgate.{project}.dll");
-        game = Process.Start(new ProcessStartInfo("dotnet", [program, .. args])
+        start = new ProcessStartInfo("dotnet", [program, .. args])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             Environment =
             {
                 ["MARROWGATE_DATA"] = data, ["ALSOFT_DRIVERS"] = "wave", ["ALSOFT_CONF"] = sound, ["LANG"] = "en_GB.UTF-8",
-                ["LP_NUM_THREADS"] = "1",       // two that draw may wait for each other for ever when the program ends
             },
-        })!;
-        game.OutputDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
-        game.ErrorDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
-        game.BeginOutputReadLine();
-        game.BeginErrorReadLine();
+        };
+        game = Start();
+    }
+
+    Process Start()
+    {
+        var started = Process.Start(start)!;
+        started.OutputDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
+        started.ErrorDataReceived += (_, line) => console.Enqueue(line.Data ?? "");
+        started.BeginOutputReadLine();
+        started.BeginErrorReadLine();
+        return started;
     }
 
     public void Dispose()
@@ -77,11 +84,26 @@ public abstract class WindowRun : IDisposable
         Assert.Equal(0, process.ExitCode);
     }
 
-    /// <summary>As the system ends it. It must go in good order, and have logged no fault.</summary>
+    /// <summary>As the system ends it.</summary>
     protected void End()
     {
         Do("sh", "-c", $"kill {game.Id}");
-        Assert.True(game.WaitForExit(Patience));
+        SeeItEnd();
+    }
+
+    /// <summary>As players end it, and come back.</summary>
+    protected void CloseAndStartAgain()
+    {
+        screen.CloseWindow();
+        SeeItEnd();
+        game.Dispose();
+        game = Start();
+    }
+
+    /// <summary>It must go in good order, and have logged no fault.</summary>
+    void SeeItEnd()
+    {
+        Assert.True(game.WaitForExit(Patience), "It was closed, and runs on");
         game.WaitForExit();     // for its last lines
         Assert.Equal(0, game.ExitCode);
         Assert.DoesNotContain(console, line => line.StartsWith("Warning: ") || line.StartsWith("Error: "));

@@ -46,6 +46,24 @@ public sealed class XScreen : IDisposable
         }
     }
 
+    /// <summary>Does to the window under the mouse what the closing button of its title bar would do. Nobody here gives windows such a bar.</summary>
+    public void CloseWindow()
+    {
+        const int message = 33, bitsOfNumbers = 32;
+        nint window = 0;
+        Assert.True(SpinWait.SpinUntil(() => (window = WindowUnderMouse()) != 0, TimeSpan.FromMinutes(1)), "There is no window under the mouse");
+        nint[] e = new nint[24];
+        (e[0], e[4], e[5], e[6], e[7]) = (message, window, XInternAtom(display, "WM_PROTOCOLS", false), bitsOfNumbers, XInternAtom(display, "WM_DELETE_WINDOW", false));
+        _ = XSendEvent(display, window, false, 0, e);
+        _ = XFlush(display);
+    }
+
+    nint WindowUnderMouse()
+    {
+        _ = XQueryPointer(display, XDefaultRootWindow(display), out _, out nint window, out _, out _, out _, out _, out _);
+        return window;
+    }
+
     public void Dispose() => XCloseDisplay(display);
 
     [DllImport(Library)] static extern nint XOpenDisplay(string? name);
@@ -55,5 +73,11 @@ public sealed class XScreen : IDisposable
     [DllImport(Library)] static extern ulong XGetPixel(nint image, int x, int y);
     [DllImport(Library)] static extern int XDestroyImage(nint image);
     [DllImport(Library)] static extern int XFree(nint data);
+    [DllImport(Library)] static extern int XFlush(nint display);
+    [DllImport(Library)] static extern nint XInternAtom(nint display, string name, bool onlyKnown);
+    [DllImport(Library)] static extern int XSendEvent(nint display, nint window, bool passesOn, nint kinds, nint[] e);
+    [DllImport(Library)]
+    static extern int XQueryPointer(nint display, nint window, out nint root, out nint child,
+        out int rootX, out int rootY, out int x, out int y, out uint buttons);
     [DllImport("libXfixes.so.3")] static extern nint XFixesGetCursorImage(nint display);
 }

@@ -185,6 +185,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public void Dispose()
     {
+        Finish();       // without a graphics card, threads that still draw when the screen is given up may wait for each other for ever
         Picture?.Dispose();
         vertices?.Dispose();
         indices?.Dispose();

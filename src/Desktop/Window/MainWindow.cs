@@ -66,7 +66,8 @@ sealed class MainWindow : Game, IHost
 
     /// <summary>Opens the window, loads a scene in it, and returns when it has been closed.</summary>
     /// <param name="prepare">Done by another thread while the window is made. The engine is its alone until it ends.</param>
-    public static void Show(Action load, Action? prepare = null)
+    /// <param name="save">Done when the player has closed it, or when there can be none, and before a driver may hang.</param>
+    public static void Show(Action load, Action? prepare = null, Action? save = null)
     {
         Allocator.ReturnLargeBlocks();
         var prepared = Task.Factory.StartNew(() =>
@@ -79,8 +80,15 @@ sealed class MainWindow : Game, IHost
         Sdl.SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");      // and sentences of more than ten characters that are still being put together
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");       // else Windows enlarges the picture, and blurs it
         using var window = new MainWindow(load) { prepared = prepared };
-        window.Run();
-        Settings.Save();
+        try
+        {
+            window.Run();
+        }
+        finally
+        {
+            Settings.Save();
+            save?.Invoke();
+        }
     }
 
     protected override void LoadContent()
@@ -209,6 +217,7 @@ sealed class MainWindow : Game, IHost
     {
         foreach (var signal in signals)
             signal.Dispose();
+        using var limit = new LastResort();
         renderer?.Dispose();
         Task.WaitAny(openingSpeaker);       // a start that has failed must not end under it
         speaker?.Dispose();

@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Hosting;
 
 namespace Marrowgate.Server;
 
@@ -21,6 +22,7 @@ public sealed class WebService : IDisposable
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(address));
+        builder.Services.AddSingleton<IHostLifetime, EndedByServer>();
         app = builder.Build();
         Serve("/MRRWGATE/Android/Assetbundle", Path.Combine(assets, "bundles"));
         Serve("/MRRWGATE_XML/XML", Path.Combine(assets, "Xml"));
@@ -61,5 +63,12 @@ public sealed class WebService : IDisposable
                 context.Response.StatusCode = StatusCodes.Status404NotFound;
                 break;
         }
+    }
+
+    /// <summary>Left alone it would listen for signals itself, and stop, or fail to start, while the game still needs it.</summary>
+    sealed class EndedByServer : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 }
