@@ -100,7 +100,7 @@ public sealed partial class Connection
 
     /// <summary>Seconds in which there were frames: a machine that has slept could hear nothing meanwhile.</summary>
     double awake;
-    /// <summary>When each thing was paid for of which the server may not have heard yet.</summary>
+    /// <summary>When each thing was paid for of which the server may not have heard yet, the oldest first.</summary>
     readonly List<double> payments = [];
     bool areStuck;
 
@@ -120,7 +120,7 @@ public sealed partial class Connection
             payments.Add(at);
             msgDist.WhenCaughtUp(() => payments.Remove(at));
         }
-        clicks.AreStuck = areStuck = payments.Exists(IsLate);
+        clicks.AreStuck = areStuck = payments.Count > 0 && IsLate(payments[0]);
         if (!clicks.TakeStopped())
             return;
         GameMgr.Instance.XFTip("{正在等待服务器回应}");
