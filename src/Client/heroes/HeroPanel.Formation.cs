@@ -70,7 +70,7 @@ public sealed partial class HeroPanel
         var slot = Slots[place - 1];
         if (ShownHeroes.Find(hero => hero.FightPOSNum == place) is not { } hero)
             Empty(slot);
-        else if (slot.Find($"{hero.HeroId}") is not { } card || !Drag.IsCarried(card))
+        else if (slot.Find($"{hero.HeroId}") is not { } card || !Drag.IsHeld(card))
             TroopsHero(hero, place);
     }
 

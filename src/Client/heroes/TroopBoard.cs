@@ -21,11 +21,11 @@ sealed class TroopBoard(Node skin)
 
     Node? PlaceOf(Hero hero) => skin.Find($"TroopsList/Troops{hero.TroopsNum}/Hero{hero.FightPOSNum}");
 
-    /// <summary>Spares a hero who is being carried and still has his place.</summary>
+    /// <summary>Spares a hero who is held and still has his place.</summary>
     public void Clear(List<Hero> heroes)
     {
         bool Stays(Node widget) =>
-            Drag.IsCarried(widget) && heroes.Exists(hero => hero.HeroId == CloneObj.IdOf(widget) && PlaceOf(hero) == widget.Parent);
+            Drag.IsHeld(widget) && heroes.Exists(hero => hero.HeroId == CloneObj.IdOf(widget) && PlaceOf(hero) == widget.Parent);
         foreach (var widget in Places.SelectMany(place => place.Children).Where(child => child.Name != "Title" && !Stays(child)))
             widget.Destroy();
     }

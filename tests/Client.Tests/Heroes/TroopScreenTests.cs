@@ -16,11 +16,13 @@ public class TroopScreenTests() : CityRun(rich: false)
     static Node Place(PanelBase panel, int place) => panel.skin.Need($"TroopsList/Troops{place / 10}/Hero{place % 10}");
     static string Troop(PanelBase panel, int troop) => string.Join(' ', Enumerable.Range(1, 3).Select(place => Drop_CardTroops.HeroIn(Place(panel, troop * 10 + place))));
 
-    void Carry(PanelBase panel, int id, int place, Action? meanwhile = null)
+    void Carry(PanelBase panel, int id, int place, Action? meanwhile = null, Action? beforeLifting = null)
     {
         stage.Advance();
         var from = panel.skin.GetAll<Drag>().Single(drag => drag.Node.Name == $"{id}" && drag.Node.Visible).Node.ToScreen(default);
         stage.Press(from);
+        stage.Advance();
+        beforeLifting?.Invoke();
         stage.Move(from + new Vector2(0, 20));
         stage.Move(Place(panel, place).ToScreen(default));
         stage.Advance();
@@ -158,14 +160,15 @@ public class TroopScreenTests() : CityRun(rich: false)
         Assert.All(Player.Instance.HeroList, own => Assert.Equal((0, places.Contains($"{own.HeroId}") ? 1 : 0), (own.TroopsNum, own.IsJJC)));
     }
 
-    [Fact]
-    public void A_late_answer_leaves_the_next_hero_in_the_hand()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_late_answer_leaves_the_next_hero_in_the_hand(bool isLifted)
     {
         EnterAs("Rich", rich: true);
         OpenArena();
         game.HoldsReplies = true;
         Carry(Arena, 1, 21);
-        Carry(Arena, 2, 22, meanwhile: RoundTrip);
+        Carry(Arena, 2, 22, meanwhile: isLifted ? RoundTrip : null, beforeLifting: isLifted ? null : RoundTrip);
         RoundTrip();
         Assert.Equal(("4 5 3", "1 2 6"), (Troop(Arena, 1), Troop(Arena, 2)));
     }

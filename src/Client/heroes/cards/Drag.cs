@@ -27,15 +27,16 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
     readonly Queue<float> fs = [];
     Vector2 offset, rowAtStart;
     Button? pausedButton;
+    bool isPressed;
 
     /// <summary>The card is lifted.</summary>
     public bool IsInit => drag_icon != null;
 
     /// <summary>The card that a pointer has lifted; none when it scrolls a row or drags something else.</summary>
-    public static Node? LiftedBy(Pointer p) => p.Dragged is { } card && IsCarried(card) ? card : null;
+    public static Node? LiftedBy(Pointer p) => p.Dragged is { } card && card.Get<Drag>() is { IsInit: true } ? card : null;
 
-    /// <summary>A screen that redraws spares such a card: a late reply mustn't take it out of the player's hand.</summary>
-    public static bool IsCarried(Node card) => card.Get<Drag>() is { IsInit: true };
+    /// <summary>Pressed or lifted. A screen that redraws spares such a card: a late reply mustn't take it out of the player's hand.</summary>
+    public static bool IsHeld(Node card) => card.Get<Drag>() is { IsInit: true } or { isPressed: true };
 
     public void JustDrag() => IsJustDrag = true;
 
@@ -48,7 +49,11 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
             MaxX: 0.4f * Math.Min(row, view), MinX: row >= view ? 0.6f * view - row : -0.4f * row);
     }
 
-    public void OnPress(Pointer p) => GameMgr.Instance.StopScroll(this);
+    public void OnPress(Pointer p)
+    {
+        isPressed = true;
+        GameMgr.Instance.StopScroll(this);
+    }
 
     public void OnDragStart(Pointer p)
     {
@@ -92,6 +97,7 @@ public sealed class Drag : Component, IDrag, IPress, IRelease
 
     public void OnRelease(Pointer p)
     {
+        isPressed = false;
         if (IsChange != Scrolling)
             return;
         float speed = fs.Count == 0 ? 0 : fs.Average() * SpeedArgs;
