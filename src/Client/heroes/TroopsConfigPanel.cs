@@ -27,7 +27,7 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
 
     public override void OnShowing()
     {
-        skin.Need<Button>("CloseBtn").Clicked += () => Placing.InTurn(CloseIfComplete);
+        skin.Need<Button>("CloseBtn").Clicked += CloseInTurn;
         foreach (int type in Enumerable.Range(1, Limits.SoldierKinds))
             SoldierTPage.Need<Button>($"List/Soldier{type}").Clicked += () => Choose(type);
         Board.Uncover(UsableTroops());
@@ -41,6 +41,27 @@ public sealed class TroopsConfigPanel : PanelBase<TroopsConfigPanel>
     {
         if (HasChangeConfig)
             Placing.EndInArena();
+    }
+
+    /// <summary>The drops before it are answered first. On a line that stands still that takes long, and the player is told.</summary>
+    void CloseInTurn()
+    {
+        const float patience = 2;
+        bool isOver = false;
+        Placing.InTurn(() =>
+        {
+            isOver = true;
+            CloseIfComplete();
+        });
+        if (!isOver)
+            Run(TellWhy());
+
+        IEnumerator<Wait> TellWhy()
+        {
+            yield return Wait.Seconds(patience);
+            if (!isOver)
+                GameMgr.Instance.XFTip("{正在等待服务器回应}");
+        }
     }
 
     void CloseIfComplete()

@@ -198,6 +198,9 @@ public class TroopScreenTests() : CityRun(rich: false)
         Carry(Arena, 3, 11);
         Tap(Arena.skin.Need("CloseBtn"));
         Tap(Arena.skin.Need("CloseBtn"));
+        Assert.Empty(Tips);
+        Wait(2);
+        Assert.Contains("正在等待服务器回应", Tips);
         RoundTrip();
         Assert.NotNull(TroopsConfigPanel.instance);
 
