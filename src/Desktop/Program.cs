@@ -1,5 +1,6 @@
 using Marrowgate.Desktop;
 
+_ = Task.Run(Terminal.Open);        // it takes a while, and no window needs it
 return args switch
 {
     [] => Launcher.PlayHere(),

@@ -10,6 +10,8 @@ public sealed class FailedStartTests : IDisposable
 {
     const string AnyPorts = """{"Port":0,"GamePort":0,"WebPort":0}""";
 
+    static readonly string Program = Path.Combine(AppContext.BaseDirectory, "../../Desktop/debug/Marrowgate.Desktop.dll");
+
     readonly string data = Directory.CreateTempSubdirectory("marrowgate").FullName;
     readonly List<Process> started = [];
 
@@ -31,8 +33,12 @@ public sealed class FailedStartTests : IDisposable
     {
         if (setup is not null)
             File.WriteAllText(Path.Combine(data, "setup.json"), setup);
-        string program = Path.Combine(AppContext.BaseDirectory, "../../Desktop/debug/Marrowgate.Desktop.dll");
-        started.Add(Process.Start(new ProcessStartInfo("dotnet", [program, .. args])
+        return Run("dotnet", [Program, .. args]);
+    }
+
+    Process Run(string tool, params string[] words)
+    {
+        started.Add(Process.Start(new ProcessStartInfo(tool, words)
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,
@@ -67,19 +73,33 @@ public sealed class FailedStartTests : IDisposable
     [Fact]
     public async Task A_server_that_is_told_to_end_while_it_starts_gets_ready_first_and_then_ends()
     {
-        const int terminate = 15;
         var server = Start(AnyPorts, "--server");
         var address = LineOf(server.StandardOutput, "login");
         while (!address.IsCompleted)
         {
             await Task.Delay(5);
-            if (File.Exists(Path.Combine(data, "server", "in-use")))        // before, it doesn't listen yet
-                _ = kill(server.Id, terminate);
+            if (HasSave)        // before, it doesn't listen yet
+                _ = kill(server.Id, Terminate);
         }
         Assert.NotEqual("", await address);
         Assert.True(server.WaitForExit(30_000), "It was told to end, and runs on");
     }
 
+    /// <summary>As when it was started with "&amp;", and the terminal has been closed since.</summary>
+    [Fact]
+    public void A_server_whose_lines_nobody_takes_serves_all_the_same()
+    {
+        File.WriteAllText(Path.Combine(data, "setup.json"), AnyPorts);
+        var server = Run("sh", "-c", $"exec dotnet '{Program}' --server > /dev/full");
+        Assert.True(SpinWait.SpinUntil(() => HasSave, TimeSpan.FromMinutes(1)));
+        _ = kill(server.Id, Terminate);
+        Assert.True(server.WaitForExit(30_000), "It was told to end, and runs on");
+        Assert.Equal(0, server.ExitCode);
+    }
+
+    bool HasSave => File.Exists(Path.Combine(data, "server", "in-use"));
+
+    const int Terminate = 15;
     [DllImport("libc")] static extern int kill(int process, int signal);
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Marrowgate.Engine;
 
 namespace Marrowgate.Desktop;
 
@@ -10,12 +11,18 @@ sealed class LastResort : IDisposable
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    readonly Timer timer = new(_ => End(Environment.ExitCode), null, Patience, Timeout.InfiniteTimeSpan);
+    readonly Timer timer = new(_ => End(), null, Patience, Timeout.InfiniteTimeSpan);
 
     public void Dispose() => timer.Dispose();
 
+    static void End()
+    {
+        Log.Warning("The driver doesn't give up its screen or loudspeaker, and the program ends without it");
+        EndProcess(Environment.ExitCode);
+    }
+
     /// <summary>Environment.Exit would have the driver's library tidy up, and might wait for it for ever.</summary>
-    static void End(int code)
+    static void EndProcess(int code)
     {
         const nint thisProcess = -1;
         if (OperatingSystem.IsWindows())
