@@ -98,9 +98,8 @@ public sealed record Setup
         foreach (var (name, port) in new[] { (nameof(Port), Port), (nameof(GamePort), GamePort), (nameof(WebPort), WebPort) })
             if (port is < IPEndPoint.MinPort or > IPEndPoint.MaxPort)
                 return $"\"{name}\": there is no port {port}";
-        foreach (var (name, address) in new[] { (nameof(DownloadAddress), DownloadAddress), (nameof(NoticeAddress), NoticeAddress) })
-            if (address != "" && !(Uri.TryCreate(address, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"))
-                return $"\"{name}\": \"{address}\" is no address with http:// or https://";
+        if (DownloadAddress != "" && !(Uri.TryCreate(DownloadAddress, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"))
+            return $"\"DownloadAddress\": \"{DownloadAddress}\" is no address with http:// or https://";
         if (PublicAddress != "" && Uri.CheckHostName(PublicAddress) == UriHostNameType.Unknown)
             return $"\"PublicAddress\": \"{PublicAddress}\" is neither a host's name nor an IP address";
         return null;
