@@ -187,6 +187,7 @@ public sealed class SteadyHandTests : DistantRun
         server.Game.Do(game => game.Requests.Heard += name => bought += name == "CSLogic_BuyDecBuild" ? 1 : 0);
         Panels.OpenPanel<CityBuildPanel>("", 9);
         RoundTrip();
+        Play(1);        // nobody hits what has only just come
         return ActiveIn(CityBuildPanel.instance!.skin.Need("BulidList/Mask/Content")).ConvertAll(row => row.Need("Need/BuyBtn")).FindAll(button => button.Visible);
     }
 
@@ -196,12 +197,11 @@ public sealed class SteadyHandTests : DistantRun
     {
         var flowers = OpenFlowers();
         delay = 9;
-        foreach (int flower in new[] { 0, 1, 0 })
-        {
-            Assert.Empty(Tips);
-            Aim(flowers[flower], 1);
-        }
-        Assert.Equal(["正在等待服务器回应"], Tips.Distinct());
+        Aim(flowers[0], 1);
+        Assert.Empty(Tips);
+        Aim(flowers[1], 1);
+        Aim(flowers[0], 1);
+        Assert.Equal(("正在等待服务器回应", 1), (Tips.Distinct().Single(), bought));
 
         bool hasAnswered = false;
         TipssPanel.Ask("{是否确认立即退出游戏}", () => hasAnswered = true);
@@ -224,9 +224,7 @@ public sealed class SteadyHandTests : DistantRun
             if (answers++ > 0)
                 player.Send("SCLogic_GetAllBuildUpTimeBack", 0);
         });
-        var flowers = OpenFlowers();
-        Play(1);
-        foreach (var flower in flowers.Take(3))
+        foreach (var flower in OpenFlowers().Take(3))
             Aim(flower, 2);
         Assert.Equal(2, bought);
     }
