@@ -67,12 +67,12 @@ public sealed class BagTests : CityRun
     [Fact]
     public void Each_pack_of_the_first_page_counts_as_one_for_the_quests()
     {
-        OpenWith(new(RubyPack, 1), new(FoodPack, 1), new(Purse, 1), new(Voucher, 1), new(Chest, 1));
+        OpenWith(new(RubyPack, 2), new(FoodPack, 2), new(Purse, 2), new(Voucher, 2), new(Chest, 2));
         foreach (int id in (int[])[RubyPack, FoodPack, Purse, Chest])
-            Ask("CSLogic_UseProp", id, 1);
-        Ask("CSLogic_SelectProp", Voucher, 1);
+            Ask("CSLogic_UseProp", id, 2);
+        Ask("CSLogic_SelectProp", Voucher, 2);
         Ask("CSLogic_AffirmSelectProp", 1);
-        Assert.Equal(4, lord.Deeds["fill"]);
+        Assert.Equal(8, lord.Deeds["fill"]);
     }
 
     [Fact]

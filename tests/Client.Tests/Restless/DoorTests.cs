@@ -21,17 +21,19 @@ public sealed partial class DoorTests() : CityRun(rich: true)
 
     /// <summary>On a server without limits, which can't be told by a number.</summary>
     [Fact]
-    public void Every_screen_has_a_door_and_it_opens_and_shows_no_limit_where_there_is_none()
+    public void Every_screen_has_a_door_and_it_opens_and_shows_no_limit_where_there_is_none_and_names_as_they_were_typed()
     {
         habits.Add(Habit.HasNoLimits);
+        OnServer(NameAllInTags);
         Reconnect();
         var screens = typeof(PanelBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PanelBase)) && !type.IsAbstract);
         Assert.Empty(screens.Except(Doors.Keys).Except(Door.None).Except(Door.InStories));
         foreach (var door in Ends(Door.All))
         {
             GoTo(door.To);
-            var limits = stage.Root.GetAll<Text>().Where(text => text.Node.Visible && NoLimit().IsMatch(text.Content)).Select(text => $"{text.Node.Name}: {text.Content}");
-            Assert.True(!limits.Any(), $"{door.To.Name} shows {string.Join(", ", limits)}");
+            var flaws = stage.Root.GetAll<Text>().Where(text => text is { Node.Visible: true, Plain: false } && Flaw().IsMatch(text.Content))
+                .Select(text => $"{text.Node.Name}: {text.Content}");
+            Assert.True(!flaws.Any(), $"{door.To.Name} shows {string.Join(", ", flaws)}");
             Assert.Empty(Misnamed());
             Earn();
             GoHome();
@@ -200,8 +202,17 @@ public sealed partial class DoorTests() : CityRun(rich: true)
         return node;
     }
 
-    [GeneratedRegex(@"/ ?(0|-1)(?![\d.,])")]
-    private static partial Regex NoLimit();
+    static void NameAllInTags(Server.Game game)
+    {
+        foreach (var other in game.Lords.All)
+            other.Name = "<i>" + other.Name;
+        foreach (var union in game.Unions.All)
+            union.Name = "<i>" + union.Name;
+    }
+
+    /// <summary>A limit where there is none, or the tag in a name: players would see italics, or none of the name at all.</summary>
+    [GeneratedRegex(@"/ ?(0|-1)(?![\d.,])|<i>")]
+    private static partial Regex Flaw();
 
     [GeneratedRegex(@"(?<=BulidObj/)\d+")]
     private static partial Regex BuildingId();

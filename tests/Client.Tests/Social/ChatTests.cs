@@ -119,6 +119,26 @@ public sealed class ChatTests : ChatRun
     }
 
     [Fact]
+    public void What_was_said_in_the_old_union_does_not_stand_in_the_new_one()
+    {
+        OnServer(game => game.Chat.Say(lord, Channel.Union, "Farewell"));
+        OpenChat();
+        Press(Chat.skin.Need("AllianceBtn"));
+        OnServer(game => game.Unions.Dissolve(game.Unions.Of(lord)!));
+        Assert.Contains("Farewell", Lines("LM_Content").Select(Words));
+
+        OnServer(game =>
+        {
+            game.Unions.Admit(game.Unions.All[0], lord);
+            game.Chat.Say(lord, Channel.Union, "Hail");
+        });
+        Assert.Equal(["Hail"], Lines("LM_Content").Select(Words));
+        Press(Chat.skin.Need("CloseBtn"));
+        OpenChat();
+        Assert.Equal(["Hail"], Lines("LM_Content").Select(Words));
+    }
+
+    [Fact]
     public void The_chat_slides_away_and_takes_no_new_letter_with_it()
     {
         OpenChat();

@@ -201,6 +201,7 @@ public sealed class SteadyHandTests : DistantRun
         Assert.Empty(Tips);
         Aim(flowers[1], 1);
         Aim(flowers[0], 1);
+        game.AwaitServer();
         Assert.Equal(("正在等待服务器回应", 1), (Tips.Distinct().Single(), bought));
 
         bool hasAnswered = false;

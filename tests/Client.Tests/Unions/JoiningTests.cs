@@ -92,6 +92,21 @@ public sealed class JoiningTests : UnionRun
         Assert.Equal(["Item5"], ActiveIn(Groups).Select(group => group.Name).Where(group => !group.EndsWith("Btn")));
     }
 
+    [Fact]
+    public void An_invitation_that_is_accepted_over_the_form_and_its_signs_leads_into_the_hall()
+    {
+        OpenUnion();
+        Tap(Front.Need("BackImg/Right/CreateUnionBtn"));
+        Tap(Front.Need("BackImg/Left/ChooseUnionSignBtn"));
+        OnServer(game =>
+        {
+            game.Unions.All[0].Invitations.Add(new(lord.Id, game.Clock.Now) { Inviter = game.Unions.All[0].Master.Lord });
+            game.UnionEntry.Greet(lord);
+        });
+        Agree();
+        Assert.Equal(["UnionMainPanel"], OpenScreens);
+    }
+
     [Theory]
     [InlineData("Oath", true)]
     [InlineData("O", false)]

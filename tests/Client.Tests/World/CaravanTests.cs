@@ -57,6 +57,7 @@ public sealed class CaravanTests : WorldRun
         Press(Map.TradePL, "FuncBgImg/SaleBtn");
         Trade("TradeSellGoodsBtn", 15);
         Assert.Equal((3_600, 0), (Player.Instance.Gold, Trader.takeProps.Count));
+        Assert.EndsWith(": 3,300 / 20,000", Shown(Map.TradePL, "TradeLimit/TradeLimitText"));
         Press(Row, "Event/TradeEventBtn");
         var events = ActiveIn(Map.TraderEventMsgPL.Need("DetailMsgs/Mask/EventMsgContent"));
         Assert.Equal(3, events.Count);

@@ -313,4 +313,19 @@ public sealed class SiegeTests : SiegeRun
         Assert.Equal((Realm.Nobody, TroopState.Home), (Holder(), Troops.StateOf(Player(), 1)));
         Assert.Null(server.Game.Sieges.At(Town));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_enemy_is_dissolved_has_won_where_anybody_has_fought(bool isEnemys)
+    {
+        server.Game.Do(all => all.Realm.SetHolder(Town, isEnemys ? enemy : Realm.Nobody));
+        Begin();
+        Enter(game, Town, 1);
+        Map().Siege.Merits = [new() { Lord = Player().Id, Union = own, Kills = 200 }];
+        Begin(Gorge);
+        server.Game.Do(all => all.Unions.Dissolve(all.Unions.Find(enemy)!));
+        Assert.Equal((own, Realm.Nobody), (Holder(), Holder(Gorge)));
+        Assert.StartsWith("{mail.siege.won}", Player().Mails[^1].Text);
+    }
 }

@@ -64,6 +64,13 @@ public partial class MadeTablesTests
     }
 
     [Fact]
+    public void No_box_of_prestige_is_worth_less_than_the_one_before()
+    {
+        var worths = All.VipFreeRewardDic.OrderBy(box => box.Key).Select(box => box.Value.Sum(prop => All.PropInfoDic[prop.PropId].price * prop.PropCount)).ToList();
+        Assert.Equal(worths.Order(), worths);
+    }
+
+    [Fact]
     public void Every_item_that_is_given_taken_or_worn_exists()
     {
         var quests = All._PlayerMainTaskList.Concat(All._PlayerSideTaskList).Concat(All._PlayerDailyTaskList);

@@ -63,9 +63,11 @@ public sealed partial class ChatPanel
             ChangeBtn(line.Type);
     }
 
-    /// <summary>What was meant for the old union isn't for the new one.</summary>
+    /// <summary>What was meant for the old union isn't for the new one, nor is what was said there.</summary>
     public void OnOtherUnion()
     {
+        LM_Content.Clear();
+        ChatManange.Instance.Chat_Worlds.FindAll(line => line.Type == ChatChannel.Union).ForEach(InstantiateChatObj);
         if (draft.Channel is ChatChannel.Union or Draft.ToAll && draft.Reader != UnionNumber)
             ChangeBtn(ChatChannel.Union);
     }

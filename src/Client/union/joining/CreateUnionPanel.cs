@@ -30,7 +30,11 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
         form.Need<Button>("NoticeMsg/CreateUnionBtn").Clicked += RequestCreateUnion;
     }
 
-    void AddNetEventListener() => Listen("SCLogic_JumpToMainUnionPanel", OnReciveJumpToUnionMainPanel);
+    void AddNetEventListener()
+    {
+        Listen("SCLogic_JumpToMainUnionPanel", OnReciveJumpToUnionMainPanel);
+        Listen("SCLogic_JoinUnionSuccess", OnReciveJumpToUnionMainPanel);       // an invitation was accepted over the form
+    }
 
     void OnClickChooseUnionSignBtn() => PanelMgr.instance.OpenPanel<ChooseUnionSignPanel>("", ChooseUnionSignPanel.ForFounding, unionSign, unionMapColor);
 
@@ -82,6 +86,7 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
     void OnReciveJumpToUnionMainPanel(ProtocolBytes message)
     {
         PanelMgr.instance.OpenPanel<UnionMainPanel>();
+        ChooseUnionSignPanel.instance?.Close();
         Close();
     }
 }

@@ -58,8 +58,8 @@ public sealed class JoinUnionPanel : PanelBase<JoinUnionPanel>, ICloseUnionPanel
 
     void OnClickCreateUnionBtn()
     {
+        Close();        // first: the form listens to the same message
         PanelMgr.instance.OpenPanel<CreateUnionPanel>();
-        Close();
     }
 
     void OnReciveJoinUnionSuccess(ProtocolBytes message)

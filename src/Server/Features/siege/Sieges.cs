@@ -191,7 +191,7 @@ public sealed class Sieges(Game game) : Feature(game)
         present.ForEach(player => Leave(player, map));
 
         var holder = Game.Realm.HolderOf(siege.Place);
-        var winner = Game.Unions.Find(siege.UnionOf(siege.Owner))?.Id ?? holder;
+        var winner = WinnerOf(siege);
         Game.Realm.SetHolder(siege.Place, winner);
         foreach (var union in UnionsOf(siege))
         {
@@ -205,6 +205,17 @@ public sealed class Sieges(Game game) : Feature(game)
         }
         present.ForEach(player => ShowResult(player, siege.Merits.Find(merit => merit.Lord == player.Id)!, winner));
         Game.WorldMap.ShowSiegeChange(UnionsOf(siege));
+    }
+
+    /// <summary>
+    /// Who was the last to take the centre, or else holds the place. If one side has been dissolved, the other one has won, provided that
+    /// any of its lords has fought: no place is had for nothing by founding an enemy and dissolving it.
+    /// </summary>
+    int WinnerOf(Siege siege)
+    {
+        if (UnionsOf(siege) is [var left] && siege.Merits.Exists(merit => merit.Union == left.Id && EarnsReward(merit)))
+            return left.Id;
+        return Game.Unions.Find(siege.UnionOf(siege.Owner))?.Id ?? Game.Realm.HolderOf(siege.Place);
     }
 
     static bool EarnsReward(SiegeMerit merit) => merit.Kills + merit.Defence >= PlaceRewards.LeastScore;
