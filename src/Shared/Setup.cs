@@ -64,7 +64,7 @@ public sealed record Setup
     /// <summary>Plays on another login server: "HOST:PORT". Its tables may be newer than those of this program.</summary>
     public Setup ConnectTo(string address)
     {
-        if (address.Split(':') is not [var host, var port] || host == "" || !ushort.TryParse(port, out ushort number))
+        if (address.Trim().Split(':') is not [var host, var port] || host == "" || !ushort.TryParse(port, out ushort number))
             throw new FormatException($"\"{address}\" is no HOST:PORT");
         return this with { IpAddress = host, Port = number, XmlHotUpdate = true, IsInside = false };
     }
@@ -100,8 +100,8 @@ public sealed record Setup
                 return $"\"{name}\": there is no port {port}";
         if (DownloadAddress != "" && !(Uri.TryCreate(DownloadAddress, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"))
             return $"\"DownloadAddress\": \"{DownloadAddress}\" is no address with http:// or https://";
-        if (PublicAddress != "" && Uri.CheckHostName(PublicAddress) == UriHostNameType.Unknown)
-            return $"\"PublicAddress\": \"{PublicAddress}\" is neither a host's name nor an IP address";
+        if (PublicAddress != "" && Uri.CheckHostName(PublicAddress) is not (UriHostNameType.Dns or UriHostNameType.IPv4))
+            return $"\"PublicAddress\": \"{PublicAddress}\" is neither a host's name nor an IPv4 address";
         return null;
     }
 }

@@ -122,6 +122,7 @@ public sealed class FailedStartTests : IDisposable
     [InlineData("""{"Port":70000}""", "--server", "mistake in the setup file", "setup.json: \"Port\": there is no port 70000")]
     [InlineData("""{"IpAddress":"localhost"}""", "--server", "mistake in the setup file", "setup.json: \"IpAddress\": \"localhost\"")]
     [InlineData("""{"PublicAddress":"castle.example:16666"}""", "--server", "mistake in the setup file", "setup.json: \"PublicAddress\"")]
+    [InlineData("""{"PublicAddress":"2001:db8::5"}""", "--server", "mistake in the setup file", "setup.json: \"PublicAddress\"")]
     [InlineData("""{"DownloadAddress":"castle.example:16000"}""", "", "mistake in the setup file", "setup.json: \"DownloadAddress\"")]
     [InlineData("""{"Port":0,"GamePort":0,"WebPort":TAKEN}""", "--server", "port is taken", ":TAKEN")]
     [InlineData("""{"Port":0,"GamePort":TAKEN,"WebPort":0}""", "--server", "port is taken", ":TAKEN")]

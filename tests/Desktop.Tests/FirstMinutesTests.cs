@@ -10,6 +10,7 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
     [Fact]
     public void A_newcomer_upgrades_the_hall_as_the_guide_says_closes_the_game_and_goes_on_there_later()
     {
+        PlugInLoudspeakers();
         Until(() => SecondsHeard() > 1, "The music of the title");      // no click has sounded yet
         Press("Play as Guest", IsBrass, 885, 1170, 274);
         Press("Enter the City", IsBrass, 885, 1170, 414);

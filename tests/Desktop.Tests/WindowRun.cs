@@ -26,6 +26,7 @@ public abstract class WindowRun : IDisposable
         heard = Path.Combine(data, "heard.wav");
         string sound = Path.Combine(data, "sound.conf");
         File.WriteAllText(sound, $"[general]\nfrequency={SoundRate}\nchannels=mono\nsample-type=int16\n[wave]\nfile={heard}\n");
+        File.CreateSymbolicLink(heard, "/dev/full");        // a device that is lost as soon as anything plays on it
         string program = Path.Combine(AppContext.BaseDirectory, $"../../{project}/debug/Marrowgate.{project}.dll");
         start = new ProcessStartInfo("dotnet", [program, .. args])
         {
@@ -63,6 +64,13 @@ public abstract class WindowRun : IDisposable
         for (var waited = Stopwatch.StartNew(); !seen(); Thread.Sleep(100))
             if (waited.Elapsed > Patience || game.HasExited)
                 Assert.Fail($"{what} was not seen. The program said:\n{string.Join('\n', console)}");
+    }
+
+    /// <summary>The program has begun without any that would last.</summary>
+    protected void PlugInLoudspeakers()
+    {
+        Until(() => console.Any(line => line.Contains("Error writing to file")), "The loss of the sound device");
+        File.Delete(heard);
     }
 
     /// <summary>So far, pauses not counted.</summary>

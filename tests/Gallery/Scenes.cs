@@ -124,7 +124,8 @@ abstract class Scenes
         Skins.AddComponents(typeof(PanelMgr).Assembly);
         Data.Instance = new Data { Tables = Tables.Value };
         ChatManange.Instance = new ChatManange();
-        Root.instance = new Root { LanguageNum = Settings.Get("LanguageNum", 1) };
+        Root.instance = new Root();
+        Root.instance.ChooseLanguage(Stage.Current.Host.Language);
 
         var canvas = Skins.Create("Canvas", root)!;
         canvas.Name = "Canvas";

@@ -32,6 +32,7 @@ public sealed partial class TaskPanel : PanelBase<TaskPanel>
         DailyTaskBtn.Need<Button>("").Clicked += OnDailyTaskBtn;
         MainTaskBtn.Need<Button>("").Clicked += OnMainTaskBtn;
         skin.Need<Button>("CloseBtn").Clicked += Close;
+        Boxes.ForEach(box => FoldsElsewhere(box.Need("Info"), box));
         CheckRedTip();
         OnDailyTaskBtn();
     }

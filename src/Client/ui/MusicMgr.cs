@@ -144,11 +144,9 @@ public sealed class MusicMgr : SingleKeldFile<MusicMgr>
         change(Settings.Get(key, otherwise));
     }
 
-    // While the sliders move.
     public void ChangeBGMVolume(float value) => Audio.SetLevel("BGM", Decibels(value));
     public void ChangeSEVolume(float value) => Audio.SetLevel("SE", Decibels(value));
 
-    // When the player leaves the settings.
     public void SetBGMVolume(float value) => Settings.Set("BGMVolume", value);
     public void SetSEVolume(float value) => Settings.Set("SEVolume", value);
 

@@ -1,9 +1,9 @@
+using Marrowgate.Shared;
+
 namespace Marrowgate.Content.Rules;
 
 public static class Soldiers
 {
-    /// <summary>Rows of the military sciences that open the tiers from the second on.</summary>
-    static readonly int[] ScienceRows = [3, 6, 10, 15];
     static readonly int[] Seconds = [1, 2, 4, 7, 12];
 
     public static void Write(TableBook book)
@@ -18,7 +18,7 @@ public static class Soldiers
                 int Grown(int cell) => (int)Math.Round(row.Int(cell) * worth);
                 int Cost(int cell, double share = 1) => (int)Math.Ceiling(row.Int(cell) * price * share);
                 book.Add("SoldierInfo", names[tier - 1], kind, tier, Grown(2), Grown(3), Grown(4), Grown(5),
-                    row.Int(6), Grown(7), tier * (tier + 1), tier == 1 ? 0 : 2000 + ScienceRows[tier - 2] * 10 + kind,
+                    row.Int(6), Grown(7), tier * (tier + 1), Limits.ScienceFor(kind, tier),
                     Cost(8), Cost(9), Cost(10), Cost(11), Seconds[tier - 1],
                     Cost(8, 0.4), Cost(9, 0.4), Cost(10, 0.4), Cost(11, 0.4), (Seconds[tier - 1] + 1) / 2,
                     $"{{soldier.{kind}}}");

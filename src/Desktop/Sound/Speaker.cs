@@ -18,6 +18,7 @@ sealed class Speaker : ISpeaker, IDisposable
     readonly List<(Task<SoundEffect?> Effect, float Volume)> waiting = [];
     readonly List<SoundEffectInstance> playing = [];
     readonly List<Music> music = [];        // the last one plays, the others fade
+    readonly SoundDevice device = new();
     SoundEffectInstance? voice, loop;
     string? voicePath, loopPath;
     double now;
@@ -162,6 +163,11 @@ sealed class Speaker : ISpeaker, IDisposable
     public void Update(float seconds)
     {
         now += seconds;
+        if (device.IsLost(now))
+        {
+            Hush();
+            return;
+        }
         for (int i = 0; i < waiting.Count; i++)
         {
             var (effect, volume) = waiting[i];
@@ -184,8 +190,18 @@ sealed class Speaker : ISpeaker, IDisposable
                 music.RemoveAt(i--);
     }
 
+    /// <summary>The next device goes on with the music and the loop. All else would come too late, and all of it at once.</summary>
+    void Hush()
+    {
+        PlayVoice(null, 0);
+        loop = End(loop);
+        music.FindAll(piece => piece.Fades).ForEach(piece => piece.Dispose());
+        music.RemoveAll(piece => piece.Fades);
+    }
+
     public void Dispose()
     {
+        device.Wait();
         EndEffects();
         End(voice);
         End(loop);

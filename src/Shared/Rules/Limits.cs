@@ -8,6 +8,9 @@ public static class Limits
     /// <summary>Levels of the city hall that open one more troop.</summary>
     static readonly int[] TroopLevels = [5, 11, 17, 22];
 
+    /// <summary>With the kind added, the sciences that open the tiers of soldiers from the second on.</summary>
+    static readonly int[] TierSciences = [2030, 2060, 2100, 2150];
+
     /// <summary>Levels of the scouts' station at which each of its scouts joins.</summary>
     public static readonly int[] ScoutLevels = [1, 11, 19];
 
@@ -29,6 +32,9 @@ public static class Limits
     /// <summary>What the soldiers of these heroes carry, given the table's row for a kind and tier.</summary>
     public static int Load(IEnumerable<Hero> heroes, Func<int, int, SoldierInfo?> soldier, float factor) =>
         (int)(heroes.Where(hero => hero.SoldierT != 0).Sum(hero => (soldier(hero.SoldierT, hero.SoldierLv)?.load ?? 0) * hero.SoldierCount) * factor);
+
+    /// <summary>The science that opens a tier; 0 for the first, which is open from the start.</summary>
+    public static int ScienceFor(int soldierKind, int tier) => tier == 1 ? 0 : TierSciences[tier - 2] + soldierKind;
 
     /// <summary>Soldiers trained at once.</summary>
     public static int Training(int barracks) => 100 * barracks;

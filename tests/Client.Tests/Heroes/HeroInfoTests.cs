@@ -40,6 +40,16 @@ public sealed class HeroInfoTests : CityRun
         RoundTrip();
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(Growth.AnyTwin, false)]
+    public void A_dot_points_to_free_points_of_who_can_fight(int number, bool hasDot)
+    {
+        Open(hero => hero.HeroNum = number);
+        Assert.True(First.ReMainPoint > 0);
+        Assert.Equal(hasDot, Page.Need("InfoPage/AllotPointBtn/News").Active);
+    }
+
     [Fact]
     public void A_new_lord_puts_the_helmet_on_and_allots_a_point_and_both_are_there_after_a_restart()
     {

@@ -63,6 +63,24 @@ public sealed class TaskPanelTests : FacilityRun
     }
 
     [Fact]
+    public void What_a_box_holds_is_shown_until_the_player_clicks_elsewhere()
+    {
+        Open<TaskPanel>();
+        Node first = Pages.Need(Boxes).Children[1], second = Pages.Need(Boxes).Children[2];
+        bool[] ClickOn(Node part)
+        {
+            Tap(part);
+            return [first.Need("Info").Active, second.Need("Info").Active];
+        }
+        Assert.Equal([true, false], ClickOn(first.Need("InfoBtn")));
+        Assert.Equal([false, true], ClickOn(second.Need("BoxBtn")));
+        Assert.Equal([false, true], ClickOn(second.Need("Info")));
+        Assert.Equal([false, false], ClickOn(second.Need("InfoBtn")));
+        ClickOn(first.Need("InfoBtn"));
+        Assert.Equal([false, false], ClickOn(Pages.Need("DailyTop/ActiveText")));
+    }
+
+    [Fact]
     public void Midnight_under_the_open_panel_brings_the_new_day_also_while_a_box_opens()
     {
         string Day() => string.Join('\n', Pages.Need(Rows).Children.Where(row => row.Active).Select(row => $"{Shown(row, "Info")} {row.Need("GetBtn").Active}")

@@ -48,19 +48,19 @@ public sealed class ProfileTests() : HudRun(rich: false)
 
         Press("Rail/SettingBtn");
         Press("SettingPage/SetObj3/Switch");
-        Skin.Need<Slider>("SettingPage/Music").Value = -5;
+        (Skin.Need<Slider>("SettingPage/Music").Value, Skin.Need<Slider>("SettingPage/Sounds").Value) = (-5, -2);
         Press("SettingPage/Language/Toggle4");
         Answer(yes: false);
         Assert.True(Skin.Need<Toggle>($"SettingPage/Language/Toggle{Root.instance.LanguageNum}").On);
         Assert.Null(TipssPanel.instance);
-        Press("CloseBtn");
 
-        Restart();
+        Restart();      // with the settings still open, as when the window is closed over them
         Open();
         var me = Player.Instance;
         Assert.Equal(("Berit", lord.Heroes.Max(hero => hero.HeroNum), 6001, 300), (me.PlayerName, me.HeadImgNum, me.HeadBoxNum, lord.Rubine));
         Assert.Equal([false, false, true], Enumerable.Range(1, 3).Select(row => Skin.Need<Toggle>($"SettingPage/SetObj{row}/Switch").On));
-        Assert.Equal((-5, 0), (Skin.Need<Slider>("SettingPage/Music").Value, Settings.Get("LanguageNum", 0)));
+        Assert.Equal((-5, -2), (Skin.Need<Slider>("SettingPage/Music").Value, Skin.Need<Slider>("SettingPage/Sounds").Value));
+        Assert.Equal(0, Settings.Get("LanguageNum", 0));
     }
 
     [Theory]

@@ -10,9 +10,6 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
 {
     const int Engines = 4, Help = 16, SpeedsUpTraining = 2;
 
-    /// <summary>With the kind added, the sciences that open the tiers from the second on.</summary>
-    static readonly int[] TierSciences = [2030, 2060, 2100, 2150];
-
     /// <summary>The player comes back from filling up resources: the upgrade that waited for them is shown again.</summary>
     public bool AddResBack;
 
@@ -78,7 +75,7 @@ public sealed partial class TrainPanel : PanelBase<TrainPanel>
     // ---- what the player has ----
 
     bool IsUnlocked(int tier) =>
-        tier == 1 || tier <= Limits.SoldierTiers && Player.Instance.ScienceList.Exists(science => science.Num == TierSciences[tier - 2] + SType && science.Lv > 0);
+        tier == 1 || tier <= Limits.SoldierTiers && Player.Instance.ScienceList.Exists(science => science.Num == Limits.ScienceFor(SType, tier) && science.Lv > 0);
 
     int HighestLv => Enumerable.Range(1, Limits.SoldierTiers).Last(IsUnlocked);
 

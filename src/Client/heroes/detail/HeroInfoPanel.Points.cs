@@ -87,7 +87,7 @@ public sealed partial class HeroInfoPanel
     {
         ShowGrowth(growth);
         ShowFreePoints(hero.ReMainPoint);
-        InfoPage.Need("AllotPointBtn/News").Active = hero.ReMainPoint > 0;
+        InfoPage.Need("AllotPointBtn/News").Active = hero.ReMainPoint > 0 && !IsSpecialCard;       // those never fight
     }
 
     /// <summary>Its buttons take the place of the others.</summary>

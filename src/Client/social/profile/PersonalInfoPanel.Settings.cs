@@ -7,7 +7,6 @@ public sealed partial class PersonalInfoPanel
 {
     static readonly string[] SwitchRequests = ["CSLogic_ShieldingChat", "CSLogic_HidePurchaseInfo", "CSLogic_ShieldingUnionInvitInfo"];
 
-    Slider music = null!, sounds = null!;
     Button ChangeLoginBtn = null!, QuitBtn = null!;
 
     void BindSettings()
@@ -24,21 +23,15 @@ public sealed partial class PersonalInfoPanel
         Listen("SCSwitchAccount", OnSwitchAccount);
     }
 
+    /// <summary>Stored as they change: the window may be closed over them.</summary>
     void BindVolumes()
     {
-        (music, sounds) = (SettingPage.Need<Slider>("Music"), SettingPage.Need<Slider>("Sounds"));
+        var (music, sounds) = (SettingPage.Need<Slider>("Music"), SettingPage.Need<Slider>("Sounds"));
         (music.Value, sounds.Value) = (Settings.Get("BGMVolume", -1f), Settings.Get("SEVolume", 1f));
-        music.Changed += value => MusicMgr.Instance.ChangeBGMVolume(value);
-        sounds.Changed += value => MusicMgr.Instance.ChangeSEVolume(value);
-    }
-
-    /// <summary>Whenever the page is left, in whichever way.</summary>
-    void SaveVolumes()
-    {
-        if (SettingPage is not { Active: true })
-            return;
-        MusicMgr.Instance.SetBGMVolume(music.Value);
-        MusicMgr.Instance.SetSEVolume(sounds.Value);
+        music.Changed += MusicMgr.Instance.ChangeBGMVolume;
+        music.Changed += MusicMgr.Instance.SetBGMVolume;
+        sounds.Changed += MusicMgr.Instance.ChangeSEVolume;
+        sounds.Changed += MusicMgr.Instance.SetSEVolume;
     }
 
     void BindLanguages()
@@ -73,7 +66,6 @@ public sealed partial class PersonalInfoPanel
     {
         Root.instance.LanguageNum = language;
         Settings.Set("LanguageNum", language);
-        SaveVolumes();
         GameMgr.Instance.ResetLoadGame();
     }
 
@@ -89,11 +81,7 @@ public sealed partial class PersonalInfoPanel
         }
     }
 
-    void BeginToLeave()
-    {
-        ChangeLoginBtn.Interactable = QuitBtn.Interactable = false;
-        SaveVolumes();
-    }
+    void BeginToLeave() => ChangeLoginBtn.Interactable = QuitBtn.Interactable = false;
 
     void SwitchAccount()
     {

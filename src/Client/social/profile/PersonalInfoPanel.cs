@@ -38,11 +38,8 @@ public sealed partial class PersonalInfoPanel : PanelBase<PersonalInfoPanel>
         ShowPlayerInfoPage();
     }
 
-    public override void OnClosing() => SaveVolumes();
-
     void Show(Node shown, string title)
     {
-        SaveVolumes();
         skin.Need<Text>("Title").Content = title;
         foreach (var (tab, page) in new[] { (InfoBtn, InfoPage), (RankPageBtn, RankPage), (SettingBtn, SettingPage) })
         {
