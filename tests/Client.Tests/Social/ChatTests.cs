@@ -124,8 +124,10 @@ public sealed class ChatTests : ChatRun
         OnServer(game => game.Chat.Say(lord, Channel.Union, "Farewell"));
         OpenChat();
         Press(Chat.skin.Need("AllianceBtn"));
+        var lines = Lines("LM_Content");
         OnServer(game => game.Unions.Dissolve(game.Unions.Of(lord)!));
-        Assert.Contains("Farewell", Lines("LM_Content").Select(Words));
+        Assert.Contains("Farewell", lines.Select(Words));
+        Assert.Equal(lines, Lines("LM_Content"));       // not drawn anew: who reads there stays at their line, with its translation
 
         OnServer(game =>
         {

@@ -63,11 +63,16 @@ public sealed partial class ChatPanel
             ChangeBtn(line.Type);
     }
 
-    /// <summary>What was meant for the old union isn't for the new one, nor is what was said there.</summary>
-    public void OnOtherUnion()
+    /// <summary>Anew, since the old union's is gone.</summary>
+    public void ShowUnionTalk()
     {
         LM_Content.Clear();
         ChatManange.Instance.Chat_Worlds.FindAll(line => line.Type == ChatChannel.Union).ForEach(InstantiateChatObj);
+    }
+
+    /// <summary>What was meant for the old union isn't for the new one.</summary>
+    public void OnOtherUnion()
+    {
         if (draft.Channel is ChatChannel.Union or Draft.ToAll && draft.Reader != UnionNumber)
             ChangeBtn(ChatChannel.Union);
     }

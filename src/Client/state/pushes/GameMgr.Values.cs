@@ -155,7 +155,10 @@ public sealed partial class GameMgr
         Me.UnionId = proto.GetInt();
         Me.UnionName = proto.GetString();
         if (Me.UnionId != 0 && Me.UnionId != before)
+        {
             Chat.Chat_Worlds.RemoveAll(line => line.Type == ChatChannel.Union && line.UnionName != Me.UnionName);
+            Tell<ChatPanel>(chat => chat.ShowUnionTalk());
+        }
         Tell<ChatPanel>(chat => chat.OnOtherUnion());
         TellBonuses();
         if (Me.UnionId != 0)

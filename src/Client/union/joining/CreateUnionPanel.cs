@@ -33,7 +33,7 @@ public sealed class CreateUnionPanel : PanelBase<CreateUnionPanel>, ICloseUnionP
     void AddNetEventListener()
     {
         Listen("SCLogic_JumpToMainUnionPanel", OnReciveJumpToUnionMainPanel);
-        Listen("SCLogic_JoinUnionSuccess", OnReciveJumpToUnionMainPanel);       // an invitation was accepted over the form
+        Listen("SCLogic_JoinUnionSuccess", OnReciveJumpToUnionMainPanel);       // an invitation was accepted over the form, or an application meanwhile
     }
 
     void OnClickChooseUnionSignBtn() => PanelMgr.instance.OpenPanel<ChooseUnionSignPanel>("", ChooseUnionSignPanel.ForFounding, unionSign, unionMapColor);
