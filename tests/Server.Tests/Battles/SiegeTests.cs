@@ -326,6 +326,8 @@ public sealed class SiegeTests : SiegeRun
         Begin(Gorge);
         server.Game.Do(all => all.Unions.Dissolve(all.Unions.Find(enemy)!));
         Assert.Equal((own, Realm.Nobody), (Holder(), Holder(Gorge)));
-        Assert.StartsWith("{mail.siege.won}", Player().Mails[^1].Text);
+        var mail = Player().Mails[^1];
+        Assert.StartsWith("{mail.siege.won}", mail.Text);
+        Assert.Equal(!isEnemys, mail.Gift.Exists(prop => prop.PropId == PropIds.Gold));      // of the first capture
     }
 }

@@ -215,7 +215,7 @@ public sealed class Sieges(Game game) : Feature(game)
     {
         if (UnionsOf(siege) is [var left] && siege.Merits.Exists(merit => merit.Union == left.Id && EarnsReward(merit)))
             return left.Id;
-        return Game.Unions.Find(siege.UnionOf(siege.Owner))?.Id ?? Game.Realm.HolderOf(siege.Place);
+        return (Game.Unions.Find(siege.UnionOf(siege.Owner)) ?? Game.Unions.Find(Game.Realm.HolderOf(siege.Place)))?.Id ?? Realm.Nobody;
     }
 
     static bool EarnsReward(SiegeMerit merit) => merit.Kills + merit.Defence >= PlaceRewards.LeastScore;

@@ -50,7 +50,7 @@ public sealed partial class Realm
     {
         foreach (var (place, holding) in Game.World.Holdings)
         {
-            if (holding.Holder == union.Id)
+            if (holding.Holder == union.Id && SiegeAt(place) is null)       // else the siege's end gives it away
                 SetHolder(place, Nobody);
             if (holding.Pledges.RemoveAll(pledge => pledge.Union == union.Id) > 0 && holding.Pledges.Count == 0)
                 ClearPledges(place);
