@@ -329,5 +329,6 @@ public sealed class SiegeTests : SiegeRun
         var mail = Player().Mails[^1];
         Assert.StartsWith("{mail.siege.won}", mail.Text);
         Assert.Equal(!isEnemys, mail.Gift.Exists(prop => prop.PropId == PropIds.Gold));      // of the first capture
+        Assert.Single(server.Game.Unions.Find(own)!.Log, line => line.EndsWith(Unions.Gone));
     }
 }

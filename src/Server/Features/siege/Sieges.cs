@@ -40,7 +40,7 @@ public sealed class Sieges(Game game) : Feature(game)
             ? new(siege.End, new[] { siege.Attacker, siege.Defender }.ToDictionary(union => union, union => map.TroopsOf(union).Count()))
             : null;
         Game.Unions.Left += (_, lord) => LeaveAny(lord);
-        Game.Unions.Dissolved += union => Of(union.Id).ToList().ForEach(Finish);
+        Game.Unions.Dissolved += FinishAllOf;
     }
 
     // ---- time ----
@@ -181,6 +181,18 @@ public sealed class Sieges(Game game) : Feature(game)
     }
 
     // ---- the end ----
+
+    /// <summary>Its enemies are told why they are over so soon.</summary>
+    void FinishAllOf(Union gone)
+    {
+        var (sieges, news) = (Of(gone.Id).ToList(), $"{gone.Name.AsTyped()}: {Unions.Gone}");
+        foreach (var enemy in sieges.Select(siege => Game.Unions.Find(siege.EnemyOf(gone.Id))).OfType<Union>().Distinct())
+        {
+            Game.Unions.Log(enemy, news);
+            Game.Unions.Online(enemy).ForEach(lord => lord.Tip(news));
+        }
+        sieges.ForEach(Finish);
+    }
 
     void Finish(Siege siege)
     {
