@@ -14,6 +14,16 @@ sealed unsafe class SoundDevice
     Task opening = Task.CompletedTask;
     double nextTry;
 
+    /// <summary>
+    /// Over PipeWire's own interface the library never learns that the server has gone, over PulseAudio's it does. Servers of both
+    /// kinds offer the latter; where none does, and after the player's own choice, the library goes on as before.
+    /// </summary>
+    public static void PreferOneThatTellsItsLoss()
+    {
+        if (OperatingSystem.IsLinux())
+            _ = setenv("ALSOFT_DRIVERS", "pulse,", 0);      // .NET's own would stay unknown to the library
+    }
+
     /// <summary>Asked every frame, with the seconds so far. Nothing that is started while it is lost will be heard.</summary>
     public bool IsLost(double now)
     {
@@ -48,6 +58,7 @@ sealed unsafe class SoundDevice
             reopen(device, 0, 0);
     }
 
+    [DllImport("libc")] static extern int setenv(string name, string value, int overwrite);
     [DllImport(Library)] static extern nint alcGetCurrentContext();
     [DllImport(Library)] static extern nint alcGetContextsDevice(nint context);
     [DllImport(Library)] static extern void alcGetIntegerv(nint device, int question, int size, int* answer);

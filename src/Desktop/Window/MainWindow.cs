@@ -70,6 +70,7 @@ sealed class MainWindow : Game, IHost
     public static void Show(Action load, Action? prepare = null, Action? save = null)
     {
         Allocator.ReturnLargeBlocks();
+        SoundDevice.PreferOneThatTellsItsLoss();
         var prepared = Task.Factory.StartNew(() =>
         {
             Settings.Open(Folders.Data);
