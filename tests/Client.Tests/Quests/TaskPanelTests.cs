@@ -77,6 +77,8 @@ public sealed class TaskPanelTests : FacilityRun
         Assert.Equal([false, true], ClickOn(second.Need("Info")));
         Assert.Equal([false, false], ClickOn(second.Need("InfoBtn")));
         ClickOn(first.Need("InfoBtn"));
+        Assert.Equal([false, false], ClickOn(first.Need("BoxBtn")));
+        ClickOn(first.Need("InfoBtn"));
         Assert.Equal([false, false], ClickOn(Pages.Need("DailyTop/ActiveText")));
     }
 

@@ -117,7 +117,7 @@ public sealed class Markets(Game game) : Feature(game)
         if (Refuses(player, fault) || !Game.Treasury.PayGold(player, goods.BuyPrice * count))
             return false;
         caravan.Load(goods.propId, count);
-        Game.Caravans.Note(caravan, caravan.City, Game.Clock.Now, $"{{已买入}} {NameOf(goods.propId)} x{count:N0}, {{金币}} -{goods.BuyPrice * count:N0}");
+        Game.Caravans.Note(caravan, caravan.City, Game.Clock.Now, $"{{已买入}}: {NameOf(goods.propId)} x{count:N0}, {{金币}} -{goods.BuyPrice * count:N0}");
         return true;
     }
 
@@ -129,7 +129,7 @@ public sealed class Markets(Game game) : Feature(game)
         (player.Sold, player.SoldOn) = (SoldToday(player) + (int)gain, Game.Clock.Today);
         caravan.Load(goods.propId, -count);
         Game.Treasury.Gain(player, PropIds.Gold, (int)gain);
-        Game.Caravans.Note(caravan, caravan.City, Game.Clock.Now, $"{{已卖出}} {NameOf(goods.propId)} x{count:N0}, {{金币}} +{gain:N0}");
+        Game.Caravans.Note(caravan, caravan.City, Game.Clock.Now, $"{{已卖出}}: {NameOf(goods.propId)} x{count:N0}, {{金币}} +{gain:N0}");
         Game.Tasks.Did(player, "trade");
         return true;
     }
