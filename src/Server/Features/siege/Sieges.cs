@@ -182,7 +182,7 @@ public sealed class Sieges(Game game) : Feature(game)
 
     // ---- the end ----
 
-    /// <summary>Its enemies are told why they are over so soon.</summary>
+    /// <summary>Whoever fought against the dissolved union is told why the siege ends so soon.</summary>
     void FinishAllOf(Union gone)
     {
         var (sieges, news) = (Of(gone.Id).ToList(), $"{gone.Name.AsTyped()}: {Unions.Gone}");
