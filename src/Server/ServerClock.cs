@@ -41,6 +41,9 @@ public sealed class ServerClock
     /// <summary>When something ends that takes so long in all. After the machine's clock was set back it would else last for that much longer.</summary>
     public DateTime EndOf(DateTime end, int seconds) => end > Now.AddSeconds(seconds) ? Now.AddSeconds(seconds) : end;
 
+    /// <summary>Also what is further off than it ever can be: the machine's clock was set back meanwhile.</summary>
+    public bool IsDue(DateTime at, TimeSpan longest) => at <= Now || at > Now + longest;
+
     /// <summary>Whole seconds until then, rounded up: who asks again after so many finds it done. 0 when it is past.</summary>
     public long SecondsTo(DateTime? end) => end is { } time ? Math.Max(0, (long)Math.Ceiling((time - Now).TotalSeconds)) : 0;
 }

@@ -77,15 +77,14 @@ public sealed class EventTests : FacilityRun
         Assert.Null(GetPropPanel.instance);
 
         Skip(TimeSpan.FromDays(1));
-        Visit("301");
         Press(Skin, "Body/Groups/Days/2");
         Ask("CSLogic_GetActivityDetail", 301);      // news of the event leave the day as it is
         Take(Skin, $"{Right}/212/GetBtn");
         Assert.Equal((true, false), (Skin.Need("Body/Groups/Days/1/RedTip").Active, Skin.Need("Body/Groups/Days/2/RedTip").Active));
 
         Skip(TimeSpan.FromDays(6));
-        Visit("201");
         Assert.DoesNotContain("301", RowsOf(Left));
+        Press(Skin, $"{Left}/201");
         Assert.Contains(lord.Enemies, enemy => enemy is { Kind: EnemyKind.EventRebel, IsHere: true });
         var unclaimed = Made.activityInfoList.Find(info => info.id == 301)!.MissionOf(112)!.rewards;
         Assert.Equivalent(unclaimed, lord.Mails.Single(mail => mail.Text == "{mail.event.left}").Gift, strict: true);

@@ -117,6 +117,7 @@ public sealed class RoomTests : SiegeRun
     {
         Ask(game, "CreateFBTeam", OldCity, 1, "Ours", "");
         Ask(game, "FBInvite", (int)Channel.World);
+        server.Game.Skip(TimeSpan.FromDays(-1));        // a clock that is set back keeps nobody away
         Pass(9);
         Assert.True(Room.IsFull);
         server.Game.Do(game => Assert.False(game.Rooms.Listed(Room.Ruin)[0].IsFull));

@@ -312,6 +312,7 @@ public sealed class SiegeTests : SiegeRun
         game.Hear("SCLogic_CloseCFPanel");
         Assert.Equal((Realm.Nobody, TroopState.Home), (Holder(), Troops.StateOf(Player(), 1)));
         Assert.Null(server.Game.Sieges.At(Town));
+        Assert.Equivalent(PlaceRewards.Tiers(tables.landFaces[0])[0].Lost, Player().Mails[^1].Gift, strict: true);      // what they did is paid all the same
     }
 
     [Theory]

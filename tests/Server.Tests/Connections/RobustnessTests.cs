@@ -83,12 +83,13 @@ public class RobustnessTests : ServerTests
         tables.landFaces.Add(new() { LandFaceId = 2 });
         using var ada = Play();
         var now = server.Game.Clock.Now;
-        server.Game.Do(_ =>
+        server.Game.Do(game =>
         {
             (Player().Buildings[0].UpgradeSeconds, Player().Buildings[0].UpgradeEnd) = (600, now.AddSeconds(600));
             Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
             Player().Stamina = 0;
             Player().FreeDrawAt = Player().HalfPriceAt = now.AddDays(1);
+            game.Sieges.Begin(2, game.Unions.All[0].Id, game.Unions.All[1].Id, now + Sieges.Duration);
             Player().Caravans = [new() { Number = 1, City = 2, Journey = new() { Behind = 2, Places = [2], Since = now, Speed = 100 } }];
         });
         server.Game.Skip(TimeSpan.FromDays(-400));
@@ -96,6 +97,8 @@ public class RobustnessTests : ServerTests
         server.Game.Do(_ => Assert.Equal((null, 0, 2, null), (Player().Buildings[0].UpgradeEnd, Player().Works.Count, Player().Stamina, Player().Caravans[0].Journey)));
         server.Game.Do(game => Assert.DoesNotContain(Player().Enemies, enemy => game.Clock.SecondsTo(enemy.ChangesAt) > Days.Seconds));
         server.Game.Do(game => Assert.True(game.Clock.SecondsTo(Player().FreeDrawAt) <= Days.Seconds && game.Clock.SecondsTo(Player().HalfPriceAt) <= Days.Seconds));
+        server.Game.Skip(Sieges.Longest);
+        server.Game.Do(game => Assert.Empty(game.World.Sieges));
     }
 
     [Fact]
@@ -115,5 +118,26 @@ public class RobustnessTests : ServerTests
         Assert.Equal(1, Prizes());
         server.Game.Skip(TimeSpan.FromDays(1));
         Assert.Equal(2, Prizes());
+    }
+
+    [Theory]
+    [InlineData(1, 7)]
+    [InlineData(400, 0)]
+    public void What_a_clock_that_was_ahead_has_counted_tomorrow_counts_today_and_begins_anew_at_midnight(int daysAhead, int counted)
+    {
+        using var ada = Play();
+        server.Game.Skip(TimeSpan.FromDays(daysAhead));
+        server.Game.Do(game =>
+        {
+            var (lord, world, today) = (Player(), game.World, game.Clock.Today);
+            (lord.Activity, lord.Levies, lord.Sold, lord.SoldOn) = (7, 7, 7, today);
+            (world.Transported, world.TransportedOn) = (new() { [lord.Id] = 7 }, today);
+        });
+        foreach (var (days, left) in new[] { (-daysAhead, counted), (1, 0) })
+        {
+            server.Game.Skip(TimeSpan.FromDays(days));
+            server.Game.Do(game => Assert.Equal(
+                (left, left, left, left), (Player().Activity, Player().Levies, game.Markets.SoldToday(Player()), game.Transports.SentTo(Player().Id))));
+        }
     }
 }

@@ -81,13 +81,16 @@ public class ChannelTests : ServerTests
         }
     }
 
-    [Fact]
-    public void Invented_lords_have_spoken_before_the_first_player_came_and_go_on()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(400)]
+    public void Invented_lords_have_spoken_before_the_first_player_came_and_go_on_also_after_the_clock_was_set_back(int daysAhead)
     {
         tables.LanguageDic["talk.world.1.1a"] = new() { English_Text = "Hail" };
         using var ada = Play();
         server.Game.Do(game => game.Chat.Enter(Player()));
         Assert.InRange(ada.HearLogic("SCLogic_ChatRecordBack").GetInt(), 1, 4);
+        server.Game.Skip(-TimeSpan.FromDays(daysAhead));
         server.Game.Skip(TimeSpan.FromHours(1));
         Assert.Single(Heard(ada), "SCBroad_WorldChat");
     }

@@ -22,8 +22,10 @@ public class PostTests : ServerTests
         Assert.Equal(2ul, game.HearLogic("SCLogic_GetNewMail").GetULong());
     }
 
-    [Fact]
-    public void A_neighbour_answers_a_letter_also_after_the_writer_has_gone()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(400)]
+    public void A_neighbour_answers_a_letter_also_after_the_writer_has_gone_or_the_clock_was_set_back(int daysAhead)
     {
         using (var game = Play())
         {
@@ -33,6 +35,7 @@ public class PostTests : ServerTests
             Assert.Equal(Player().Id, game.HearLogic("SCLogic_NewPrivateLetter").GetULong());
             game.Send("CSLogic_SendMail", 0ul, neighbour.Id, "");
             game.Send("CSLogic_SendMail", 0ul, Player().Id, "to myself");
+            server.Game.Skip(-TimeSpan.FromDays(daysAhead));
             server.Game.Skip(TimeSpan.FromMinutes(30));
             Assert.Equal(neighbour.Id, game.HearLogic("SCLogic_NewPrivateLetter").GetULong());
         }

@@ -115,16 +115,19 @@ public sealed partial class Connection
             payments.RemoveAll(IsLate);     // the server talks again
         awake += Clock.Frame;
         if (clicks.TakeNew() && MainPanel.instance is not null)
-        {
-            double at = awake;
-            payments.Add(at);
-            msgDist.WhenCaughtUp(() => payments.Remove(at));
-        }
+            Remember(awake);
         clicks.AreStuck = areStuck = payments.Count > 0 && IsLate(payments[0]);
         if (!clicks.TakeStopped())
             return;
         GameMgr.Instance.XFTip("{正在等待服务器回应}");
         GameMgr.Ask(MsgDistribution.Question);
+    }
+
+    /// <summary>In <see cref="WatchPayments"/> itself this lambda would take memory in every frame.</summary>
+    void Remember(double payment)
+    {
+        payments.Add(payment);
+        msgDist.WhenCaughtUp(() => payments.Remove(payment));
     }
 
     bool IsLate(double payment) => awake >= payment + LongestWay;

@@ -35,7 +35,7 @@ public sealed class Notices(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
-        if (Game.Clock.Now - readAt > pause)
+        if (Game.Clock.IsDue(readAt + pause, pause))
             Read();
         if (player.Session == null || player.ShownNotice == notice)
             return;

@@ -26,6 +26,9 @@ public sealed partial class Player
     public DateTime EventRebelDay { get; set; }
     /// <summary>How many rewards waited when the client was last told; null before it has asked.</summary>
     internal int? EventNews;
+    /// <summary>The event whose missions the client was last sent, and on which day.</summary>
+    internal int EventShown;
+    internal DateTime? EventShownOn;
 }
 
 public sealed partial class Game { public Events Events => The<Events>(); }
@@ -60,7 +63,7 @@ public sealed class Events(Game game) : Feature(game)
         Settle(player);
     }
 
-    public override void Enter(Player player) => player.EventNews = null;
+    public override void Enter(Player player) => (player.EventNews, player.EventShownOn) = (null, null);
 
     public override void Settle(Player player)
     {
@@ -72,6 +75,8 @@ public sealed class Events(Game game) : Feature(game)
         SendRebels(player);
         if (player.EventNews is { } told && told != Waiting(player))
             Greet(player);
+        if (player.EventShownOn < Game.Clock.Today)
+            ShowNewDay(player);
     }
 
     public ActivityInfo? InfoOf(int id) => Game.Tables.activityInfoList.Find(info => info.id == id);
@@ -193,10 +198,20 @@ public sealed class Events(Game game) : Feature(game)
         return message;
     }
 
+    /// <summary>A screen that stays open over midnight would else keep what has begun locked, and list what has ended.</summary>
+    void ShowNewDay(Player player)
+    {
+        player.EventShownOn = null;
+        SendList(player);
+        if (player.EventRounds.Exists(round => round.Event == player.EventShown))
+            SendMissions(player, player.EventShown);
+    }
+
     void SendMissions(Player player, int id)
     {
         if (Running(player, id) is not var (round, info))
             return;
+        (player.EventShown, player.EventShownOn) = (id, Game.Clock.Today);
         var missions = Open(round).ToList();
         var message = About(player, "SCLogic_GetActivityDetail", round);
         message.AddLong(info.type == Routine ? Game.Clock.SecondsTo(round.End) : 0);

@@ -7,7 +7,7 @@ public sealed partial class Rooms
 {
     const int OpenRooms = 3, OpenRoomNames = 5, LockedRoomName = 6;
     static readonly TimeSpan ComeEvery = TimeSpan.FromSeconds(4), InvitedComeAfter = TimeSpan.FromSeconds(8);
-    static readonly TimeSpan ReadyAfter = TimeSpan.FromSeconds(2), StartsAfter = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan ReadyAfter = TimeSpan.FromSeconds(2), StartsAfter = TimeSpan.FromSeconds(3), LongestWait = TimeSpan.FromMinutes(1);
 
     /// <summary>Each ruin has some open rooms in which no player is yet, and a locked one.</summary>
     void InventRooms(Ruin ruin)
@@ -49,16 +49,16 @@ public sealed partial class Rooms
 
     void LetInventedAct(Room room)
     {
-        var (now, before) = (Game.Clock.Now, room.Members.Count);
-        foreach (var time in room.Arrivals.Where(time => time <= now && !room.IsFull))
+        var (clock, before) = (Game.Clock, room.Members.Count);
+        foreach (var time in room.Arrivals.Where(time => clock.IsDue(time, LongestWait) && !room.IsFull))
             SeatInvented(room, time);
-        room.Arrivals.RemoveAll(time => time <= now);
-        var ready = room.Members.FindAll(member => member is { Lord.IsInvented: true, IsReady: false } && member.CameAt + ReadyAfter <= now);
+        room.Arrivals.RemoveAll(time => clock.IsDue(time, LongestWait));
+        var ready = room.Members.FindAll(member => member is { Lord.IsInvented: true, IsReady: false } && clock.IsDue(member.CameAt + ReadyAfter, ReadyAfter));
         ready.ForEach(member => member.Troops = [1]);
 
         if (ready.Count > 0 || room.Members.Count > before)
             Tell(room);
-        else if (room.Master.IsInvented && room.Members.TrueForAll(member => member.IsReady) && room.ChangedAt + StartsAfter <= now)
+        else if (room.Master.IsInvented && room.Members.TrueForAll(member => member.IsReady) && clock.IsDue(room.ChangedAt + StartsAfter, StartsAfter))
             Start(room);
     }
 }

@@ -22,6 +22,7 @@ public sealed class PassRound
 /// <param name="DeedsBefore">How often its deed had been done when that began.</param>
 public sealed record MissionRun(int Id, DateTime Since, int DeedsBefore)
 {
+    public DateTime Since { get; set; } = Since;
     public bool IsClaimed { get; set; }
 }
 

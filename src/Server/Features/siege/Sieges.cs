@@ -7,7 +7,8 @@ public sealed partial class Game { public Sieges Sieges => The<Sieges>(); }
 /// <summary>Sieges from their beginning to their end: who may enter, their orders, and who gets the place.</summary>
 public sealed class Sieges(Game game) : Feature(game)
 {
-    public static readonly TimeSpan Duration = TimeSpan.FromMinutes(10);
+    /// <summary>Those that a rich player finds at the start last longer.</summary>
+    public static readonly TimeSpan Duration = TimeSpan.FromMinutes(10), Longest = 3 * Duration;
     const string NoSiege = "{这里没有你的联盟参加的争夺战}";
 
     readonly Dictionary<int, SiegeMap> maps = [];
@@ -75,6 +76,7 @@ public sealed class Sieges(Game game) : Feature(game)
         var now = Game.Clock.Now;
         foreach (var siege in Game.World.Sieges.ToList())
         {
+            siege.End = Game.Clock.EndOf(siege.End, (int)Longest.TotalSeconds);
             if (maps[siege.Place] is { HasBegun: true } map)
                 map.Run(now < siege.End ? now : siege.End);
             if (now >= siege.End)
@@ -213,8 +215,9 @@ public sealed class Sieges(Game game) : Feature(game)
             Chat.Announce(Game.Unions.Online(union).Except(present), news);
             if (winner != holder)
                 Game.Unions.Light(union, UnionTip.Territory);
-            Reward(siege, place, union, hasWon: union.Id == winner, isFirstCapture: holder == Realm.Nobody);
         }
+        foreach (var union in new[] { siege.Attacker, siege.Defender })     // a lord who has fought is paid, though the union may be gone
+            Reward(siege, place, union, hasWon: union == winner, isFirstCapture: holder == Realm.Nobody);
         present.ForEach(player => ShowResult(player, siege.Merits.Find(merit => merit.Lord == player.Id)!, winner));
         Game.WorldMap.ShowSiegeChange(UnionsOf(siege));
     }
@@ -240,9 +243,9 @@ public sealed class Sieges(Game game) : Feature(game)
     }
 
     /// <summary>By their places among the lords of their own side, ranked as the map's list ranks them.</summary>
-    void Reward(Siege siege, WorldMapLandFace place, Union union, bool hasWon, bool isFirstCapture)
+    void Reward(Siege siege, WorldMapLandFace place, int union, bool hasWon, bool isFirstCapture)
     {
-        foreach (var (at, merit) in siege.Merits.Where(merit => merit.Union == union.Id).OrderByDescending(merit => merit.Kills).Index())
+        foreach (var (at, merit) in siege.Merits.Where(merit => merit.Union == union).OrderByDescending(merit => merit.Kills).Index())
         {
             if (Game.Lords.Reach(merit.Lord) is not { IsInvented: false } player)
                 continue;

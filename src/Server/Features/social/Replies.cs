@@ -22,7 +22,7 @@ public sealed class Replies(Game game) : Feature(game)
     const string Shared = "shared", Other = "other";
     /// <summary>For a letter that answers none.</summary>
     public const string First = "first";
-    static readonly TimeSpan writing = TimeSpan.FromSeconds(20), lookingIn = TimeSpan.FromMinutes(8);
+    static readonly TimeSpan writing = TimeSpan.FromSeconds(20), lookingIn = TimeSpan.FromMinutes(8), longest = 3 * lookingIn;
 
     /// <summary>Of its own, so that letters don't change anybody's luck.</summary>
     readonly Random whim = new((int)(game.Clock.Now.Ticks / TimeSpan.TicksPerSecond % int.MaxValue));
@@ -40,7 +40,7 @@ public sealed class Replies(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
-        foreach (var due in player.DueReplies.FindAll(reply => reply.At <= Game.Clock.Now))
+        foreach (var due in player.DueReplies.FindAll(reply => Game.Clock.IsDue(reply.At, longest)))
         {
             player.DueReplies.Remove(due);
             if (Game.Lords.Find(due.From) is not { IsInvented: true } lord)

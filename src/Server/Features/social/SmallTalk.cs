@@ -45,6 +45,8 @@ public sealed partial class SmallTalk(Game game) : Feature(game)
 
     public override void SettleWorld()
     {
+        if (nextAt is { } next)
+            nextAt = Game.Clock.EndOf(next, 2 * (int)betweenTopics.TotalSeconds);
         if (Game.Clock.Now < nextAt)
             return;
         var online = Game.Players.Values.Where(player => player.Session != null).ToList();

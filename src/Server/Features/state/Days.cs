@@ -2,15 +2,25 @@ namespace Marrowgate.Server;
 
 /// <summary>
 /// What can be had once a day is kept with the day on which it was last had. After a clock that was ahead has been set right, all of that would
-/// stay away until this day comes: so here it becomes yesterday, before other features look at it.
+/// stay away until that day is over: so the days that are kept are set right, too, before other features look at them.
 /// </summary>
 public sealed class Days(Game game) : Feature(game)
 {
     /// <summary>In one.</summary>
     public const int Seconds = 24 * 3600;
 
-    DateTime Passed(DateTime day) => Game.Clock.IsAhead(day) ? Game.Clock.Today.AddDays(-1) : day;
+    /// <summary>
+    /// Tomorrow's counts for today, so that it neither begins anew at once nor is missing tomorrow. Of a day further ahead nobody knows when it was:
+    /// it becomes yesterday.
+    /// </summary>
+    DateTime Passed(DateTime day) =>
+        Game.Clock.IsAhead(day) ? Game.Clock.Today.AddDays(-1)
+        : day >= Game.Clock.Tomorrow ? Game.Clock.Today
+        : day;
+
     DateTime? Passed(DateTime? day) => day is { } known ? Passed(known) : null;
+
+    public override void SettleWorld() => Game.World.TransportedOn = Passed(Game.World.TransportedOn);
 
     public override void Settle(Player player)
     {
@@ -29,15 +39,17 @@ public sealed class Days(Game game) : Feature(game)
         player.FreeBoxDay = Passed(player.FreeBoxDay);
         foreach (var count in (DayCount[])[player.Praised, player.ArenaChallenges, player.VipStoreBought, player.FriendStoreBought])
             count.Day = Passed(count.Day);
-        foreach (var (offer, bought) in player.Purchases.Where(entry => Game.Clock.IsAhead(entry.Value.Last)).ToList())
+        foreach (var (offer, bought) in player.Purchases.Where(entry => entry.Value.Last >= Game.Clock.Tomorrow).ToList())
             player.Purchases[offer] = bought with { Last = Passed(bought.Last) };
         foreach (var card in player.MonthCards)
             card.PaidUpTo = Passed(card.PaidUpTo);
         player.Pass?.Missions.RemoveAll(mission => Game.Clock.IsAhead(mission.Since));
+        player.Pass?.Missions.ForEach(mission => mission.Since = Passed(mission.Since));
         player.EventScores.RemoveAll(score => Game.Clock.IsAhead(score.Start));
 
         // What an open screen shows of the day.
         player.ArenaShownOn = Passed(player.ArenaShownOn);
+        player.EventShownOn = Passed(player.EventShownOn);
         player.VipPageDay = Passed(player.VipPageDay);
         player.FriendStoreDay = Passed(player.FriendStoreDay);
         player.ShopDay = Passed(player.ShopDay);

@@ -233,7 +233,7 @@ public static class RichPlayer
         if (place is null || game.Sieges.Of(union.Id).Any())
             return;
         var enemy = game.Unions.Find(game.Realm.HolderOf(place.LandFaceId)) ?? game.Unions.All.First(other => other != union);
-        game.Sieges.Begin(place.LandFaceId, union.Id, enemy.Id, game.Clock.Now + 3 * Sieges.Duration);
+        game.Sieges.Begin(place.LandFaceId, union.Id, enemy.Id, game.Clock.Now + Sieges.Longest);
     }
 
     /// <summary>A union of 50 with applications waiting. Further rich lords make do with the invented lords who are left.</summary>
