@@ -18,9 +18,12 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
         Press("Build Your City", IsBrass, 920, 1235, 662);
 
         Until(FollowTheGuide, "The guide's frame around the way to the wilds");
+        HangLoudspeakers();
         CloseAndStartAgain();
         Press("Enter", IsJade, 1072, 1174, 280);
         Until(() => IsWayToWilds(MiddleOfFrame()), "The same frame after a new start");
+        FreeLoudspeakers();
+        Until(() => SecondsHeard() > 1, "The music of the city");
         End();
 
         using var store = new Store(Path.Combine(data, "server"));

@@ -36,11 +36,18 @@ public sealed class SoundTests
         Assert.Equal(first, again);
     }
 
+    static Speaker Open()
+    {
+        var device = new SoundDevice();
+        device.Wait();
+        Assert.False(device.IsLost(0), "There is no sound device: ALSOFT_DRIVERS=null stands in for one");
+        return new(device);
+    }
+
     [Fact]
     public void A_voice_ends_the_effects_that_play_and_those_that_are_still_being_decoded()
     {
-        using var speaker = Speaker.Open();
-        Assert.True(speaker is not null, "There is no sound device: ALSOFT_DRIVERS=null stands in for one");
+        using var speaker = Open();
         speaker.PlayOnce("Audio/SoundEffect/startfight", 1);
         speaker.Update(0);
         speaker.PlayOnce("Audio/SoundEffect/tap", 1);
@@ -52,7 +59,7 @@ public sealed class SoundTests
     [Fact]
     public void A_sound_that_many_ask_for_at_once_is_played_once()
     {
-        using var speaker = Speaker.Open()!;
+        using var speaker = Open();
         for (int i = 0; i < 5; i++)
             speaker.PlayOnce("Audio/SoundEffect/startfight", 1);
         Assert.Equal(1, speaker.EffectCount);
@@ -65,7 +72,7 @@ public sealed class SoundTests
     public void Music_is_heard_while_effects_are_off_and_effects_while_music_is()
     {
         const string endless = "Audio/BGM1";        // on a busy machine a short one could be over before it is looked for
-        using var speaker = Speaker.Open()!;
+        using var speaker = Open();
         speaker.SetLevel("SE", -80);
         speaker.PlayMusic(endless, loop: true, 1);
         Until(1);

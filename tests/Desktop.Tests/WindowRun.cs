@@ -73,6 +73,19 @@ public abstract class WindowRun : IDisposable
         File.Delete(heard);
     }
 
+    /// <summary>The next start gets no answer from its sound device: a pipe isn't open before somebody reads from it.</summary>
+    protected void HangLoudspeakers()
+    {
+        File.Delete(heard);
+        Do("mkfifo", heard);
+    }
+
+    protected void FreeLoudspeakers()
+    {
+        using var reader = File.Open(heard, FileMode.Open, FileAccess.ReadWrite);       // never waits, though the program may have gone
+        File.Delete(heard);
+    }
+
     /// <summary>So far, pauses not counted.</summary>
     protected double SecondsHeard()
     {

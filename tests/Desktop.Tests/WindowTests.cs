@@ -20,11 +20,18 @@ public sealed class WindowTests() : WindowRun("Gallery", "--window", "widgets")
         Do("xdotool", "mousemove", "1270", "5");
         Until(() => screen.PointerShape is var shape && shape != hand && shape != beam, "The arrow over nothing");
 
-        Do("xdotool", "search", "--sync", "--name", "Marrowgate", "windowsize", "640", "360");
-        Click(360, 212);
-        Until(() => On(351, 212), "The switch turned on in a window of half the size");
+        Do("xdotool", "search", "--sync", "--name", "Marrowgate", "windowsize", "960", "540");
+        Click(540, 319);
+        Until(() => On(526, 319), "The switch turned on in a smaller window");
 
+        // Nobody here makes a window fill the screen, but it comes back as from there: to the middle, and no larger than the player had it.
+        PressFullScreen();
+        Until(() => !On(526, 319), "The picture for the full screen");
+        PressFullScreen();
+        Until(() => On(686, 409), "The switch in the smaller window again");
         End();
+
+        static void PressFullScreen() => Do("xdotool", "search", "--name", "Marrowgate", "windowfocus", "--sync", "key", "F11");
     }
 
     [Fact]

@@ -1,18 +1,37 @@
 using System.Runtime.InteropServices;
+using Marrowgate.Engine;
+using Microsoft.Xna.Framework.Audio;
 
 namespace Marrowgate.Desktop;
 
 /// <summary>
-/// MonoGame opens the sound device only once. When that one is lost, as when a headset is pulled out or the sound server starts anew,
-/// this opens whichever the system plays on by then.
+/// Opens the sound device while the game already runs: a sound server that hangs may take a minute to answer. MonoGame does that only once.
+/// When the device is lost, as when a headset is pulled out or the sound server starts anew, this opens whichever the system plays on by then.
 /// </summary>
 sealed unsafe class SoundDevice
 {
     const string Library = "openal";
     const double SecondsBetweenTries = 1;
 
-    Task opening = Task.CompletedTask;
+    Task opening;
+    bool hasOpened;
     double nextTry;
+
+    public SoundDevice() => opening = Task.Factory.StartNew(Open, TaskCreationOptions.LongRunning);
+
+    /// <summary>On a machine without a sound device it stays lost.</summary>
+    void Open()
+    {
+        try
+        {
+            using var silence = new SoundEffect(new byte[2], OpusReader.Rate, AudioChannels.Mono);
+            hasOpened = true;
+        }
+        catch (Exception error)
+        {
+            Log.Note($"There is no sound device, the game plays on in silence ({error.Message})");
+        }
+    }
 
     /// <summary>
     /// Over PipeWire's own interface the library never learns that the server has gone, over PulseAudio's it does. Servers of both
@@ -24,10 +43,10 @@ sealed unsafe class SoundDevice
             _ = setenv("ALSOFT_DRIVERS", "pulse,", 0);      // .NET's own would stay unknown to the library
     }
 
-    /// <summary>Asked every frame, with the seconds so far. Nothing that is started while it is lost will be heard.</summary>
+    /// <summary>Asked every frame, with the seconds so far. Nothing can be started before it has been opened, nor heard while it is lost.</summary>
     public bool IsLost(double now)
     {
-        if (!opening.IsCompleted)
+        if (!opening.IsCompleted || !hasOpened)
             return true;
         nint device = alcGetContextsDevice(alcGetCurrentContext());
         if (IsConnected(device))

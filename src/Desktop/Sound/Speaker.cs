@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Audio;
 namespace Marrowgate.Desktop;
 
 /// <summary>Plays the game's sounds. Short ones are decoded once, by another thread, and kept; music is decoded while it plays.</summary>
-sealed class Speaker : ISpeaker, IDisposable
+sealed class Speaker(SoundDevice device) : ISpeaker, IDisposable
 {
     /// <summary>The device takes at most 1, and the highest level that players can choose is 3 decibels.</summary>
     const float Headroom = 0.708f;
@@ -15,31 +15,13 @@ sealed class Speaker : ISpeaker, IDisposable
 
     readonly Dictionary<string, Task<SoundEffect?>> effects = [];
     readonly Dictionary<string, double> askedAt = [];
-    readonly List<(Task<SoundEffect?> Effect, float Volume)> waiting = [];
+    readonly List<(string Path, float Volume)> waiting = [];
     readonly List<SoundEffectInstance> playing = [];
     readonly List<Music> music = [];        // the last one plays, the others fade
-    readonly SoundDevice device = new();
     SoundEffectInstance? voice, loop;
     string? voicePath, loopPath;
     double now;
     float voiceVolume, loopVolume, effectLevel = Headroom, musicLevel = Headroom;
-
-    Speaker() { }
-
-    /// <summary>None on a machine without a sound device, with one line in the log.</summary>
-    public static Speaker? Open()
-    {
-        try
-        {
-            using var silence = new SoundEffect(new byte[2], OpusReader.Rate, AudioChannels.Mono);
-            return new();
-        }
-        catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
-        {
-            Log.Note($"There is no sound device, the game plays on in silence ({error.Message})");
-            return null;
-        }
-    }
 
     // ---- short sounds ----
 
@@ -79,7 +61,7 @@ sealed class Speaker : ISpeaker, IDisposable
         if (askedAt.TryGetValue(path, out double last) && now - last < RepeatSeconds)
             return;
         askedAt[path] = now;
-        waiting.Add((Find(path), volume));
+        waiting.Add((path, volume));
     }
 
     public void PlayVoice(string? path, float volume)
@@ -170,7 +152,8 @@ sealed class Speaker : ISpeaker, IDisposable
         }
         for (int i = 0; i < waiting.Count; i++)
         {
-            var (effect, volume) = waiting[i];
+            var (path, volume) = waiting[i];
+            var effect = Find(path);
             if (!effect.IsCompleted)
                 continue;
             if (effect.Result is { } decoded)
@@ -195,8 +178,13 @@ sealed class Speaker : ISpeaker, IDisposable
     {
         PlayVoice(null, 0);
         loop = End(loop);
-        music.FindAll(piece => piece.Fades).ForEach(piece => piece.Dispose());
-        music.RemoveAll(piece => piece.Fades);
+        for (int i = music.Count - 1; i >= 0; i--)
+        {
+            if (!music[i].Fades)
+                continue;
+            music[i].Dispose();
+            music.RemoveAt(i);
+        }
     }
 
     public void Dispose()

@@ -18,18 +18,17 @@ sealed class MainWindow : Game, IHost
 
     readonly GraphicsDeviceManager graphics;
     readonly Action load;
-    readonly Task<Speaker?> openingSpeaker;
     Task prepared = Task.CompletedTask;
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly PosixSignalRegistration[] signals;
     Stage stage = null!;
     PlayerInput input = null!;
     Renderer renderer = null!;
-    Speaker? speaker;
+    readonly Speaker speaker;
     WindowIcon icon = null!;
     double lastFrame, nextFrame;
     DateTime lastTime = DateTime.UtcNow;
-    bool minimised, hasShown, hasFitted;
+    bool minimised, hasShown, hasFitted, hasLeastSize;
     /// <summary>So many frames are shown though nothing changed: a window system may lose those right after a change of the window.</summary>
     int shows;
     const int ShowsAfterChange = 3;
@@ -38,15 +37,16 @@ sealed class MainWindow : Game, IHost
     public MainWindow(Action load)
     {
         this.load = load;
+        float enlargement = Sdl.Enlargement;
         graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = (int)(Stage.LeastSize.X * Sdl.Enlargement),
-            PreferredBackBufferHeight = (int)(Stage.LeastSize.Y * Sdl.Enlargement),
+            PreferredBackBufferWidth = (int)(Stage.LeastSize.X * enlargement),
+            PreferredBackBufferHeight = (int)(Stage.LeastSize.Y * enlargement),
             HardwareModeSwitch = false,         // full screen is a window without a frame
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredDepthStencilFormat = DepthFormat.None,
         };
-        openingSpeaker = Task.Factory.StartNew(Speaker.Open, TaskCreationOptions.LongRunning);
+        speaker = new(new SoundDevice());
         Window.AllowUserResizing = true;
         Window.Title = Name;
         IsMouseVisible = true;
@@ -76,7 +76,7 @@ sealed class MainWindow : Game, IHost
             Settings.Open(Folders.Data);
             prepare?.Invoke();
         }, TaskCreationOptions.LongRunning);
-        Sdl.SetWindowClass(Name);
+        Sdl.SetProgramName(Name);
         Sdl.SetHint("SDL_IME_SHOW_UI", "1");        // the candidates of who types Chinese or Japanese
         Sdl.SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");      // and sentences of more than ten characters that are still being put together
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");       // else Windows enlarges the picture, and blurs it
@@ -97,13 +97,12 @@ sealed class MainWindow : Game, IHost
         if (Sdl.DrawsNowhere)
             throw new StartException("There is no screen to open a window on");
         Sdl.Listen();
-        Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
         renderer = new(GraphicsDevice);
         Sdl.StopTyping();
         prepared.GetAwaiter().GetResult();
         stage = new Stage(this);
-        input = new(stage, graphics.ToggleFullScreen);
-        Audio.Speaker = speaker = openingSpeaker.GetAwaiter().GetResult();
+        input = new(stage, ToggleFullScreen);
+        Audio.Speaker = speaker;
         Pages.WaitForAll();
         while (renderer.UploadAhead())      // before the scene, which may have to wait for its server
             continue;
@@ -133,7 +132,7 @@ sealed class MainWindow : Game, IHost
         double passed = Passed();
         float seconds = (float)Math.Min(passed, LongestFrame);
         stage.Update(seconds, passed - seconds);
-        speaker?.Update(seconds);
+        speaker.Update(seconds);
         input.FollowCaret();
         input.ShowCursor();
         icon.Update();
@@ -191,6 +190,7 @@ sealed class MainWindow : Game, IHost
         const int exposed = 3, sizeChanged = 6, minimisedNow = 7, restored = 9, leftAlone = 13;
         if (what is exposed or sizeChanged or restored)
             shows = ShowsAfterChange;
+        hasLeastSize = hasLeastSize || Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
         if (what == exposed && !hasFitted)
             FitToScreen();
         if (what == leftAlone)
@@ -214,14 +214,21 @@ sealed class MainWindow : Game, IHost
         Window.Position = new(x, y);
     }
 
+    /// <summary>MonoGame comes back from the full screen to the size that it was told last, so it is told what the player has made of the window.</summary>
+    void ToggleFullScreen()
+    {
+        if (!graphics.IsFullScreen)
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (Window.ClientBounds.Width, Window.ClientBounds.Height);
+        graphics.ToggleFullScreen();
+    }
+
     protected override void Dispose(bool disposing)
     {
         foreach (var signal in signals)
             signal.Dispose();
         using var limit = new LastResort();
         renderer?.Dispose();
-        Task.WaitAny(openingSpeaker);       // a start that has failed must not end under it
-        speaker?.Dispose();
+        speaker.Dispose();
         base.Dispose(disposing);
     }
 

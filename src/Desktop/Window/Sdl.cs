@@ -28,7 +28,9 @@ static unsafe class Sdl
 
     /// <summary>Without a screen SDL is content with a window that nobody can see.</summary>
     public static bool DrawsNowhere =>
-        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is null && Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is "offscreen" or "dummy" or null;
+        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is null && VideoDriver is "offscreen" or "dummy" or null;
+
+    static string? VideoDriver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
 
     public static void Listen()
     {
@@ -134,25 +136,42 @@ static unsafe class Sdl
 
     public static void SetHint(string name, string value) => SDL_SetHint(name, value);
 
-    /// <summary>How much larger than on a plain screen Windows wants its windows to be. Other systems enlarge them themselves.</summary>
+    /// <summary>How much larger than on a plain screen Windows and X want windows to be. Other systems enlarge them themselves.</summary>
     public static float Enlargement
     {
         get
         {
-            const float plain = 96;
+            const float plain = 96, most = 480;
             float dpi = 0;
-            return OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, &dpi, null, null) == 0 ? MathF.Max(1, dpi / plain) : 1;
+            if (OperatingSystem.IsWindows())
+                _ = SDL_GetDisplayDPI(0, &dpi, null, null);
+            else if (VideoDriver == "x11")
+                dpi = XDesktop.Dpi;
+            return dpi is > plain and <= most ? dpi / plain : 1;
         }
     }
 
-    /// <summary>What task bars group the window by; unsaid, it is that of the runtime. Before the window is made.</summary>
-    public static void SetWindowClass(string name)
+    /// <summary>What task bars group the window by, and volume mixers call its sound; unsaid, it is that of the runtime. Before the window is made.</summary>
+    public static void SetProgramName(string name)
     {
         SDL_setenv("SDL_VIDEO_X11_WMCLASS", name, 0);
         SDL_setenv("SDL_VIDEO_WAYLAND_WMCLASS", name, 0);
+        SDL_setenv("PULSE_PROP_application.name", name, 0);
     }
 
-    public static void SetLeastSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
+    /// <summary>
+    /// False while SDL believes the window to be smaller: where the window manager answers late, SDL doesn't know its size yet, and would make it
+    /// only as large as this.
+    /// </summary>
+    public static bool SetLeastSize(nint window, int width, int height)
+    {
+        int nowWide, nowHigh;
+        SDL_GetWindowSize(window, &nowWide, &nowHigh);
+        if (nowWide < width || nowHigh < height)
+            return false;
+        SDL_SetWindowMinimumSize(window, width, height);
+        return true;
+    }
 
     /// <summary>Where the picture of a window may lie: what task bars leave of its screen, less its own frame. Null when the system doesn't say.</summary>
     public static (int X, int Y, int Width, int Height)? RoomFor(nint window)
@@ -185,6 +204,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
     [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [DllImport(Library)] static extern void SDL_GetWindowSize(nint window, int* width, int* height);
     [DllImport(Library)] static extern int SDL_GetWindowDisplayIndex(nint window);
     [DllImport(Library)] static extern int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
     [DllImport(Library)] static extern int SDL_GetDisplayUsableBounds(int display, int* area);
