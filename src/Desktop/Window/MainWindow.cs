@@ -226,6 +226,7 @@ sealed class MainWindow : Game, IHost
     {
         foreach (var signal in signals)
             signal.Dispose();
+        Sdl.Hide(Window.Handle);        // a driver that hangs would keep it on the screen
         using var limit = new LastResort();
         renderer?.Dispose();
         speaker.Dispose();

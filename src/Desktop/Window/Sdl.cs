@@ -173,6 +173,8 @@ static unsafe class Sdl
         return true;
     }
 
+    public static void Hide(nint window) => SDL_HideWindow(window);
+
     /// <summary>Where the picture of a window may lie: what task bars leave of its screen, less its own frame. Null when the system doesn't say.</summary>
     public static (int X, int Y, int Width, int Height)? RoomFor(nint window)
     {
@@ -204,6 +206,7 @@ static unsafe class Sdl
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
     [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
     [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [DllImport(Library)] static extern void SDL_HideWindow(nint window);
     [DllImport(Library)] static extern void SDL_GetWindowSize(nint window, int* width, int* height);
     [DllImport(Library)] static extern int SDL_GetWindowDisplayIndex(nint window);
     [DllImport(Library)] static extern int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
