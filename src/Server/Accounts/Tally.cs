@@ -10,7 +10,10 @@ public sealed class Tally(ServerClock clock, TimeSpan memory)
     DateTime sweptAt;
 
     public (int Count, DateTime Last) this[string key] =>
-        known.TryGetValue(Short(key), out var entry) && entry.Last + memory > clock.Now ? entry : default;
+        known.TryGetValue(Short(key), out var entry) && IsRecent(entry.Last) ? entry : default;
+
+    /// <summary>What a clock that was ahead has counted isn't kept for longer.</summary>
+    bool IsRecent(DateTime time) => (clock.Now - time).Duration() < memory;
 
     public void Add(string key)
     {
@@ -28,10 +31,10 @@ public sealed class Tally(ServerClock clock, TimeSpan memory)
 
     void Sweep()
     {
-        if ((clock.Now - sweptAt).Duration() < memory)
+        if (IsRecent(sweptAt))
             return;
         sweptAt = clock.Now;
-        foreach (var (key, _) in known.Where(pair => pair.Value.Last + memory <= sweptAt))
+        foreach (var (key, _) in known.Where(pair => !IsRecent(pair.Value.Last)))
             known.Remove(key);
     }
 }

@@ -63,6 +63,11 @@ public sealed class EventTests : FacilityRun
             GameMgr.Ask("CSLogic_GetActivityStoreReward", id, item, count);
         RoundTrip();
         Assert.Equal(5, Me.CountOf(HarvestBadge));
+
+        Visit("101_1");
+        Assert.True(Skin.Need($"{Right}/1020/Done").Active);
+        Skip(TimeSpan.FromDays(5));     // the next round begins before the player's eyes
+        Assert.False(Skin.Need($"{Right}/1020/Done").Active);
     }
 
     [Fact]
@@ -76,7 +81,11 @@ public sealed class EventTests : FacilityRun
         Assert.Equal(["112", "111", "113"], RowsOf(Right));
         Assert.Null(GetPropPanel.instance);
 
-        Skip(TimeSpan.FromDays(1));
+        foreach (int day in new[] { 1, -1, 1 })       // the clock was ahead
+        {
+            Skip(TimeSpan.FromDays(day));
+            Assert.Equal(day < 0, Skin.Need("Body/Groups/Days/2/Lock").Active);
+        }
         Press(Skin, "Body/Groups/Days/2");
         Ask("CSLogic_GetActivityDetail", 301);      // news of the event leave the day as it is
         Take(Skin, $"{Right}/212/GetBtn");

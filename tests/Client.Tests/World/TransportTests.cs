@@ -100,7 +100,12 @@ public sealed class TransportTests() : UnionRun(rich: true)
         Send(other.Id, Wood, 100);
         Send(other.Id, Wood, 100);
         AssertTold("运输车还没有回城");
+        LoadScene();        // the wagon waits neither for its sender nor for a clock that was ahead
+        Until(() => lord.Session is null);
+        server.Game.Skip(TimeSpan.FromDays(-9));
         server.Game.Skip(TimeSpan.FromDays(1));
+        Assert.Contains(other.Mails, mail => mail.Theme == "{盟友送来的资源}");
+        Reconnect();
         server.Game.Skip(TimeSpan.FromDays(1));
         var gift = Assert.Single(Assert.Single(other.Mails, mail => mail.Theme == "{盟友送来的资源}" && mail.Text.StartsWith(lord.Name)).Gift);
         Assert.Equal((Wood, 65, null), (gift.PropId, gift.PropCount, lord.Transport));

@@ -144,6 +144,7 @@ public sealed class RoomTests : SiegeRun
         Ask(bo, "FBIsReady", 1, 1);
         bo.Dispose();
         Until(() => Player("Bo").Session is null);
+        server.Game.Skip(TimeSpan.FromDays(-1));
 
         Pass(60);
         Assert.Equal((false, false), (Room.Members[1].IsOnline, Room.Members[1].IsReady));

@@ -80,9 +80,12 @@ public class GuessingTests : ServerTests
             login.Send("CSSendMyVersion");
             return login.HearAll("SendMyVersionBack").Count == 1 ? "" : TooMany;
         }
-        Assert.Equal("", Ask(20));
-        Assert.Equal(TooMany, Ask(1));
-        server.Game.Skip(TimeSpan.FromMinutes(10));
+        foreach (var pause in new[] { TimeSpan.FromMinutes(10), TimeSpan.FromDays(-1) })      // the clock may have been ahead
+        {
+            Assert.Equal("", Ask(20));
+            Assert.Equal(TooMany, Ask(1));
+            server.Game.Skip(pause);
+        }
         Assert.Equal("", Ask(1));
     }
 

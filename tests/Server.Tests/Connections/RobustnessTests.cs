@@ -89,6 +89,8 @@ public class RobustnessTests : ServerTests
             Player().Works.Add(new() { Place = 1, Seconds = 600, End = now.AddSeconds(600) });
             Player().Stamina = 0;
             Player().FreeDrawAt = Player().HalfPriceAt = now.AddDays(1);
+            Player().Drains.Add(new() { Kind = 1, Number = 1, FullAt = now.AddHours(1) });
+            Player().LimitedGifts.Add(new(3, now.AddHours(6)));
             game.Sieges.Begin(2, game.Unions.All[0].Id, game.Unions.All[1].Id, now + Sieges.Duration);
             Player().Caravans = [new() { Number = 1, City = 2, Journey = new() { Behind = 2, Places = [2], Since = now, Speed = 100 } }];
         });
@@ -99,6 +101,8 @@ public class RobustnessTests : ServerTests
         server.Game.Do(game => Assert.True(game.Clock.SecondsTo(Player().FreeDrawAt) <= Days.Seconds && game.Clock.SecondsTo(Player().HalfPriceAt) <= Days.Seconds));
         server.Game.Skip(Sieges.Longest);
         server.Game.Do(game => Assert.Empty(game.World.Sieges));
+        server.Game.Skip(TimeSpan.FromHours(6));
+        Assert.Equal((0, 0), (Player().Drains.Count, Player().LimitedGifts.Count));
     }
 
     [Fact]
@@ -132,6 +136,7 @@ public class RobustnessTests : ServerTests
             var (lord, world, today) = (Player(), game.World, game.Clock.Today);
             (lord.Activity, lord.Levies, lord.Sold, lord.SoldOn) = (7, 7, 7, today);
             (world.Transported, world.TransportedOn) = (new() { [lord.Id] = 7 }, today);
+            lord.MonthCards.Add(new() { DaysLeft = 9, PaidUpTo = today });
         });
         foreach (var (days, left) in new[] { (-daysAhead, counted), (1, 0) })
         {
@@ -139,5 +144,6 @@ public class RobustnessTests : ServerTests
             server.Game.Do(game => Assert.Equal(
                 (left, left, left, left), (Player().Activity, Player().Levies, game.Markets.SoldToday(Player()), game.Transports.SentTo(Player().Id))));
         }
+        Assert.Equal(daysAhead == 1 ? 9 : 7, Player().MonthCards[0].DaysLeft);      // what was paid for tomorrow isn't paid again
     }
 }

@@ -73,6 +73,7 @@ public sealed partial class Enemies(Game game) : Feature(game)
         {
             if ((enemy.IsHere ? StayOf(enemy) : AbsenceOf(enemy)) is { } longest && enemy.ChangesAt > now + longest)       // the machine's clock was set back
                 (enemy.ChangesAt, player.Changed) = (now + longest, true);
+            enemy.RestedAt = Game.Clock.EndOf(enemy.RestedAt, (int)restTime.TotalSeconds);
             var isDue = enemy.ChangesAt <= now;
             var isRested = enemy.Left.Count > 0 && enemy.RestedAt <= now;
             if (!(isDue || isRested) || (enemy.IsHere && player.AttackersOf(enemy).Any()))

@@ -44,6 +44,7 @@ public sealed class ResourcePoints(Game game) : Feature(game)
     public override void Settle(Player player)
     {
         var now = Game.Clock.Now;
+        player.Drains.ForEach(drain => drain.FullAt = Game.Clock.EndOf(drain.FullAt, 60 * RefillMinutesForLevel * Stocks.Length));
         if (player.Drains.Exists(drain => drain.FullAt <= now))
             foreach (var point in All.Where(point => GathererAt(player, point) is null && Refill(player, point, now)))
                 SendOne(player, point);

@@ -2,6 +2,8 @@ using Marrowgate.Shared;
 
 namespace Marrowgate.Server;
 
+public sealed partial class Game { public EventStores EventStores => The<EventStores>(); }
+
 /// <summary>The stores of the events. Each round fills them anew; what they take stays in the bag until then.</summary>
 public sealed class EventStores(Game game) : Feature(game)
 {
@@ -24,10 +26,11 @@ public sealed class EventStores(Game game) : Feature(game)
         player.Send("SCLogic_GetOATipsBack", id, info.shopId, canPay ? 1 : 0);
     }
 
-    void SendOffers(Player player, int id)
+    public void SendOffers(Player player, int id)
     {
         if (Game.Events.Running(player, id) is not var (round, info))
             return;
+        Game.Events.NoteShown(player, id, isStore: true);
         var offers = OffersOf(info);
         var message = Events.About(player, "SCLogic_GetActivityStore", round);
         message.AddList(offers, offer => message.AddInts(offer.exProp.PropId, Left(round, offer)));

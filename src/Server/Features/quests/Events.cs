@@ -26,8 +26,8 @@ public sealed partial class Player
     public DateTime EventRebelDay { get; set; }
     /// <summary>How many rewards waited when the client was last told; null before it has asked.</summary>
     internal int? EventNews;
-    /// <summary>The event whose missions the client was last sent, and on which day.</summary>
-    internal int EventShown;
+    /// <summary>The event whose missions or store the client was last sent, and on which day.</summary>
+    internal (int Id, bool IsStore) EventShown;
     internal DateTime? EventShownOn;
 }
 
@@ -198,20 +198,27 @@ public sealed class Events(Game game) : Feature(game)
         return message;
     }
 
-    /// <summary>A screen that stays open over midnight would else keep what has begun locked, and list what has ended.</summary>
+    /// <summary>A screen that stays open over midnight would else keep what has begun locked, a store that is full again sold out, and list what has ended.</summary>
     void ShowNewDay(Player player)
     {
+        var (id, isStore) = player.EventShown;
         player.EventShownOn = null;
         SendList(player);
-        if (player.EventRounds.Exists(round => round.Event == player.EventShown))
-            SendMissions(player, player.EventShown);
+        if (!player.EventRounds.Exists(round => round.Event == id))
+            return;
+        if (isStore)
+            Game.EventStores.SendOffers(player, id);
+        else
+            SendMissions(player, id);
     }
+
+    public void NoteShown(Player player, int id, bool isStore) => (player.EventShown, player.EventShownOn) = ((id, isStore), Game.Clock.Today);
 
     void SendMissions(Player player, int id)
     {
         if (Running(player, id) is not var (round, info))
             return;
-        (player.EventShown, player.EventShownOn) = (id, Game.Clock.Today);
+        NoteShown(player, id, isStore: false);
         var missions = Open(round).ToList();
         var message = About(player, "SCLogic_GetActivityDetail", round);
         message.AddLong(info.type == Routine ? Game.Clock.SecondsTo(round.End) : 0);

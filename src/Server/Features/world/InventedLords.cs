@@ -64,8 +64,7 @@ public sealed class InventedLords(Game game) : Feature(game)
             return TimeSpan.FromDays(9);
         var hours = (TimeSpan.FromTicks(Game.Clock.Now.Ticks).TotalHours + lord.Id * 7.3) % Round;
         var away = TimeSpan.FromHours(Math.Max(0, hours - Online));
-        var sinceBattle = Game.Clock.Now - Game.Clock.EndOf(lord.LastSeen, 0);
-        return sinceBattle < away ? sinceBattle : away;
+        return Game.Clock.Now - lord.LastSeen is var sinceBattle && sinceBattle < away ? sinceBattle : away;
     }
 
     /// <summary>The lord with buildings and a garden, made anew for each visitor.</summary>

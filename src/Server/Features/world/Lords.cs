@@ -49,5 +49,12 @@ public sealed class Lords(Game game) : Feature(game)
             See(player);
     }
 
+    /// <summary>Whom a clock that was ahead has seen would else count as just seen until that time comes.</summary>
+    public override void SettleWorld()
+    {
+        foreach (var lord in All)
+            lord.LastSeen = Game.Clock.EndOf(lord.LastSeen, 0);
+    }
+
     public void See(Player player) => (player.LastSeen, player.Changed) = (Game.Clock.Now, true);
 }

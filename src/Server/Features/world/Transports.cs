@@ -114,6 +114,8 @@ public sealed class Transports(Game game) : Feature(game)
     /// <summary>The receiver doesn't wait until the sender comes back into the game.</summary>
     public override void SettleWorld()
     {
+        foreach (var lord in Game.Players.Values)
+            lord.Transport?.Since = Game.Clock.EndOf(lord.Transport.Since, 0);
         foreach (var sender in Game.Players.Values.Where(lord => lord.Transport is { Returns: false } wagon && EndOf(wagon) <= Game.Clock.Now).ToList())
             Deliver(sender, sender.Transport!);
     }
@@ -131,7 +133,6 @@ public sealed class Transports(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
-        player.Transport?.Since = Game.Clock.EndOf(player.Transport.Since, 0);
         if (player.Transport is not { Returns: true } wagon || EndOf(wagon) > Game.Clock.Now)
             return;
         player.Transport = null;
