@@ -34,11 +34,14 @@ public sealed class Lords(Game game) : Feature(game)
         return player;
     }
 
-    /// <summary>Zero while they are online.</summary>
-    public TimeSpan AwayFor(Player lord) =>
-        lord.IsInvented ? Game.InventedLords.AwayFor(lord)
-        : lord.Session != null ? TimeSpan.Zero
-        : TimeSpan.FromSeconds(Math.Max(1, (Game.Clock.Now - lord.LastSeen).TotalSeconds));
+    /// <summary>Zero while they are online. Whom a clock that was ahead has seen would else count as just seen until that time comes.</summary>
+    public TimeSpan AwayFor(Player lord)
+    {
+        lord.LastSeen = Game.Clock.EndOf(lord.LastSeen, 0);
+        return lord.IsInvented ? Game.InventedLords.AwayFor(lord)
+            : lord.Session != null ? TimeSpan.Zero
+            : TimeSpan.FromSeconds(Math.Max(1, (Game.Clock.Now - lord.LastSeen).TotalSeconds));
+    }
 
     public override void Create(Player player) => player.LastSeen = Game.Clock.Now;
     public override void Enter(Player player) => player.LastSeen = Game.Clock.Now;
@@ -47,13 +50,6 @@ public sealed class Lords(Game game) : Feature(game)
     {
         if (player.Session != null && Game.Clock.Now - player.LastSeen > seenEvery)
             See(player);
-    }
-
-    /// <summary>Whom a clock that was ahead has seen would else count as just seen until that time comes.</summary>
-    public override void SettleWorld()
-    {
-        foreach (var lord in All)
-            lord.LastSeen = Game.Clock.EndOf(lord.LastSeen, 0);
     }
 
     public void See(Player player) => (player.LastSeen, player.Changed) = (Game.Clock.Now, true);

@@ -114,10 +114,13 @@ public sealed class Transports(Game game) : Feature(game)
     /// <summary>The receiver doesn't wait until the sender comes back into the game.</summary>
     public override void SettleWorld()
     {
-        foreach (var lord in Game.Players.Values)
-            lord.Transport?.Since = Game.Clock.EndOf(lord.Transport.Since, 0);
-        foreach (var sender in Game.Players.Values.Where(lord => lord.Transport is { Returns: false } wagon && EndOf(wagon) <= Game.Clock.Now).ToList())
-            Deliver(sender, sender.Transport!);
+        foreach (var sender in Game.Players.Values.Where(lord => lord.Transport is not null).ToList())
+        {
+            var wagon = sender.Transport!;
+            wagon.Since = Game.Clock.EndOf(wagon.Since, 0);
+            if (!wagon.Returns && EndOf(wagon) <= Game.Clock.Now)
+                Deliver(sender, wagon);
+        }
     }
 
     void Deliver(Player sender, Transport wagon)
