@@ -69,6 +69,16 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_frame_in_which_no_sound_begins_takes_no_memory()
+    {
+        using var speaker = Open();
+        speaker.Update(0);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        speaker.Update(0);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void Music_is_heard_while_effects_are_off_and_effects_while_music_is()
     {
         const string endless = "Audio/BGM1";        // on a busy machine a short one could be over before it is looked for

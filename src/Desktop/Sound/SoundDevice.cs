@@ -48,13 +48,12 @@ sealed unsafe class SoundDevice
     {
         if (!opening.IsCompleted || !hasOpened)
             return true;
-        nint device = alcGetContextsDevice(alcGetCurrentContext());
-        if (IsConnected(device))
+        if (IsConnected)
             return false;
         if (now >= nextTry)
         {
             nextTry = now + SecondsBetweenTries;
-            opening = Task.Run(() => OpenAnother(device));      // that may take a while
+            opening = Task.Run(OpenAnother);        // that may take a while
         }
         return true;
     }
@@ -62,16 +61,22 @@ sealed unsafe class SoundDevice
     /// <summary>The library can't be left while it opens a device.</summary>
     public void Wait() => opening.Wait();
 
-    static bool IsConnected(nint device)
+    static nint Device => alcGetContextsDevice(alcGetCurrentContext());
+
+    static bool IsConnected
     {
-        const int connected = 0x313;
-        int answer = 1;
-        alcGetIntegerv(device, connected, 1, &answer);
-        return answer != 0;
+        get
+        {
+            const int connected = 0x313;
+            int answer = 1;
+            alcGetIntegerv(Device, connected, 1, &answer);
+            return answer != 0;
+        }
     }
 
-    static void OpenAnother(nint device)
+    static void OpenAnother()
     {
+        nint device = Device;
         var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)alcGetProcAddress(device, "alcReopenDeviceSOFT");
         if (reopen is not null)
             reopen(device, 0, 0);

@@ -191,7 +191,7 @@ sealed class MainWindow : Game, IHost
         if (what is exposed or sizeChanged or restored)
             shows = ShowsAfterChange;
         hasLeastSize = hasLeastSize || Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
-        if (what == exposed && !hasFitted)
+        if (what == exposed && hasLeastSize && !hasFitted)      // before, SDL may not know its size yet
             FitToScreen();
         if (what == leftAlone)
             stage.LookAway();
@@ -226,8 +226,8 @@ sealed class MainWindow : Game, IHost
     {
         foreach (var signal in signals)
             signal.Dispose();
-        Sdl.Hide(Window.Handle);        // a driver that hangs would keep it on the screen
         using var limit = new LastResort();
+        Sdl.Hide(Window.Handle);        // a driver that hangs would keep it on the screen
         renderer?.Dispose();
         speaker.Dispose();
         base.Dispose(disposing);
