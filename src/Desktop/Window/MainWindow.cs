@@ -37,11 +37,11 @@ sealed class MainWindow : Game, IHost
     public MainWindow(Action load)
     {
         this.load = load;
-        float enlargement = Sdl.Enlargement;
+        var size = Sdl.Enlarged(Stage.LeastSize);
         graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = (int)(Stage.LeastSize.X * enlargement),
-            PreferredBackBufferHeight = (int)(Stage.LeastSize.Y * enlargement),
+            PreferredBackBufferWidth = (int)size.X,
+            PreferredBackBufferHeight = (int)size.Y,
             HardwareModeSwitch = false,         // full screen is a window without a frame
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredDepthStencilFormat = DepthFormat.None,

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -137,7 +138,7 @@ static unsafe class Sdl
     public static void SetHint(string name, string value) => SDL_SetHint(name, value);
 
     /// <summary>How much larger than on a plain screen Windows and X want windows to be. Other systems enlarge them themselves.</summary>
-    public static float Enlargement
+    static float Enlargement
     {
         get
         {
@@ -149,6 +150,21 @@ static unsafe class Sdl
                 dpi = XDesktop.Dpi;
             return dpi is > plain and <= most ? dpi / plain : 1;
         }
+    }
+
+    /// <summary>
+    /// The size for a new window, as much larger as the system wants while its screen has room for it and a title bar. Some window managers maximise
+    /// one that is too large, and the player who then restores it finds its buttons off the screen.
+    /// </summary>
+    public static Vector2 Enlarged(Vector2 size)
+    {
+        const float mostOfScreen = 0.9f;
+        int* pointer = stackalloc int[2], free = stackalloc int[4];
+        _ = SDL_GetGlobalMouseState(pointer, pointer + 1);
+        int screen = OperatingSystem.IsLinux() ? Math.Max(0, SDL_GetPointDisplayIndex(pointer)) : 0;        // where MonoGame opens it
+        _ = SDL_GetDisplayUsableBounds(screen, free);
+        float room = mostOfScreen * MathF.Min(free[2] / size.X, free[3] / size.Y);
+        return size * MathF.Max(1, MathF.Min(Enlargement, room));
     }
 
     /// <summary>What task bars group the window by, and volume mixers call its sound; unsaid, it is that of the runtime. Before the window is made.</summary>
@@ -209,6 +225,8 @@ static unsafe class Sdl
     [DllImport(Library)] static extern void SDL_HideWindow(nint window);
     [DllImport(Library)] static extern void SDL_GetWindowSize(nint window, int* width, int* height);
     [DllImport(Library)] static extern int SDL_GetWindowDisplayIndex(nint window);
+    [DllImport(Library)] static extern uint SDL_GetGlobalMouseState(int* x, int* y);
+    [DllImport(Library)] static extern int SDL_GetPointDisplayIndex(int* point);
     [DllImport(Library)] static extern int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
     [DllImport(Library)] static extern int SDL_GetDisplayUsableBounds(int display, int* area);
     [DllImport(Library)] static extern int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
