@@ -90,7 +90,6 @@ public class RobustnessTests : ServerTests
             Player().Stamina = 0;
             Player().FreeDrawAt = Player().HalfPriceAt = now.AddDays(1);
             Player().Drains.Add(new() { Kind = 1, Number = 1, FullAt = now.AddHours(1) });
-            Player().LimitedGifts.Add(new(3, now.AddHours(6)));
             game.Sieges.Begin(2, game.Unions.All[0].Id, game.Unions.All[1].Id, now + Sieges.Duration);
             Player().Caravans = [new() { Number = 1, City = 2, Journey = new() { Behind = 2, Places = [2], Since = now, Speed = 100 } }];
         });
@@ -102,7 +101,19 @@ public class RobustnessTests : ServerTests
         server.Game.Skip(Sieges.Longest);
         server.Game.Do(game => Assert.Empty(game.World.Sieges));
         server.Game.Skip(TimeSpan.FromHours(6));
-        Assert.Equal((0, 0), (Player().Drains.Count, Player().LimitedGifts.Count));
+        Assert.Empty(Player().Drains);
+    }
+
+    [Fact]
+    public void Gifts_outlast_a_clock_that_was_behind_for_a_moment()
+    {
+        using var ada = Play();
+        var now = server.Game.Clock.Now;
+        server.Game.Do(_ => Player().LimitedGifts.Add(new(3, now.AddHours(6))));
+        server.Game.Do(_ => Player().UnionGifts.Add(new() { Expires = now.AddDays(1) }));
+        server.Game.Skip(TimeSpan.FromDays(-2));
+        server.Game.Skip(TimeSpan.FromDays(2));
+        Assert.Equal((1, 1), (Player().LimitedGifts.Count, Player().UnionGifts.Count));
     }
 
     [Fact]

@@ -50,9 +50,12 @@ public sealed partial class Rooms
     void LetInventedAct(Room room)
     {
         var (clock, before) = (Game.Clock, room.Members.Count);
-        foreach (var time in room.Arrivals.Where(time => clock.IsDue(time, LongestWait) && !room.IsFull))
-            SeatInvented(room, time);
-        room.Arrivals.RemoveAll(time => clock.IsDue(time, LongestWait));
+        foreach (var time in room.Arrivals.FindAll(time => clock.IsDue(time, LongestWait)))
+        {
+            room.Arrivals.Remove(time);
+            if (!room.IsFull)
+                SeatInvented(room, time);
+        }
         var ready = room.Members.FindAll(member => member is { Lord.IsInvented: true, IsReady: false } && clock.IsDue(member.CameAt + ReadyAfter, ReadyAfter));
         ready.ForEach(member => member.Troops = [1]);
 

@@ -3,10 +3,7 @@ using Marrowgate.Shared;
 namespace Marrowgate.Server;
 
 /// <summary>A gift that is on offer and not yet bought.</summary>
-public sealed record LimitedGift(int Level, DateTime End)
-{
-    public DateTime End { get; set; } = End;
-}
+public sealed record LimitedGift(int Level, DateTime End);
 
 public sealed partial class Player
 {
@@ -28,7 +25,6 @@ public sealed class LimitedGifts(Game game) : Feature(game), IShop
 
     public override void Settle(Player player)
     {
-        player.LimitedGifts.ForEach(gift => gift.End = Game.Clock.EndOf(gift.End, (int)onOffer.TotalSeconds));
         if (player.LimitedGifts.RemoveAll(gift => gift.End <= Game.Clock.Now) > 0)
         {
             player.Changed = true;

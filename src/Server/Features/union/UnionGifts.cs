@@ -13,7 +13,7 @@ public sealed class UnionGift
     public int Id { get; init; }
     public int Kind { get; init; }
     public string Reason { get; init; } = "";
-    public DateTime Expires { get; set; }
+    public DateTime Expires { get; init; }
     /// <summary>Drawn when it is claimed; null until then.</summary>
     public Prop? Content { get; set; }
 }
@@ -44,7 +44,6 @@ public sealed class UnionGifts(Game game) : Feature(game)
 
     public override void Settle(Player player)
     {
-        player.UnionGifts.ForEach(gift => gift.Expires = Game.Clock.EndOf(gift.Expires, (int)kept.TotalSeconds));
         if (player.UnionGifts.RemoveAll(gift => gift.Expires <= Game.Clock.Now) > 0)
             player.Changed = true;
     }
