@@ -46,8 +46,9 @@ public sealed class ResourcePoints(Game game) : Feature(game)
         var now = Game.Clock.Now;
         player.Drains.ForEach(drain => drain.FullAt = Game.Clock.EndOf(drain.FullAt, 60 * RefillMinutesForLevel * Stocks.Length));
         if (player.Drains.Exists(drain => drain.FullAt <= now))
-            foreach (var point in All.Where(point => GathererAt(player, point) is null && Refill(player, point, now)))
-                SendOne(player, point);
+            foreach (var point in All)
+                if (GathererAt(player, point) is null && Refill(player, point, now))
+                    SendOne(player, point);
         foreach (var outing in player.Outings.Where(outing => outing.State == TroopState.Stationed))
         {
             // A charm or a better farm counts from now on, also for those who are at work.

@@ -184,7 +184,7 @@ public sealed class Skills(Game game) : Feature(game)
         player.Send("SCLogic_UpdateHeroSkill", hero.HeroId, index, skill.Lock, skill.ST, skill.SNum, skill.SLv);
     }
 
-    /// <summary>The messages about a single book leave out the last, or the last two.</summary>
+    /// <summary>"SCLogic_UpdateStoreSkill" leaves out the last, and "SCLogic_ResearchSkillBack" the last two.</summary>
     static int[] Numbers(StoreSkill book) => [book.ST, book.SNum, book.ResearchPro, book.UseCount, book.MaxUseCount];
 
     static void SendBooks(Player player) => player.Send("SCLogic_StoreSkillDateBack", [player.Skills.Count, .. player.Skills.SelectMany(Numbers)]);
