@@ -4,7 +4,7 @@ namespace Marrowgate.Art.City;
 
 /// <summary>
 /// Wall, towers and gates as the city view takes them apart. Each piece is a window of fixed place and size onto one wall, in units
-/// of the map: the city's skin repeats these boxes. Pieces with the lower numbers stand before the buildings, the others and 4-2 behind.
+/// of the map: the city's skin repeats these boxes. Pieces with the lower numbers stand before the buildings, the others and 4-2 behind, towers on both sides.
 /// </summary>
 public static class CityWall
 {

@@ -201,17 +201,19 @@ sealed class MainWindow : Game, IHost
         stage.Pause(minimised);
     }
 
-    /// <summary>On a small screen, title bar and task bar take room that the window would need. Only a window that is seen has a title bar.</summary>
+    /// <summary>Title bar and task bar take room that the window would need, or cover its edge. Only a window that is seen has a title bar.</summary>
     void FitToScreen()
     {
         hasFitted = true;
-        var size = Window.ClientBounds;
-        if (Sdl.RoomFor(Window.Handle) is not var (x, y, width, height) || size.Width <= width && size.Height <= height)
+        var bounds = Window.ClientBounds;
+        if (Sdl.RoomFor(Window.Handle) is not var (x, y, width, height) || new Rectangle(x, y, width, height).Contains(bounds))
             return;
-        graphics.PreferredBackBufferWidth = Math.Clamp(width, LeastWidth, size.Width);
-        graphics.PreferredBackBufferHeight = Math.Clamp(height, LeastHeight, size.Height);
+        graphics.PreferredBackBufferWidth = Math.Clamp(width, LeastWidth, bounds.Width);
+        graphics.PreferredBackBufferHeight = Math.Clamp(height, LeastHeight, bounds.Height);
         graphics.ApplyChanges();
-        Window.Position = new(x, y);
+        Window.Position = new(
+            Math.Max(x, Math.Min(bounds.X, x + width - graphics.PreferredBackBufferWidth)),
+            Math.Max(y, Math.Min(bounds.Y, y + height - graphics.PreferredBackBufferHeight)));
     }
 
     /// <summary>MonoGame comes back from the full screen to the size that it was told last, so it is told what the player has made of the window.</summary>
