@@ -1,5 +1,6 @@
 using Marrowgate.Desktop;
 
+NativeEnvironment.Fill();           // before anything that starts a thread
 _ = Task.Run(Terminal.Open);        // it takes a while, and no window needs it
 return args switch
 {

@@ -27,6 +27,7 @@ var groups = new (string Name, Action Run)[]
     ("tables", TableBench.Run),
     ("install", InstallBench.Run),
 };
+NativeEnvironment.Fill();
 if (args is [StartBench.Child]) return StartBench.RunChild();
 Resources.OpenBuiltIn(Folders.Program, everything: true);
 if (args is [MemoryBench.Child]) return MemoryBench.RunChild();

@@ -12,6 +12,7 @@ public sealed class FirstMinutesTests() : WindowRun("Desktop")
     {
         PlugInLoudspeakers();
         Until(() => SecondsHeard() > 1, "The music of the title");      // no click has sounded yet
+        Do("xdotool", "search", "--class", "Marrowgate");       // task bars group the window by it
         Press("Play as Guest", IsBrass, 885, 1170, 274);
         Press("Enter the City", IsBrass, 885, 1170, 414);
         Press("New Lord", IsJade, 1068, 1172, 248);

@@ -20,7 +20,7 @@ public sealed class WindowTests() : WindowRun("Gallery", "--window", "widgets")
         Do("xdotool", "mousemove", "1270", "5");
         Until(() => screen.PointerShape is var shape && shape != hand && shape != beam, "The arrow over nothing");
 
-        Do("xdotool", "search", "--sync", "--name", "Marrowgate", "windowsize", "960", "540");
+        Do("xdotool", "search", "--sync", "--class", "Marrowgate", "windowsize", "960", "540");
         Click(540, 319);
         Until(() => On(526, 319), "The switch turned on in a smaller window");
 

@@ -17,6 +17,7 @@ static class Program
 
     static int Main(string[] args)
     {
+        NativeEnvironment.Fill();
         Resources.OpenBuiltIn(Folders.Program, everything: true);
         try
         {

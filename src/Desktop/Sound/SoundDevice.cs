@@ -33,16 +33,6 @@ sealed unsafe class SoundDevice
         }
     }
 
-    /// <summary>
-    /// Over PipeWire's own interface the library never learns that the server has gone, over PulseAudio's it does. Servers of both
-    /// kinds offer the latter; where none does, and after the player's own choice, the library goes on as before.
-    /// </summary>
-    public static void PreferOneThatTellsItsLoss()
-    {
-        if (OperatingSystem.IsLinux())
-            _ = setenv("ALSOFT_DRIVERS", "pulse,", 0);      // .NET's own would stay unknown to the library
-    }
-
     /// <summary>Asked every frame, with the seconds so far. Nothing can be started before it has been opened, nor heard while it is lost.</summary>
     public bool IsLost(double now)
     {
@@ -82,7 +72,6 @@ sealed unsafe class SoundDevice
             reopen(device, 0, 0);
     }
 
-    [DllImport("libc")] static extern int setenv(string name, string value, int overwrite);
     [DllImport(Library)] static extern nint alcGetCurrentContext();
     [DllImport(Library)] static extern nint alcGetContextsDevice(nint context);
     [DllImport(Library)] static extern void alcGetIntegerv(nint device, int question, int size, int* answer);

@@ -12,7 +12,7 @@ sealed class MainWindow : Game, IHost
 {
     /// <summary>What is longer is a pause, as when a laptop sleeps: nothing moves by it, but countdowns must know of it.</summary>
     const double LongestFrame = 0.3, ShortestFrame = 1 / 60.0;
-    const string Name = "Marrowgate";
+    public const string Name = "Marrowgate";
     /// <summary>In a smaller window the smallest letters can't be read.</summary>
     const int LeastWidth = 960, LeastHeight = 540;
 
@@ -70,13 +70,11 @@ sealed class MainWindow : Game, IHost
     public static void Show(Action load, Action? prepare = null, Action? save = null)
     {
         Allocator.ReturnLargeBlocks();
-        SoundDevice.PreferOneThatTellsItsLoss();
         var prepared = Task.Factory.StartNew(() =>
         {
             Settings.Open(Folders.Data);
             prepare?.Invoke();
         }, TaskCreationOptions.LongRunning);
-        Sdl.SetProgramName(Name);
         Sdl.SetHint("SDL_IME_SHOW_UI", "1");        // the candidates of who types Chinese or Japanese
         Sdl.SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");      // and sentences of more than ten characters that are still being put together
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");       // else Windows enlarges the picture, and blurs it
@@ -87,6 +85,7 @@ sealed class MainWindow : Game, IHost
         }
         finally
         {
+            Task.WaitAny(prepared);     // where no window can open, it may still read fonts, and would crash the program's end
             Settings.Save();
             save?.Invoke();
         }

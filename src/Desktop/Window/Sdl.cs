@@ -167,14 +167,6 @@ static unsafe class Sdl
         return size * MathF.Max(1, MathF.Min(Enlargement, room));
     }
 
-    /// <summary>What task bars group the window by, and volume mixers call its sound; unsaid, it is that of the runtime. Before the window is made.</summary>
-    public static void SetProgramName(string name)
-    {
-        SDL_setenv("SDL_VIDEO_X11_WMCLASS", name, 0);
-        SDL_setenv("SDL_VIDEO_WAYLAND_WMCLASS", name, 0);
-        SDL_setenv("PULSE_PROP_application.name", name, 0);
-    }
-
     /// <summary>
     /// False while SDL believes the window to be smaller: where the window manager answers late, SDL doesn't know its size yet, and would make it
     /// only as large as this.
@@ -220,7 +212,6 @@ static unsafe class Sdl
     [DllImport(Library)] static extern void SDL_SetModState(int state);
     [DllImport(Library)] static extern int SDL_SetHint([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
     [DllImport(Library)] static extern nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
-    [DllImport(Library)] static extern int SDL_setenv([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
     [DllImport(Library)] static extern void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [DllImport(Library)] static extern void SDL_HideWindow(nint window);
     [DllImport(Library)] static extern void SDL_GetWindowSize(nint window, int* width, int* height);

@@ -36,7 +36,8 @@ public sealed class WebService : IDisposable
 
     public void Dispose()
     {
-        app.StopAsync().Wait(TimeSpan.FromSeconds(1));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));      // for downloads, which may stand still
+        app.StopAsync(patience.Token).Wait();
         ((IDisposable)app).Dispose();
     }
 
