@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Marrowgate.Desktop;
 
-/// <summary>Settings that the libraries of window and sound take from the C library's environment, which .NET's own doesn't reach.</summary>
+/// <summary>What the libraries of window and sound read from the environment. Variables set by way of .NET stay unknown to them.</summary>
 static class NativeEnvironment
 {
     /// <summary>A thread that reads it while it grows would crash, so this comes before there is another. What the player has set stays.</summary>
