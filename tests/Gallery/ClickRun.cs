@@ -88,6 +88,7 @@ sealed class ClickRun
     void Try(Target target, string name)
     {
         LookAt(target.At);
+        Pass(Calm);     // rows that have just moved take no click that can't be taken back
         Game!.HoldsReplies = true;
         var first = Click(target.At, Quick);
         var again = Click(target.At, Late - Quick);

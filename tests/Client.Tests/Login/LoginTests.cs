@@ -138,7 +138,7 @@ public sealed class LoginTests : LoginRun
         Tap("SelectCountryPage/BreakBtn");
         Tap("SelectServerPage/ClosetBtn");
         LogIn("neighbour", Password);
-        Until(() => Sees("SelectServerPage/HaveRolePage"));
+        Until(() => Sees("SelectServerPage/HaveRolePage") && NetMgr.srvConn.HasHungUp == (habit == Habit.HangsUp));
         Tap("SelectServerPage/ClosetBtn");
 
         LogIn("yunzhou", Password);
