@@ -126,19 +126,21 @@ public sealed class LoginTests : LoginRun
     public void A_name_that_is_taken_can_be_changed_and_who_gives_up_chooses_another_account(Habit habit)
     {
         _ = new Habits(server, habit);
+        bool hangsUp = habit == Habit.HangsUp;
         server.Game.Do(game => game.Roles.Add(game.Accounts.Add("neighbour", Password).Id, "Ada", 1));
         AddAccount("yunzhou");
         LogIn("yunzhou", Password);
         Tap(FirstServer + "/AddRoleBtn");
         Create("Ada");
         Until(() => IsTold("该角色名已存在"));
+        Until(() => NetMgr.srvConn.HasHungUp == hangsUp);
         Wait(60, framesASecond: 4);
         Assert.Equal((null, "Ada", true), (Question, Typed("SelectCountryPage/UserName/InPutName"), Sees("SelectCountryPage")));
 
         Tap("SelectCountryPage/BreakBtn");
         Tap("SelectServerPage/ClosetBtn");
         LogIn("neighbour", Password);
-        Until(() => Sees("SelectServerPage/HaveRolePage") && NetMgr.srvConn.HasHungUp == (habit == Habit.HangsUp));
+        Until(() => Sees("SelectServerPage/HaveRolePage") && NetMgr.srvConn.HasHungUp == hangsUp);
         Tap("SelectServerPage/ClosetBtn");
 
         LogIn("yunzhou", Password);
